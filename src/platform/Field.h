@@ -1,0 +1,133 @@
+#pragma once
+
+#include <concepts>
+#include <string>
+#include <string_view>
+#include <type_traits>
+#include <vector>
+
+#include "platform/Geometry.h"
+#include "platform/Ref.h"
+
+class Object;
+class Component;
+
+// What a layout fills in for a class, each in one line:
+//
+//   FIELD(Label, m_labPlayerName);             the widget (or Object) that the layout names so
+//   FIELDS(DisplayCardItem, m_cards);          all that it names so, in their order
+//   SETTING(float, springStrength, 8.f);       a value that the layout may change
+//
+// A field is used like a pointer. One that is not bound, or whose widget was destroyed, is false, and using it
+// throws Gone with the field's name.
+#define FIELD(Type, name) \
+  Field<Type> name { this, #name }
+#define FIELDS(Type, name) \
+  FieldList<Type> name { this, #name }
+#define SETTING(Type, name, ...)     \
+  Setting<Type> name {               \
+    this, #name, Type { __VA_ARGS__ } \
+  }
+
+class FieldBase {
+ public:
+  FieldBase(Component* owner, const char* fieldName);
+  FieldBase(const FieldBase&) = delete;
+  FieldBase& operator=(const FieldBase&) = delete;
+
+  const char* const name;
+  FieldBase* const next;  // of the same owner
+
+  // What the layout can do for it. Each answers false when that is not for this kind of field, or the element
+  // (or text) is none that it can take.
+  virtual bool Bind(Object& element) { return false; }
+  virtual bool Read(std::string_view text) { return false; }
+  virtual bool optional() const { return false; }  // may stay as it is
+  virtual bool bound() const { return true; }
+
+ protected:
+  ~FieldBase() = default;
+  [[noreturn]] void Missing() const;
+};
+
+namespace field {
+template <class T>
+T* Find(Object& element);  // defined in Object.h
+bool Parse(std::string_view text, bool& out);
+bool Parse(std::string_view text, double& out);
+bool Parse(std::string_view text, std::string& out);
+bool Parse(std::string_view text, Vec2& out);
+bool Parse(std::string_view text, Vec3& out);
+bool Parse(std::string_view text, Color& out);
+bool Parse(std::string_view text, std::vector<std::string>& out);  // separated by blanks
+bool Parse(std::string_view text, std::vector<float>& out);
+template <class T>
+  requires(std::is_arithmetic_v<T> || std::is_enum_v<T>)
+bool Parse(std::string_view text, T& out) {
+  double number = 0;
+  if (!Parse(text, number)) return false;
+  out = static_cast<T>(number);
+  return true;
+}
+}  // namespace field
+
+template <class T>
+class Field final : public FieldBase {
+ public:
+  using FieldBase::FieldBase;
+  Field& operator=(T* target) {
+    target_ = target;
+    return *this;
+  }
+  T* get() const { return target_.get(); }
+  T* operator->() const { return Use(); }
+  T& operator*() const { return *Use(); }
+  operator T*() const { return get(); }
+  explicit operator bool() const { return static_cast<bool>(target_); }
+
+  bool Bind(Object& element) override {
+    if (T* found = field::Find<T>(element)) target_ = found;
+    return bound();
+  }
+  bool bound() const override { return static_cast<bool>(target_); }
+
+ private:
+  T* Use() const {
+    if (!target_) Missing();
+    return target_.get();
+  }
+  Ref<T> target_;
+};
+
+template <class T>
+class FieldList final : public FieldBase, public std::vector<Ref<T>> {
+ public:
+  using FieldBase::FieldBase;
+  using std::vector<Ref<T>>::operator=;
+  bool Bind(Object& element) override {
+    T* found = field::Find<T>(element);
+    if (found) this->push_back(found);
+    return found;
+  }
+  bool bound() const override { return !this->empty(); }
+};
+
+template <class T>
+class Setting final : public FieldBase {
+ public:
+  Setting(Component* owner, const char* fieldName, T value) : FieldBase(owner, fieldName), value_(std::move(value)) {}
+  template <class U>
+  Setting& operator=(U&& value) {
+    value_ = std::forward<U>(value);
+    return *this;
+  }
+  operator const T&() const { return value_; }
+  const T& operator*() const { return value_; }
+  T* operator->() { return &value_; }
+  const T* operator->() const { return &value_; }
+  bool Read(std::string_view text) override { return field::Parse(text, value_); }
+  bool optional() const override { return true; }
+
+ private:
+  T value_;
+};

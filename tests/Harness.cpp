@@ -1,0 +1,39 @@
+#include "Harness.h"
+
+#include <chrono>
+
+#include "platform/Log.h"
+#include "platform/MainThread.h"
+#include "platform/Time.h"
+
+Harness::Harness() {
+  Time::Restart();
+  Clock::Set(1'700'000'000'000);
+  Random::Seed(1);
+  Log::Listen([this](Log::Level level, std::string_view text) {
+    if (level == Log::Level::Info) return;
+    auto found = std::ranges::find_if(expected_, [&](auto& wanted) { return text.find(wanted) != text.npos; });
+    if (found == expected_.end()) ADD_FAILURE() << "logged: " << text;
+    else expected_.erase(found);
+  });
+}
+
+Harness::~Harness() {
+  Stage::Clear();
+  Log::Listen(nullptr);
+  for (const std::string& text : expected_) ADD_FAILURE() << "never logged: " << text;
+}
+
+bool Harness::StepUntil(const std::function<bool()>& condition) {
+  auto deadline = std::chrono::steady_clock::now() + std::chrono::seconds(20);
+  while (!condition()) {
+    if (std::chrono::steady_clock::now() > deadline) return false;
+    MainThread::WaitForPost(0.01);
+    Stage::Step(1 / 60.0);
+  }
+  return true;
+}
+
+void Harness::StepFor(double seconds) {
+  for (; seconds > 0; seconds -= 1 / 60.0) Stage::Step(1 / 60.0);
+}
