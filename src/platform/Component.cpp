@@ -89,10 +89,31 @@ WrongArg Arg::Mismatch(const std::type_info& wanted) const {
   return WrongArg(fmt::format("called with an argument of the wrong kind ({} for {})", value_.type().name(), wanted.name()));
 }
 
-FieldBase::FieldBase(Component* owner, const char* fieldName)
-    : name(fieldName), next(std::exchange(owner->fields_, this)) {}
+FieldBase::FieldBase(Component* of, const char* fieldName)
+    : owner(*of), name(fieldName), next(std::exchange(of->fields_, this)) {}
 
 void FieldBase::Missing() const { throw Gone(fmt::format("{} is not bound, or has been destroyed", name)); }
+void FieldBase::Written() { owner.SettingChanged(); }
+
+void Event::Set(Object& to, std::string_view call, Arg with) {
+  target = &to;
+  operation = call;
+  arg = std::move(with);
+}
+void Event::Clear() {
+  target = nullptr;
+  operation.clear();
+  arg = {};
+  also = nullptr;
+}
+void Event::Send(const Arg& own) const {
+  also();
+  if (target && !operation.empty()) target->Call(operation, arg.empty() ? own : arg, Object::Receiver::Needed);
+}
+bool Event::Read(std::string_view text) {
+  operation = text;
+  return true;
+}
 
 namespace field {
 
@@ -110,6 +131,13 @@ bool Parse(std::string_view text, bool& out) {
 bool Parse(std::string_view text, std::string& out) {
   out = text;
   return true;
+}
+bool ParseName(std::string_view text, std::string_view names, int& out) {
+  std::vector<std::string> all;
+  Parse(names, all);
+  auto found = std::ranges::find(all, text);
+  out = static_cast<int>(found - all.begin());
+  return found != all.end();
 }
 bool Parse(std::string_view text, Color& out) { return Color::Parse(text, out); }
 bool Parse(std::string_view text, std::vector<std::string>& out) {
@@ -138,6 +166,12 @@ bool Parse(std::string_view text, Vec3& out) {
   std::vector<float> parts;
   if (!Parse(text, parts) || parts.size() < 2 || parts.size() > 3) return false;
   out = {parts[0], parts[1], parts.size() == 3 ? parts[2] : 0};
+  return true;
+}
+bool Parse(std::string_view text, Rect& out) {
+  std::vector<float> parts;
+  if (!Parse(text, parts) || parts.size() != 4) return false;
+  out = {parts[0], parts[1], parts[2], parts[3]};
   return true;
 }
 bool Parse(std::string_view text, Vec2& out) {

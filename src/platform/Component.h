@@ -43,6 +43,7 @@ class Component : public Tracked {
   virtual void Paused(bool paused) {}   // the application left the screen or returned
   virtual void Focused(bool focused) {}
   virtual void Quitting() {}
+  virtual void SettingChanged() {}      // one of its SETTINGs was written, by the layout or by code
 
   Object& object() const { return *object_; }
   bool enabled() const { return enabled_; }

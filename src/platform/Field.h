@@ -6,6 +6,8 @@
 #include <type_traits>
 #include <vector>
 
+#include "platform/Arg.h"
+#include "platform/Callback.h"
 #include "platform/Geometry.h"
 #include "platform/Ref.h"
 
@@ -17,6 +19,7 @@ class Component;
 //   FIELD(Label, m_labPlayerName);             the widget (or Object) that the layout names so
 //   FIELDS(DisplayCardItem, m_cards);          all that it names so, in their order
 //   SETTING(float, springStrength, 8.f);       a value that the layout may change
+//   EVENT(click);                              whom to tell, and what, when something happens
 //
 // A field is used like a pointer. One that is not bound, or whose widget was destroyed, is false, and using it
 // throws Gone with the field's name.
@@ -24,10 +27,10 @@ class Component;
   Field<Type> name { this, #name }
 #define FIELDS(Type, name) \
   FieldList<Type> name { this, #name }
-#define SETTING(Type, name, ...)     \
-  Setting<Type> name {               \
-    this, #name, Type { __VA_ARGS__ } \
-  }
+#define EVENT(name) \
+  Event name { this, #name }
+#define SETTING(Type, name, ...) \
+  Setting<Type> name { this, #name, __VA_ARGS__ }
 
 class FieldBase {
  public:
@@ -35,6 +38,7 @@ class FieldBase {
   FieldBase(const FieldBase&) = delete;
   FieldBase& operator=(const FieldBase&) = delete;
 
+  Component& owner;
   const char* const name;
   FieldBase* const next;  // of the same owner
 
@@ -48,6 +52,7 @@ class FieldBase {
  protected:
   ~FieldBase() = default;
   [[noreturn]] void Missing() const;
+  void Written();
 };
 
 namespace field {
@@ -59,14 +64,25 @@ bool Parse(std::string_view text, std::string& out);
 bool Parse(std::string_view text, Vec2& out);
 bool Parse(std::string_view text, Vec3& out);
 bool Parse(std::string_view text, Color& out);
+bool Parse(std::string_view text, Rect& out);  // left, bottom, right, top
 bool Parse(std::string_view text, std::vector<std::string>& out);  // separated by blanks
 bool Parse(std::string_view text, std::vector<float>& out);
+bool ParseName(std::string_view text, std::string_view names, int& out);
+
+// An enumeration is read by the names that a function beside it gives, in order of value:
+//   constexpr std::string_view NamesOf(Pivot) { return "topLeft top topRight"; }
 template <class T>
   requires(std::is_arithmetic_v<T> || std::is_enum_v<T>)
 bool Parse(std::string_view text, T& out) {
-  double number = 0;
-  if (!Parse(text, number)) return false;
-  out = static_cast<T>(number);
+  if constexpr (requires { NamesOf(T()); }) {
+    int value = 0;
+    if (!ParseName(text, NamesOf(T()), value)) return false;
+    out = static_cast<T>(value);
+  } else {
+    double number = 0;
+    if (!Parse(text, number)) return false;
+    out = static_cast<T>(number);
+  }
   return true;
 }
 }  // namespace field
@@ -112,22 +128,48 @@ class FieldList final : public FieldBase, public std::vector<Ref<T>> {
   bool bound() const override { return !this->empty(); }
 };
 
+// A write tells the component (Component::SettingChanged), so that a label whose text changes is drawn anew.
 template <class T>
 class Setting final : public FieldBase {
  public:
   Setting(Component* owner, const char* fieldName, T value) : FieldBase(owner, fieldName), value_(std::move(value)) {}
   template <class U>
+    requires std::is_convertible_v<U, T>
   Setting& operator=(U&& value) {
-    value_ = std::forward<U>(value);
+    T now(std::forward<U>(value));
+    if (value_ == now) return *this;
+    value_ = std::move(now);
+    Written();
     return *this;
   }
   operator const T&() const { return value_; }
   const T& operator*() const { return value_; }
-  T* operator->() { return &value_; }
   const T* operator->() const { return &value_; }
-  bool Read(std::string_view text) override { return field::Parse(text, value_); }
+  bool Read(std::string_view text) override {
+    T value{};
+    if (!field::Parse(text, value)) return false;
+    *this = std::move(value);
+    return true;
+  }
   bool optional() const override { return true; }
 
  private:
   T value_;
+};
+
+// What a control tells when it is used: an operation, by name, of a target object. The layout names the operation
+// and its target is the nearest class around that has it; code may change either, or give an argument.
+class Event final : public FieldBase {
+ public:
+  using FieldBase::FieldBase;
+  Ref<Object> target;
+  std::string operation;
+  Arg arg;                    // when set, it is sent in place of the control's own
+  Callback<> also;            // for code that listens without a name
+
+  void Set(Object& to, std::string_view call, Arg with = {});
+  void Clear();
+  void Send(const Arg& own = {}) const;
+  bool Read(std::string_view text) override;
+  bool optional() const override { return true; }
 };

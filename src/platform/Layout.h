@@ -1,0 +1,76 @@
+#pragma once
+
+#include <memory>
+#include <optional>
+#include <stdexcept>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "platform/Object.h"
+
+class LayoutError : public std::runtime_error {
+ public:
+  using std::runtime_error::runtime_error;
+};
+
+// What one element of a layout says. Each attribute that is asked for counts as understood; the loader complains
+// of those that nobody asked for.
+class Attributes {
+ public:
+  virtual ~Attributes() = default;
+  virtual std::optional<std::string_view> Find(std::string_view name) const = 0;
+  std::string_view Get(std::string_view name, std::string_view otherwise = {}) const {
+    return Find(name).value_or(otherwise);
+  }
+  bool Has(std::string_view name) const { return Find(name).has_value(); }
+  template <class T>
+  T Read(std::string_view name, T otherwise) const {
+    auto text = Find(name);
+    if (text && !field::Parse(*text, otherwise)) Bad(name);
+    return otherwise;
+  }
+
+ protected:
+  [[noreturn]] virtual void Bad(std::string_view name) const = 0;
+};
+
+// An object tree as a file describes it; docs/layouts.md tells how to write one. It is read once and then makes as
+// many trees as are wanted.
+class Layout : public std::enable_shared_from_this<Layout> {
+ public:
+  // From the assets, by resource path: "GUI/PlayerInfo/PlayerInfo". Null when there is none; throws LayoutError,
+  // with file and line, when it cannot be read.
+  static std::shared_ptr<const Layout> Load(std::string_view path);
+  static std::shared_ptr<const Layout> Parse(std::string_view xml, std::string name);
+  static void Forget();  // reads files anew next time
+
+  const std::string& name() const { return name_; }
+
+  // Builds the tree: objects, components, settings, then fields, then Created for all. Hands back its root, which
+  // has the layout's name. What the layout gets wrong is logged and left out, or collected when a list is given.
+  Object& Create(Object* parent, std::vector<std::string>* problems = nullptr) const;
+
+ private:
+  struct Document;
+  std::string name_;
+  std::shared_ptr<const Document> document_;
+};
+
+// Something that a window makes many of: list rows, cards, effects. The element is not built with the layout; each
+// Create builds one, shown, at the place and size that the element gives.
+class Template : public Component {
+ public:
+  Object& Create(Object* parent) const;
+  template <class T>
+  T& Create(Object* parent) const {
+    Object& made = Create(parent);
+    if (T* found = made.GetBelow<T>()) return *found;
+    throw LayoutError(object().path() + " makes no " + std::string(ComponentKind::Of<T>().name));
+  }
+  CALLS(Template)
+
+ private:
+  friend class Layout;
+  std::shared_ptr<const void> element_;
+};
