@@ -1,0 +1,258 @@
+#include "platform/Http.h"
+
+#include <curl/curl.h>
+
+#include <array>
+#include <cmath>
+#include <memory>
+#include <mutex>
+#include <string_view>
+#include <thread>
+#include <unordered_map>
+
+#include "platform/MainThread.h"
+
+namespace Http {
+namespace {
+using namespace std::string_view_literals;
+
+enum class Method { Get, Post };
+
+// One request on its way through libcurl. It stays where it is, since libcurl points into it.
+class Transfer {
+ public:
+  Transfer(std::uint64_t number, Method method, Request request)
+      : m_number(number), m_method(method), m_request(std::move(request)) {}
+  Transfer(const Transfer&) = delete;
+  ~Transfer() {
+    curl_easy_cleanup(m_easy);
+    curl_slist_free_all(m_headers);
+  }
+
+  std::uint64_t number() const { return m_number; }
+  CURL* easy() const { return m_easy; }
+
+  void Prepare();
+  Answer Finish(CURLcode result);
+
+ private:
+  void AddHeader(const std::string& line) { m_headers = curl_slist_append(m_headers, line.c_str()); }
+  static std::size_t OnBody(char* bytes, std::size_t one, std::size_t count, void* self);
+  static int OnSend(void* self, char*, char*, int, int);
+
+  const std::uint64_t m_number;
+  const Method m_method;
+  const Request m_request;
+  CURL* const m_easy = curl_easy_init();
+  curl_slist* m_headers = nullptr;
+  std::array<char, CURL_ERROR_SIZE> m_problem{};
+  std::string m_body;
+  bool m_tooLong = false;
+  int m_sent = 0;
+};
+
+void Transfer::Prepare() {
+  auto set = [this](CURLoption option, auto value) { curl_easy_setopt(m_easy, option, value); };
+  set(CURLOPT_PRIVATE, this);
+  set(CURLOPT_URL, m_request.address.c_str());
+  set(CURLOPT_ERRORBUFFER, m_problem.data());
+  set(CURLOPT_WRITEFUNCTION, &OnBody);
+  set(CURLOPT_WRITEDATA, this);
+  set(CURLOPT_ACCEPT_ENCODING, "");  // whatever libcurl can unpack
+  set(CURLOPT_TIMEOUT_MS, static_cast<long>(std::ceil(m_request.timeout * 1000)));
+  set(CURLOPT_PROTOCOLS_STR, m_method == Method::Get ? "http,https,file" : "http,https");
+  set(CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
+  set(CURLOPT_FOLLOWLOCATION, 1L);
+  set(CURLOPT_MAXREDIRS, 10L);
+  set(CURLOPT_NOSIGNAL, 1L);
+  set(CURLOPT_QUICK_EXIT, 1L);  // dropping a request does not wait for its name look-up
+
+  if (m_method == Method::Post) {
+    set(CURLOPT_POST, 1L);
+    set(CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(m_request.body.size()));
+    set(CURLOPT_POSTFIELDS, m_request.body.data());
+    set(CURLOPT_PREREQFUNCTION, &OnSend);
+    set(CURLOPT_PREREQDATA, this);
+    AddHeader("Expect:");  // no waiting for a server's leave to send a long body
+  }
+  for (const auto& [name, value] : m_request.headers) {
+    bool blank = value.find_first_not_of(" \t") == std::string::npos;
+    AddHeader(blank ? name + ";" : name + ": " + value);  // "name:" would tell libcurl to leave it out
+  }
+  set(CURLOPT_HTTPHEADER, m_headers);
+}
+
+std::size_t Transfer::OnBody(char* bytes, std::size_t, std::size_t count, void* self) {
+  auto& transfer = *static_cast<Transfer*>(self);
+  transfer.m_tooLong = count > transfer.m_request.limit - transfer.m_body.size();
+  if (transfer.m_tooLong) return 0;
+  transfer.m_body.append(bytes, count);
+  return count;
+}
+
+// When a kept connection breaks before the answer, libcurl sends the request again. But the server may have
+// acted on it, and nobody wants to pay twice: only a redirect may send a POST once more.
+int Transfer::OnSend(void* self, char*, char*, int, int) {
+  auto& transfer = *static_cast<Transfer*>(self);
+  long redirects = 0;
+  curl_easy_getinfo(transfer.m_easy, CURLINFO_REDIRECT_COUNT, &redirects);
+  return transfer.m_sent++ > redirects ? CURL_PREREQFUNC_ABORT : CURL_PREREQFUNC_OK;
+}
+
+Answer Transfer::Finish(CURLcode result) {
+  long status = 0;
+  curl_easy_getinfo(m_easy, CURLINFO_RESPONSE_CODE, &status);
+  Answer answer{.status = static_cast<int>(status)};
+  if (m_tooLong) {
+    answer.error = "The answer is too long";
+  } else if (result == CURLE_ABORTED_BY_CALLBACK) {
+    answer.error = "The server closed the connection without an answer";
+  } else if (result != CURLE_OK) {
+    answer.error = m_problem[0] ? m_problem.data() : curl_easy_strerror(result);
+  } else {
+    answer.body = std::move(m_body);
+    if (status >= 400) answer.error = "HTTP status " + std::to_string(status);
+  }
+  return answer;
+}
+
+// The callbacks of all requests that have not reported. They belong to the main thread, where they are also
+// destroyed; what is left when the program ends is left alone, since the game it points to has gone.
+std::unordered_map<std::uint64_t, Done>& Waiting() {
+  static auto* waiting = new std::unordered_map<std::uint64_t, Done>;
+  return *waiting;
+}
+
+void Report(std::uint64_t number, Answer answer) {
+  MainThread::Post([number, answer = std::move(answer)]() mutable {
+    if (auto found = Waiting().extract(number)) found.mapped()(std::move(answer));
+  });
+}
+
+// The thread that runs all transfers.
+class Worker {
+ public:
+  static Worker& Instance() {
+    static auto* worker = new Worker;  // never destroyed: others may drop requests while the program ends
+    static struct AtExit {
+      ~AtExit() { worker->End(); }
+    } atExit;
+    return *worker;
+  }
+
+  void Start(std::unique_ptr<Transfer> transfer) {
+    Tell([&] { m_started.push_back(std::move(transfer)); });
+  }
+  void Drop(std::uint64_t number) {
+    Tell([&] { m_dropped.push_back(number); });
+  }
+
+ private:
+  Worker() {
+    curl_global_init(CURL_GLOBAL_DEFAULT);
+    m_multi = curl_multi_init();
+    m_thread = std::thread([this] { Run(); });
+  }
+
+  void Tell(const auto& change) {
+    {
+      std::scoped_lock hold(m_lock);
+      change();
+    }
+    curl_multi_wakeup(m_multi);
+  }
+
+  void End() {
+    Tell([&] { m_ending = true; });
+    m_thread.join();
+  }
+
+  void Run() {
+    while (Listen()) {
+      int running = 0;
+      curl_multi_perform(m_multi, &running);
+      ReportFinished();
+      curl_multi_poll(m_multi, nullptr, 0, 60'000, nullptr);
+    }
+    while (!m_transfers.empty()) Take(m_transfers.begin()->first);
+  }
+
+  // Takes in what the main thread has told; false at the end of the program.
+  bool Listen() {
+    std::scoped_lock hold(m_lock);
+    for (auto& transfer : m_started) {
+      transfer->Prepare();
+      curl_multi_add_handle(m_multi, transfer->easy());
+      m_transfers.emplace(transfer->number(), std::move(transfer));
+    }
+    for (std::uint64_t number : m_dropped) Take(number);
+    m_started.clear();
+    m_dropped.clear();
+    return !m_ending;
+  }
+
+  std::unique_ptr<Transfer> Take(std::uint64_t number) {
+    auto found = m_transfers.extract(number);
+    if (!found) return nullptr;
+    curl_multi_remove_handle(m_multi, found.mapped()->easy());
+    return std::move(found.mapped());
+  }
+
+  void ReportFinished() {
+    int left = 0;
+    while (CURLMsg* message = curl_multi_info_read(m_multi, &left)) {
+      if (message->msg != CURLMSG_DONE) continue;
+      CURLcode result = message->data.result;
+      Transfer* done = nullptr;
+      curl_easy_getinfo(message->easy_handle, CURLINFO_PRIVATE, &done);
+      Report(done->number(), Take(done->number())->Finish(result));
+    }
+  }
+
+  CURLM* m_multi = nullptr;
+  std::thread m_thread;
+  std::unordered_map<std::uint64_t, std::unique_ptr<Transfer>> m_transfers;  // the worker's own
+
+  std::mutex m_lock;  // for all below
+  std::vector<std::unique_ptr<Transfer>> m_started;
+  std::vector<std::uint64_t> m_dropped;
+  bool m_ending = false;
+};
+
+// A line break would let a value add headers, or a whole request, of its own.
+std::string FaultIn(const Request& request) {
+  if (request.address.find('\0') != std::string::npos) return "The address is not valid";
+  for (const auto& [name, value] : request.headers) {
+    if (name.empty() || name.find_first_of(" :;\r\n\0"sv) != std::string::npos ||
+        value.find_first_of("\r\n\0"sv) != std::string::npos) {
+      return "A header is not valid";
+    }
+  }
+  return {};
+}
+
+Pending Send(Method method, Request request, Done done) {
+  static std::uint64_t last = 0;
+  std::uint64_t number = ++last;
+  Waiting().emplace(number, std::move(done));
+  if (std::string fault = FaultIn(request); !fault.empty()) {
+    Report(number, {.error = fault});
+  } else {
+    Worker::Instance().Start(std::make_unique<Transfer>(number, method, std::move(request)));
+  }
+  return Pending(number);
+}
+}  // namespace
+
+Pending Get(Request request, Done done) {
+  return Send(Method::Get, std::move(request), std::move(done));
+}
+Pending Post(Request request, Done done) {
+  return Send(Method::Post, std::move(request), std::move(done));
+}
+
+void Pending::Drop() {
+  if (Waiting().extract(m_number)) Worker::Instance().Drop(m_number);
+}
+
+}  // namespace Http

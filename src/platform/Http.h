@@ -1,0 +1,49 @@
+#pragma once
+
+#include <cstddef>
+#include <cstdint>
+#include <functional>
+#include <string>
+#include <utility>
+#include <vector>
+
+// HTTP for the whole client. Requests run side by side on a worker thread, which keeps connections open for
+// the next request. Each one reports exactly once, on the main thread, in a later frame:
+//
+//   Http::Post({.address = host + "user.php", .headers = {{"token", token}}, .body = form, .timeout = 15},
+//              [](Http::Answer answer) { if (answer.error.empty()) Read(answer.body); });
+//
+// Nothing is tried twice and nothing is logged: addresses, headers and bodies carry secrets.
+namespace Http {
+
+struct Request {
+  std::string address = {};                                       // http or https; Get also reads `file:`
+  std::vector<std::pair<std::string, std::string>> headers = {};  // sent in this order
+  std::string body = {};                                          // any bytes; Get sends none
+  double timeout = 0;                                             // seconds for the whole request, 0 for none
+  std::size_t limit = 256 << 20;                                  // bytes; a longer answer is an error
+};
+
+struct Answer {
+  std::string body = {};   // also that of an error page; empty when the connection failed
+  int status = 0;          // the HTTP status; 0 when there was none
+  std::string error = {};  // empty on success; set when the connection failed and for status 400 and above
+};
+
+// A request under way. Letting go of it changes nothing.
+class Pending {
+ public:
+  Pending() = default;
+  explicit Pending(std::uint64_t number) : m_number(number) {}
+  void Drop();  // ends the request, which then never reports
+
+ private:
+  std::uint64_t m_number = 0;
+};
+
+// For the main thread.
+using Done = std::function<void(Answer)>;
+Pending Get(Request request, Done done);
+Pending Post(Request request, Done done);
+
+}  // namespace Http
