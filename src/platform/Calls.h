@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <initializer_list>
 #include <memory>
+#include <string>
 #include <string_view>
 #include <type_traits>
 #include <vector>
@@ -22,6 +23,7 @@ class CallName {
  public:
   CallName(std::string_view text);
   CallName(const char* text) : CallName(std::string_view(text)) {}
+  CallName(const std::string& text) : CallName(std::string_view(text)) {}
   std::string_view text() const;
   std::uint32_t id() const { return id_; }
   std::uint64_t bit() const { return std::uint64_t{1} << (id_ * 0x9e3779b9u >> 26); }
