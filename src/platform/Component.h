@@ -40,6 +40,7 @@ class Component : public Tracked {
   virtual void Disabled() {}
   virtual void Destroyed() {}        // last call; the object still stands
   virtual void ChildrenChanged() {}  // the object's own list of children
+  virtual void ParentChanged() {}       // the object, or one above it, has another parent now
   virtual void Paused(bool paused) {}   // the application left the screen or returned
   virtual void Focused(bool focused) {}
   virtual void Quitting() {}

@@ -21,6 +21,7 @@ void Object::SetParent(Object* parent) {
   if (parent == parent_ || !alive()) return;
   if (parent && parent->IsInside(*this)) throw std::invalid_argument(path() + " cannot be put inside itself");
   Attach(Detach(), parent);
+  ParentHasChanged();
 }
 
 void Object::MoveTo(Object* parent) {

@@ -97,6 +97,7 @@ class Object final : public Tracked {
   void Moved();                // its place has changed, and that of all below
   void UpdateShown();
   void ChildrenHaveChanged();
+  void ParentHasChanged();
   void Collect(CallName operation, std::vector<Component*>& receivers) const;
   Component& AddAsleep(const ComponentKind& kind);
   void Awaken();               // what a layout has built: Created for all, then Enabled

@@ -327,6 +327,13 @@ void Object::UpdateShown() {
   }
 }
 
+void Object::ParentHasChanged() {
+  for (Component* component : components()) {
+    Tell(*component, "ParentChanged", [&] { component->ParentChanged(); });
+  }
+  for (Object* child : children()) child->ParentHasChanged();
+}
+
 void Object::ChildrenHaveChanged() {
   if (asleep_ || ending_) return;
   for (Component* component : components()) {

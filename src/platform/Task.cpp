@@ -82,6 +82,8 @@ FrameWait::~FrameWait() {
   if (slot_) All().frame[slot_ - 1] = nullptr;
 }
 
+NextFrame::NextFrame() : asked_(Time::Frame()) {}
+bool NextFrame::Due() { return Time::Frame() > asked_; }
 Seconds::Seconds(double seconds) : until_(Time::Now() + seconds) {}
 bool Seconds::Due() { return Time::Now() >= until_; }
 RealSeconds::RealSeconds(double seconds) : until_(Time::Real() + seconds) {}

@@ -99,8 +99,13 @@ class FrameWait : public Wait {
   std::size_t slot_ = 0;  // counted from 1; 0 is none
 };
 
-class NextFrame : public FrameWait {
-  bool Due() override { return true; }
+class NextFrame : public FrameWait {  // also when it is asked for early in a frame
+ public:
+  NextFrame();
+  bool Due() override;
+
+ private:
+  int asked_;
 };
 class EndOfFrame : public Wait {  // everything has been drawn, nothing is destroyed yet
  public:
