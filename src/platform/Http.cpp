@@ -22,71 +22,71 @@ enum class Method { Get, Post };
 class Transfer {
  public:
   Transfer(std::uint64_t number, Method method, Request request)
-      : m_number(number), m_method(method), m_request(std::move(request)) {}
+      : number_(number), method_(method), request_(std::move(request)) {}
   Transfer(const Transfer&) = delete;
   ~Transfer() {
-    curl_easy_cleanup(m_easy);
-    curl_slist_free_all(m_headers);
+    curl_easy_cleanup(easy_);
+    curl_slist_free_all(headers_);
   }
 
-  std::uint64_t number() const { return m_number; }
-  CURL* easy() const { return m_easy; }
+  std::uint64_t number() const { return number_; }
+  CURL* easy() const { return easy_; }
 
   void Prepare();
   Answer Finish(CURLcode result);
 
  private:
-  void AddHeader(const std::string& line) { m_headers = curl_slist_append(m_headers, line.c_str()); }
+  void AddHeader(const std::string& line) { headers_ = curl_slist_append(headers_, line.c_str()); }
   static std::size_t OnBody(char* bytes, std::size_t one, std::size_t count, void* self);
   static int OnSend(void* self, char*, char*, int, int);
 
-  const std::uint64_t m_number;
-  const Method m_method;
-  const Request m_request;
-  CURL* const m_easy = curl_easy_init();
-  curl_slist* m_headers = nullptr;
-  std::array<char, CURL_ERROR_SIZE> m_problem{};
-  std::string m_body;
-  bool m_tooLong = false;
-  int m_sent = 0;
+  const std::uint64_t number_;
+  const Method method_;
+  const Request request_;
+  CURL* const easy_ = curl_easy_init();
+  curl_slist* headers_ = nullptr;
+  std::array<char, CURL_ERROR_SIZE> problem_{};
+  std::string body_;
+  bool tooLong_ = false;
+  int sent_ = 0;
 };
 
 void Transfer::Prepare() {
-  auto set = [this](CURLoption option, auto value) { curl_easy_setopt(m_easy, option, value); };
+  auto set = [this](CURLoption option, auto value) { curl_easy_setopt(easy_, option, value); };
   set(CURLOPT_PRIVATE, this);
-  set(CURLOPT_URL, m_request.address.c_str());
-  set(CURLOPT_ERRORBUFFER, m_problem.data());
+  set(CURLOPT_URL, request_.address.c_str());
+  set(CURLOPT_ERRORBUFFER, problem_.data());
   set(CURLOPT_WRITEFUNCTION, &OnBody);
   set(CURLOPT_WRITEDATA, this);
   set(CURLOPT_ACCEPT_ENCODING, "");  // whatever libcurl can unpack
-  set(CURLOPT_TIMEOUT_MS, static_cast<long>(std::ceil(m_request.timeout * 1000)));
-  set(CURLOPT_PROTOCOLS_STR, m_method == Method::Get ? "http,https,file" : "http,https");
+  set(CURLOPT_TIMEOUT_MS, static_cast<long>(std::ceil(request_.timeout * 1000)));
+  set(CURLOPT_PROTOCOLS_STR, method_ == Method::Get ? "http,https,file" : "http,https");
   set(CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
   set(CURLOPT_FOLLOWLOCATION, 1L);
   set(CURLOPT_MAXREDIRS, 10L);
   set(CURLOPT_NOSIGNAL, 1L);
   set(CURLOPT_QUICK_EXIT, 1L);  // dropping a request does not wait for its name look-up
 
-  if (m_method == Method::Post) {
+  if (method_ == Method::Post) {
     set(CURLOPT_POST, 1L);
-    set(CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(m_request.body.size()));
-    set(CURLOPT_POSTFIELDS, m_request.body.data());
+    set(CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(request_.body.size()));
+    set(CURLOPT_POSTFIELDS, request_.body.data());
     set(CURLOPT_PREREQFUNCTION, &OnSend);
     set(CURLOPT_PREREQDATA, this);
     AddHeader("Expect:");  // no waiting for a server's leave to send a long body
   }
-  for (const auto& [name, value] : m_request.headers) {
+  for (const auto& [name, value] : request_.headers) {
     bool blank = value.find_first_not_of(" \t") == std::string::npos;
     AddHeader(blank ? name + ";" : name + ": " + value);  // "name:" would tell libcurl to leave it out
   }
-  set(CURLOPT_HTTPHEADER, m_headers);
+  set(CURLOPT_HTTPHEADER, headers_);
 }
 
 std::size_t Transfer::OnBody(char* bytes, std::size_t, std::size_t count, void* self) {
   auto& transfer = *static_cast<Transfer*>(self);
-  transfer.m_tooLong = count > transfer.m_request.limit - transfer.m_body.size();
-  if (transfer.m_tooLong) return 0;
-  transfer.m_body.append(bytes, count);
+  transfer.tooLong_ = count > transfer.request_.limit - transfer.body_.size();
+  if (transfer.tooLong_) return 0;
+  transfer.body_.append(bytes, count);
   return count;
 }
 
@@ -95,22 +95,22 @@ std::size_t Transfer::OnBody(char* bytes, std::size_t, std::size_t count, void* 
 int Transfer::OnSend(void* self, char*, char*, int, int) {
   auto& transfer = *static_cast<Transfer*>(self);
   long redirects = 0;
-  curl_easy_getinfo(transfer.m_easy, CURLINFO_REDIRECT_COUNT, &redirects);
-  return transfer.m_sent++ > redirects ? CURL_PREREQFUNC_ABORT : CURL_PREREQFUNC_OK;
+  curl_easy_getinfo(transfer.easy_, CURLINFO_REDIRECT_COUNT, &redirects);
+  return transfer.sent_++ > redirects ? CURL_PREREQFUNC_ABORT : CURL_PREREQFUNC_OK;
 }
 
 Answer Transfer::Finish(CURLcode result) {
   long status = 0;
-  curl_easy_getinfo(m_easy, CURLINFO_RESPONSE_CODE, &status);
+  curl_easy_getinfo(easy_, CURLINFO_RESPONSE_CODE, &status);
   Answer answer{.status = static_cast<int>(status)};
-  if (m_tooLong) {
+  if (tooLong_) {
     answer.error = "The answer is too long";
   } else if (result == CURLE_ABORTED_BY_CALLBACK) {
     answer.error = "The server closed the connection without an answer";
   } else if (result != CURLE_OK) {
-    answer.error = m_problem[0] ? m_problem.data() : curl_easy_strerror(result);
+    answer.error = problem_[0] ? problem_.data() : curl_easy_strerror(result);
   } else {
-    answer.body = std::move(m_body);
+    answer.body = std::move(body_);
     if (status >= 400) answer.error = "HTTP status " + std::to_string(status);
   }
   return answer;
@@ -141,66 +141,66 @@ class Worker {
   }
 
   void Start(std::unique_ptr<Transfer> transfer) {
-    Tell([&] { m_started.push_back(std::move(transfer)); });
+    Tell([&] { started_.push_back(std::move(transfer)); });
   }
   void Drop(std::uint64_t number) {
-    Tell([&] { m_dropped.push_back(number); });
+    Tell([&] { dropped_.push_back(number); });
   }
 
  private:
   Worker() {
     curl_global_init(CURL_GLOBAL_DEFAULT);
-    m_multi = curl_multi_init();
-    m_thread = std::thread([this] { Run(); });
+    multi_ = curl_multi_init();
+    thread_ = std::thread([this] { Run(); });
   }
 
   void Tell(const auto& change) {
     {
-      std::scoped_lock hold(m_lock);
+      std::scoped_lock hold(lock_);
       change();
     }
-    curl_multi_wakeup(m_multi);
+    curl_multi_wakeup(multi_);
   }
 
   void End() {
-    Tell([&] { m_ending = true; });
-    m_thread.join();
+    Tell([&] { ending_ = true; });
+    thread_.join();
   }
 
   void Run() {
     while (Listen()) {
       int running = 0;
-      curl_multi_perform(m_multi, &running);
+      curl_multi_perform(multi_, &running);
       ReportFinished();
-      curl_multi_poll(m_multi, nullptr, 0, 60'000, nullptr);
+      curl_multi_poll(multi_, nullptr, 0, 60'000, nullptr);
     }
-    while (!m_transfers.empty()) Take(m_transfers.begin()->first);
+    while (!transfers_.empty()) Take(transfers_.begin()->first);
   }
 
   // Takes in what the main thread has told; false at the end of the program.
   bool Listen() {
-    std::scoped_lock hold(m_lock);
-    for (auto& transfer : m_started) {
+    std::scoped_lock hold(lock_);
+    for (auto& transfer : started_) {
       transfer->Prepare();
-      curl_multi_add_handle(m_multi, transfer->easy());
-      m_transfers.emplace(transfer->number(), std::move(transfer));
+      curl_multi_add_handle(multi_, transfer->easy());
+      transfers_.emplace(transfer->number(), std::move(transfer));
     }
-    for (std::uint64_t number : m_dropped) Take(number);
-    m_started.clear();
-    m_dropped.clear();
-    return !m_ending;
+    for (std::uint64_t number : dropped_) Take(number);
+    started_.clear();
+    dropped_.clear();
+    return !ending_;
   }
 
   std::unique_ptr<Transfer> Take(std::uint64_t number) {
-    auto found = m_transfers.extract(number);
+    auto found = transfers_.extract(number);
     if (!found) return nullptr;
-    curl_multi_remove_handle(m_multi, found.mapped()->easy());
+    curl_multi_remove_handle(multi_, found.mapped()->easy());
     return std::move(found.mapped());
   }
 
   void ReportFinished() {
     int left = 0;
-    while (CURLMsg* message = curl_multi_info_read(m_multi, &left)) {
+    while (CURLMsg* message = curl_multi_info_read(multi_, &left)) {
       if (message->msg != CURLMSG_DONE) continue;
       CURLcode result = message->data.result;
       Transfer* done = nullptr;
@@ -209,14 +209,14 @@ class Worker {
     }
   }
 
-  CURLM* m_multi = nullptr;
-  std::thread m_thread;
-  std::unordered_map<std::uint64_t, std::unique_ptr<Transfer>> m_transfers;  // the worker's own
+  CURLM* multi_ = nullptr;
+  std::thread thread_;
+  std::unordered_map<std::uint64_t, std::unique_ptr<Transfer>> transfers_;  // the worker's own
 
-  std::mutex m_lock;  // for all below
-  std::vector<std::unique_ptr<Transfer>> m_started;
-  std::vector<std::uint64_t> m_dropped;
-  bool m_ending = false;
+  std::mutex lock_;  // for all below
+  std::vector<std::unique_ptr<Transfer>> started_;
+  std::vector<std::uint64_t> dropped_;
+  bool ending_ = false;
 };
 
 // A line break would let a value add headers, or a whole request, of its own.
@@ -252,7 +252,7 @@ Pending Post(Request request, Done done) {
 }
 
 void Pending::Drop() {
-  if (Waiting().extract(m_number)) Worker::Instance().Drop(m_number);
+  if (Waiting().extract(number_)) Worker::Instance().Drop(number_);
 }
 
 }  // namespace Http

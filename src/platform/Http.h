@@ -34,11 +34,11 @@ struct Answer {
 class Pending {
  public:
   Pending() = default;
-  explicit Pending(std::uint64_t number) : m_number(number) {}
+  explicit Pending(std::uint64_t number) : number_(number) {}
   void Drop();  // ends the request, which then never reports
 
  private:
-  std::uint64_t m_number = 0;
+  std::uint64_t number_ = 0;
 };
 
 // For the main thread.

@@ -1,17 +1,18 @@
+#include "platform/Http.h"
+
 #include <gtest/gtest.h>
 #include <httplib.h>
 #include <unistd.h>
 
 #include <asio.hpp>
-#include <atomic>
 #include <cstdlib>
 #include <filesystem>
 #include <fstream>
 #include <future>
 #include <thread>
 
-#include "platform/Http.h"
-#include "platform/Posted.h"
+#include "Harness.h"
+#include "platform/MainThread.h"
 
 namespace {
 using asio::ip::tcp;
@@ -24,17 +25,17 @@ class Server : public httplib::Server {
   Server() { set_keep_alive_max_count(1); }
   ~Server() override {
     stop();
-    if (m_thread.joinable()) m_thread.join();
+    if (thread_.joinable()) thread_.join();
   }
   std::string Start() {
     int port = bind_to_any_port("127.0.0.1");
-    m_thread = std::thread([this] { listen_after_bind(); });
+    thread_ = std::thread([this] { listen_after_bind(); });
     while (!is_running()) std::this_thread::yield();
     return "http://127.0.0.1:" + std::to_string(port);
   }
 
  private:
-  std::thread m_thread;
+  std::thread thread_;
 };
 
 // A port that takes connections; what happens on them is the test's affair.
@@ -50,15 +51,19 @@ std::string ReadHead(tcp::socket& socket) {
   return head;
 }
 
-Http::Answer Wait(Http::Pending (*send)(Http::Request, Http::Done), Http::Request request) {
-  std::optional<Http::Answer> got;
-  send(std::move(request), [&](Http::Answer answer) { got = std::move(answer); });
-  EXPECT_FALSE(got) << "reported inside the call";
-  EXPECT_TRUE(RunUntil([&] { return got.has_value(); }));
-  return got.value_or(Http::Answer{});
-}
+class HttpTest : public Harness {
+ protected:
+  static Http::Answer Wait(Http::Pending (*send)(Http::Request, Http::Done), Http::Request request) {
+    std::optional<Http::Answer> got;
+    send(std::move(request), [&](Http::Answer answer) { got = std::move(answer); });
+    EXPECT_FALSE(got) << "reported inside the call";
+    EXPECT_TRUE(StepUntil([&] { return got.has_value(); }));
+    return got.value_or(Http::Answer{});
+  }
+};
+using HttpDeathTest = HttpTest;
 
-TEST(Http, PostSendsBytesAndHeadersAsGiven) {
+TEST_F(HttpTest, PostSendsBytesAndHeadersAsGiven) {
   Listener server;
   auto peer = std::async([&] {
     tcp::socket socket = server.acceptor.accept();
@@ -78,7 +83,7 @@ TEST(Http, PostSendsBytesAndHeadersAsGiven) {
   EXPECT_NE(request.find("\r\ntoken: t: 1\r\nContent-Type: a/b\r\nempty:\r\n"), std::string::npos) << request;
 }
 
-TEST(Http, ErrorPageStaysReadable) {
+TEST_F(HttpTest, ErrorPageStaysReadable) {
   Server server;
   server.Post("/", [](const auto&, auto& answer) {
     answer.status = 500;
@@ -90,7 +95,7 @@ TEST(Http, ErrorPageStaysReadable) {
   EXPECT_NE(answer.error, "");
 }
 
-TEST(Http, ConnectionIsUsedAgain) {
+TEST_F(HttpTest, ConnectionIsUsedAgain) {
   Server server;
   server.set_keep_alive_max_count(2);
   server.Get("/", [](const auto& request, auto& answer) {
@@ -102,7 +107,7 @@ TEST(Http, ConnectionIsUsedAgain) {
   EXPECT_EQ(Wait(Http::Get, {.address = address}).body, first);
 }
 
-TEST(Http, FailuresAreReported) {
+TEST_F(HttpTest, FailuresAreReported) {
   Listener silent;
   std::string refused = Listener().address;
   Server server;
@@ -129,7 +134,7 @@ TEST(Http, FailuresAreReported) {
   }
 }
 
-TEST(Http, HalfAnAnswerIsAnError) {
+TEST_F(HttpTest, HalfAnAnswerIsAnError) {
   Listener server;
   auto peer = std::async([&] {
     tcp::socket socket = server.acceptor.accept();
@@ -142,7 +147,7 @@ TEST(Http, HalfAnAnswerIsAnError) {
 }
 
 // The server has read the second order and dies before it answers.
-TEST(Http, PostIsNeverSentTwice) {
+TEST_F(HttpTest, PostIsNeverSentTwice) {
   Listener server;
   auto peer = std::async([&] {
     {
@@ -165,14 +170,14 @@ TEST(Http, PostIsNeverSentTwice) {
   }
 }
 
-TEST(Http, PostFollowsRedirectWithItsBody) {
+TEST_F(HttpTest, PostFollowsRedirectWithItsBody) {
   Server server;
   server.Post("/old", [](const auto&, auto& answer) { answer.set_redirect("/new", 307); });
   server.Post("/new", [](const auto& request, auto& answer) { answer.set_content(request.body, "a/b"); });
   EXPECT_EQ(Wait(Http::Post, {.address = server.Start() + "/old", .body = "news"}).body, "news");
 }
 
-TEST(Http, DroppedRequestNeverReports) {
+TEST_F(HttpTest, DroppedRequestNeverReports) {
   Server server;
   server.Get("/", [](const auto&, auto& answer) { answer.set_content("late", "text/plain"); });
   std::string address = server.Start();
@@ -188,7 +193,7 @@ TEST(Http, DroppedRequestNeverReports) {
   EXPECT_EQ(reports, 0);
 }
 
-TEST(Http, ReadsLocalFiles) {
+TEST_F(HttpTest, ReadsLocalFiles) {
   auto path = std::filesystem::temp_directory_path() / ("http test " + std::to_string(getpid()));
   std::ofstream(path) << "local";
   std::string address =
@@ -200,7 +205,7 @@ TEST(Http, ReadsLocalFiles) {
   std::filesystem::remove(path);
 }
 
-TEST(HttpDeathTest, ProgramEndsWhileRequestsRun) {
+TEST_F(HttpDeathTest, ProgramEndsWhileRequestsRun) {
   GTEST_FLAG_SET(death_test_style, "threadsafe");
   Listener silent;
   EXPECT_EXIT(
