@@ -61,6 +61,7 @@ class CallTable {
 struct ComponentKind {
   std::string_view name;
   std::unique_ptr<Component> (*make)();  // null for an abstract class
+  bool widget = false;                    // it is drawn, and its object's scale is its size
   bool frame = false, lateFrame = false;  // the class does something each frame
 
   template <class T>

@@ -1,10 +1,10 @@
 #include "platform/Component.h"
 
 #include <algorithm>
-#include <charconv>
 #include <mutex>
 
 #include "platform/Object.h"
+#include "platform/Text.h"
 
 Component::~Component() = default;
 
@@ -93,7 +93,9 @@ FieldBase::FieldBase(Component* of, const char* fieldName)
     : owner(*of), name(fieldName), next(std::exchange(of->fields_, this)) {}
 
 void FieldBase::Missing() const { throw Gone(fmt::format("{} is not bound, or has been destroyed", name)); }
-void FieldBase::Written() { owner.SettingChanged(); }
+void FieldBase::Written() {
+  if (owner.created_) owner.SettingChanged();
+}
 
 void Event::Set(Object& to, std::string_view call, Arg with) {
   target = &to;
@@ -117,13 +119,16 @@ bool Event::Read(std::string_view text) {
 
 namespace field {
 
-bool Parse(std::string_view text, double& out) {
-  while (text.starts_with(' ')) text.remove_prefix(1);
-  while (text.ends_with(' ')) text.remove_suffix(1);
-  if (text.starts_with('+')) text.remove_prefix(1);
-  auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), out);
-  return error == std::errc() && end == text.data() + text.size();
+namespace {
+template <class T>
+bool Take(const std::optional<T>& value, T& out) {
+  if (value) out = *value;
+  return value.has_value();
 }
+}  // namespace
+
+bool Parse(std::string_view text, double& out) { return Take(Text::Real(text), out); }
+bool Parse(std::string_view text, std::int64_t& out) { return Take(Text::Whole(text), out); }
 bool Parse(std::string_view text, bool& out) {
   out = text == "true" || text == "yes" || text == "1";
   return out || text == "false" || text == "no" || text == "0";

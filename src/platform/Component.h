@@ -11,6 +11,7 @@
 
 class Attributes;
 class Object;
+class Widget;
 
 // A piece of behaviour on a scene object: every widget, window and list item is one. It is made by
 // `object.Add<T>()` or by a layout, never by hand, and lives until its object is destroyed.
@@ -44,7 +45,7 @@ class Component : public Tracked {
   virtual void Paused(bool paused) {}   // the application left the screen or returned
   virtual void Focused(bool focused) {}
   virtual void Quitting() {}
-  virtual void SettingChanged() {}      // one of its SETTINGs was written, by the layout or by code
+  virtual void SettingChanged() {}      // code wrote one of its SETTINGs; once before Created, when a layout made it
 
   Object& object() const { return *object_; }
   bool enabled() const { return enabled_; }
@@ -94,6 +95,7 @@ const ComponentKind& ComponentKind::Of() {
     if constexpr (std::is_default_constructible_v<T>) {
       it.make = [] { return std::unique_ptr<Component>(std::make_unique<T>()); };
     }
+    it.widget = std::is_base_of_v<Widget, T>;
     it.frame = !std::is_same_v<decltype(&T::Frame), void (Component::*)()>;
     it.lateFrame = !std::is_same_v<decltype(&T::LateFrame), void (Component::*)()>;
     return it;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <concepts>
+#include <cstdint>
 #include <string>
 #include <string_view>
 #include <type_traits>
@@ -17,6 +18,7 @@ class Component;
 // What a layout fills in for a class, each in one line:
 //
 //   FIELD(Label, m_labPlayerName);             the widget (or Object) that the layout names so
+//   OPTIONAL_FIELD(UIPanel, m_background);     the same, and the layout may do without
 //   FIELDS(DisplayCardItem, m_cards);          all that it names so, in their order
 //   SETTING(float, springStrength, 8.f);       a value that the layout may change
 //   EVENT(click);                              whom to tell, and what, when something happens
@@ -25,6 +27,8 @@ class Component;
 // throws Gone with the field's name.
 #define FIELD(Type, name) \
   Field<Type> name { this, #name }
+#define OPTIONAL_FIELD(Type, name) \
+  Field<Type> name { this, #name, true }
 #define FIELDS(Type, name) \
   FieldList<Type> name { this, #name }
 #define EVENT(name) \
@@ -42,12 +46,12 @@ class FieldBase {
   const char* const name;
   FieldBase* const next;  // of the same owner
 
-  // What the layout can do for it. Each answers false when that is not for this kind of field, or the element
-  // (or text) is none that it can take.
+  // What the layout can do for it. Each answers false when that is not for this kind of field, the element (or text)
+  // is none that it can take, or it has its element already.
   virtual bool Bind(Object& element) { return false; }
   virtual bool Read(std::string_view text) { return false; }
-  virtual bool optional() const { return false; }  // may stay as it is
-  virtual bool bound() const { return true; }
+  virtual bool holdsElement() const { return false; }  // filled by Bind, not by Read
+  virtual bool complete() const { return true; }       // the layout has left nothing out
 
  protected:
   ~FieldBase() = default;
@@ -60,6 +64,7 @@ template <class T>
 T* Find(Object& element);  // defined in Object.h
 bool Parse(std::string_view text, bool& out);
 bool Parse(std::string_view text, double& out);
+bool Parse(std::string_view text, std::int64_t& out);
 bool Parse(std::string_view text, std::string& out);
 bool Parse(std::string_view text, Vec2& out);
 bool Parse(std::string_view text, Vec3& out);
@@ -78,10 +83,15 @@ bool Parse(std::string_view text, T& out) {
     int value = 0;
     if (!ParseName(text, NamesOf(T()), value)) return false;
     out = static_cast<T>(value);
-  } else {
+  } else if constexpr (std::is_floating_point_v<T>) {
     double number = 0;
     if (!Parse(text, number)) return false;
     out = static_cast<T>(number);
+  } else {
+    std::int64_t number = 0;
+    if (!Parse(text, number)) return false;
+    out = static_cast<T>(number);
+    return static_cast<std::int64_t>(out) == number;
   }
   return true;
 }
@@ -90,7 +100,8 @@ bool Parse(std::string_view text, T& out) {
 template <class T>
 class Field final : public FieldBase {
  public:
-  using FieldBase::FieldBase;
+  Field(Component* owner, const char* fieldName, bool optional = false)
+      : FieldBase(owner, fieldName), optional_(optional) {}
   Field& operator=(T* target) {
     target_ = target;
     return *this;
@@ -102,10 +113,13 @@ class Field final : public FieldBase {
   explicit operator bool() const { return static_cast<bool>(target_); }
 
   bool Bind(Object& element) override {
-    if (T* found = field::Find<T>(element)) target_ = found;
-    return bound();
+    T* found = field::Find<T>(element);
+    if (!found || laidOut_) return false;
+    target_ = found;
+    return laidOut_ = true;
   }
-  bool bound() const override { return static_cast<bool>(target_); }
+  bool holdsElement() const override { return true; }
+  bool complete() const override { return optional_ || target_; }
 
  private:
   T* Use() const {
@@ -113,6 +127,8 @@ class Field final : public FieldBase {
     return target_.get();
   }
   Ref<T> target_;
+  const bool optional_;
+  bool laidOut_ = false;  // one element is all that it takes
 };
 
 template <class T>
@@ -125,7 +141,8 @@ class FieldList final : public FieldBase, public std::vector<Ref<T>> {
     if (found) this->push_back(found);
     return found;
   }
-  bool bound() const override { return !this->empty(); }
+  bool holdsElement() const override { return true; }
+  bool complete() const override { return !this->empty(); }
 };
 
 // A write tells the component (Component::SettingChanged), so that a label whose text changes is drawn anew.
@@ -151,7 +168,6 @@ class Setting final : public FieldBase {
     *this = std::move(value);
     return true;
   }
-  bool optional() const override { return true; }
 
  private:
   T value_;
@@ -171,5 +187,4 @@ class Event final : public FieldBase {
   void Clear();
   void Send(const Arg& own = {}) const;
   bool Read(std::string_view text) override;
-  bool optional() const override { return true; }
 };

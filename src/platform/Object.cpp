@@ -9,6 +9,7 @@ Object& Object::Create(std::string name, Object* parent) {
   std::unique_ptr<Object> self(new Object);
   Object& object = *self;
   object.name_ = std::move(name);
+  object.asleep_ = parent && parent->asleep_;
   object.Attach(std::move(self), parent);
   return object;
 }

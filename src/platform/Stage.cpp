@@ -221,7 +221,7 @@ void Object::Attach(std::unique_ptr<Object> self, Object* parent) {
   (parent ? parent->children_ : Stage::Get().roots).push_back(std::move(self));
   Moved();
   UpdateShown();
-  if (parent) parent->ChildrenHaveChanged();
+  if (parent && !asleep_) parent->ChildrenHaveChanged();
 }
 
 std::unique_ptr<Object> Object::Detach() {
@@ -288,10 +288,15 @@ void Object::Awaken() {
   };
   collect(collect, *this);
   for (Component* component : sleepers) {
-    if (!component->alive() || std::exchange(component->created_, true)) continue;
-    Tell(*component, "Created", [&] { component->Created(); });
+    component->created_ = true;
+    if (component->alive()) Tell(*component, "SettingChanged", [&] { component->SettingChanged(); });
   }
-  if (alive()) UpdateShown();
+  for (Component* component : sleepers) {
+    if (component->alive()) Tell(*component, "Created", [&] { component->Created(); });
+  }
+  if (!alive()) return;
+  UpdateShown();
+  if (parent_) parent_->ChildrenHaveChanged();
 }
 
 Component& Object::AddAsleep(const ComponentKind& kind) {

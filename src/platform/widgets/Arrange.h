@@ -63,7 +63,7 @@ class Anchor : public Component {
   SETTING(Vec2, offset, {});                // in units
   SETTING(bool, safeArea, false);
   SETTING(bool, once, false);
-  FIELD(Widget, widget);
+  OPTIONAL_FIELD(Widget, widget);
 
   void Started() override { Apply(); }
   void LateFrame() override;
@@ -78,7 +78,7 @@ class Stretch : public Component {
   SETTING(bool, vertical, true);
   SETTING(Vec2, relative, {1, 1});          // part of the size
   SETTING(bool, once, false);
-  FIELD(Widget, widget);
+  OPTIONAL_FIELD(Widget, widget);
 
   void Started() override { Apply(); }
   void LateFrame() override;

@@ -39,7 +39,7 @@ class CheckBox : public Component {
   EVENT(change);                            // with the new state
   SETTING(bool, checked, false);
   SETTING(std::string, group, {});
-  FIELD(Widget, mark);                      // shown while it is on
+  OPTIONAL_FIELD(Widget, mark);             // shown while it is on
 
   void Configure(const Attributes& attributes) override;
   void Created() override;
@@ -78,8 +78,8 @@ class Slider : public Component {
   SETTING(int, steps, 0);                   // 0: any value
   SETTING(bool, vertical, false);
   SETTING(bool, interactable, true);
-  FIELD(Widget, foreground);                // as long as the value says
-  FIELD(Object, thumb);
+  OPTIONAL_FIELD(Widget, foreground);       // as long as the value says
+  OPTIONAL_FIELD(Object, thumb);
 
   void Configure(const Attributes& attributes) override;
   void Created() override;
@@ -102,8 +102,8 @@ class ScrollBar : public Component {
   SETTING(float, barSize, 1);               // the part of the content that is seen
   SETTING(bool, vertical, true);
   SETTING(bool, interactable, true);
-  FIELD(Sprite, background);
-  FIELD(Sprite, foreground);
+  OPTIONAL_FIELD(Sprite, background);
+  OPTIONAL_FIELD(Sprite, foreground);
 
   void Configure(const Attributes& attributes) override;
   void Created() override;
@@ -130,7 +130,7 @@ class TextInput : public Component {
   SETTING(int, limit, 0);                   // characters as the servers count them (UTF-16); 0 is any number
   SETTING(bool, password, false);
   SETTING(Color, activeColor, {});
-  FIELD(Label, label);
+  OPTIONAL_FIELD(Label, label);
 
   bool focused() const;
   void Focus(bool focused = true);

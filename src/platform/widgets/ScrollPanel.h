@@ -13,8 +13,8 @@ class ScrollPanel : public Component {
   SETTING(bool, restrict, true);            // the content springs back inside the clip
   SETTING(bool, onlyWhenNeeded, true);      // what fits is not dragged
   SETTING(float, wheelFactor, 60);          // units a step of the wheel
-  FIELD(ScrollBar, horizontalBar);
-  FIELD(ScrollBar, verticalBar);
+  OPTIONAL_FIELD(ScrollBar, horizontalBar);
+  OPTIONAL_FIELD(ScrollBar, verticalBar);
   Vec2 momentum;                            // units a second
 
   UIPanel& panel() const;
@@ -54,7 +54,7 @@ class ScrollPanel : public Component {
 // object that has none of its own behaves as if it had one.
 class DragContents : public Component {
  public:
-  FIELD(ScrollPanel, panel);                // empty: the nearest above
+  OPTIONAL_FIELD(ScrollPanel, panel);       // empty: the nearest above
   void OnPress(bool down);
   void OnDrag(Vec2 distance);
   void OnScroll(float steps);
