@@ -257,9 +257,11 @@ class Task {
       wait.Attach(*this);
       return std::forward<W>(wait);
     }
+    // Another task, or whatever else ends some day.
     template <class U>
-    OutcomeWait<U> await_transform(Task<U> other) {
-      return {*this, other.outcome()};
+      requires requires(const U& other) { other.outcome(); }
+    auto await_transform(const U& other) {
+      return OutcomeWait(*this, other.outcome());
     }
   };
 
