@@ -1,0 +1,245 @@
+#include "sample/Chat.h"
+
+#include <fmt/format.h>
+
+#include <array>
+#include <asio/io_context.hpp>
+#include <asio/ip/tcp.hpp>
+#include <asio/post.hpp>
+#include <asio/read.hpp>
+#include <asio/steady_timer.hpp>
+#include <asio/write.hpp>
+#include <atomic>
+#include <deque>
+#include <map>
+#include <thread>
+
+#include "sample/Request.h"
+
+namespace sample {
+namespace {
+
+using asio::ip::tcp;
+
+constexpr std::uint32_t kLargestFrame = 65532;
+constexpr int kFirstTypeAfterLogin = 100;
+constexpr int kLogin = 100;
+constexpr std::chrono::milliseconds kPauseInFrame{20};
+
+std::map<int, FrameTypes::Function>& Registry() {
+  static std::map<int, FrameTypes::Function> registry;
+  return registry;
+}
+
+}  // namespace
+
+FrameTypes::FrameTypes(std::initializer_list<std::pair<int, Function>> functions) {
+  for (const auto& [type, function] : functions)
+    if (!Registry().emplace(type, function).second)
+      throw std::logic_error(fmt::format("frame type {} is registered twice", type));
+}
+
+FrameTypes::Function FrameTypes::Find(int type) {
+  const auto found = Registry().find(type);
+  return found == Registry().end() ? nullptr : found->second;
+}
+
+struct Chat::State {
+  class Connection;
+
+  State(Chat& owner, int port, std::string secret, std::function<void(const std::string&)> complaints)
+      : chat(owner),
+        key(std::move(secret)),
+        complain(std::move(complaints)),
+        acceptor(io, tcp::endpoint(asio::ip::address_v4::loopback(), static_cast<unsigned short>(port))) {}
+
+  void Accept();
+  void Count();
+
+  Chat& chat;
+  const std::string key;
+  const std::function<void(const std::string&)> complain;
+  asio::io_context io;
+  tcp::acceptor acceptor;
+  std::vector<std::shared_ptr<Connection>> connections;
+  Manners manners = Manners::Good;
+  std::atomic<std::size_t> guests = 0;
+  std::thread thread;
+};
+
+class Chat::State::Connection : public Visitor, public std::enable_shared_from_this<Connection> {
+ public:
+  Connection(State& state, tcp::socket socket)
+      : state_(state), socket_(std::move(socket)), pause_(state.io) {}
+
+  void Start() { ReadHead(); }
+
+  void Send(const Frame& frame) override {
+    std::string bytes = frame.bytes();
+    switch (state_.manners) {
+      case Manners::Silent:
+        return;
+      case Manners::Garbage:
+        return Queue(std::string(64, '\xee'), {});
+      case Manners::Cut:
+        Queue(bytes.substr(0, bytes.size() / 2), {});
+        return Queue(bytes.substr(bytes.size() / 2), kPauseInFrame);
+      default:
+        return Queue(std::move(bytes), {});
+    }
+  }
+
+  void Leave() override {
+    leaving_ = true;
+    if (pieces_.empty()) Close();
+  }
+
+  void Close() {
+    asio::error_code ignored;
+    socket_.close(ignored);
+    pause_.cancel();
+    std::erase_if(state_.connections, [this](const auto& each) { return each.get() == this; });
+    state_.Count();
+  }
+
+ private:
+  struct Piece {
+    std::string bytes;
+    std::chrono::milliseconds pause;
+  };
+
+  void ReadHead() {
+    asio::async_read(socket_, asio::buffer(head_),
+                     [self = shared_from_this()](asio::error_code error, std::size_t) {
+                       if (error) return self->Close();
+                       const std::string_view head(self->head_.data(), self->head_.size());
+                       const std::uint32_t size = LittleEndian(head.substr(0, 4));
+                       if (size < 2 || size > kLargestFrame)
+                         return self->Complain(fmt::format("a frame of {} bytes", size));
+                       self->ReadContent(static_cast<int>(LittleEndian(head.substr(4))), size - 2);
+                     });
+  }
+
+  void ReadContent(int type, std::size_t size) {
+    content_.resize(size);
+    asio::async_read(socket_, asio::buffer(content_),
+                     [self = shared_from_this(), type](asio::error_code error, std::size_t) {
+                       if (error || !self->socket_.is_open()) return self->Close();
+                       try {
+                         self->Handle(type);
+                       } catch (const Complaint& complaint) {
+                         return self->Complain(fmt::format("frame type {}: {}", type, complaint.what()));
+                       }
+                       self->state_.Count();
+                       self->ReadHead();
+                     });
+  }
+
+  void Handle(int type) {
+    if (id.empty() && type >= kFirstTypeAfterLogin && type != kLogin) return Send(Frame(5).Number(2));
+    const FrameTypes::Function function = FrameTypes::Find(type);
+    if (!function) throw Complaint("nothing answers it yet: write a function in sample/frames");
+    FrameReader content(content_);
+    function(state_.chat, *this, content);
+    content.End();
+  }
+
+  void Complain(const std::string& what) {
+    state_.complain(what);
+    Close();
+  }
+
+  void Queue(std::string bytes, std::chrono::milliseconds pause) {
+    if (leaving_) return;
+    pieces_.push_back({std::move(bytes), pause});
+    if (pieces_.size() == 1) WriteNext();
+  }
+
+  void WriteNext() {
+    pause_.expires_after(pieces_.front().pause);
+    pause_.async_wait([self = shared_from_this()](asio::error_code stopped) {
+      if (stopped) return;
+      asio::async_write(self->socket_, asio::buffer(self->pieces_.front().bytes),
+                        [self](asio::error_code error, std::size_t) {
+                          if (error) return self->Close();
+                          self->pieces_.pop_front();
+                          if (!self->pieces_.empty()) return self->WriteNext();
+                          if (self->leaving_) self->Close();
+                        });
+    });
+  }
+
+  State& state_;
+  tcp::socket socket_;
+  asio::steady_timer pause_;
+  std::array<char, 6> head_;
+  std::string content_;
+  std::deque<Piece> pieces_;
+  bool leaving_ = false;
+};
+
+void Chat::State::Accept() {
+  acceptor.async_accept([this](asio::error_code error, tcp::socket socket) {
+    if (error) return;
+    if (manners != Manners::HangUp) {
+      socket.set_option(tcp::no_delay(true), error);
+      connections.push_back(std::make_shared<Connection>(*this, std::move(socket)));
+      connections.back()->Start();
+    }
+    Accept();
+  });
+}
+
+void Chat::State::Count() {
+  guests = chat.visitors().size();
+}
+
+Chat::Chat(int port, std::string key, std::function<void(const std::string&)> complain)
+    : state_(std::make_unique<State>(*this, port, std::move(key), std::move(complain))) {
+  state_->Accept();
+  state_->thread = std::thread([this] { state_->io.run(); });
+}
+
+Chat::~Chat() {
+  state_->io.stop();
+  state_->thread.join();
+}
+
+int Chat::port() const {
+  return state_->acceptor.local_endpoint().port();
+}
+std::size_t Chat::guests() const {
+  return state_->guests;
+}
+const std::string& Chat::key() const {
+  return state_->key;
+}
+
+void Chat::SetManners(Manners manners) {
+  asio::post(state_->io, [this, manners] {
+    state_->manners = manners;
+    if (manners != Manners::HangUp) return;
+    for (const auto& connection : std::vector(state_->connections)) connection->Close();
+  });
+}
+
+void Chat::Tell(const Frame& frame) {
+  asio::post(state_->io, [this, frame] {
+    for (Visitor* visitor : visitors()) visitor->Send(frame);
+  });
+}
+
+std::vector<Visitor*> Chat::visitors() const {
+  std::vector<Visitor*> visitors;
+  for (const auto& connection : state_->connections)
+    if (!connection->id.empty()) visitors.push_back(connection.get());
+  return visitors;
+}
+
+Visitor* Chat::Find(const std::string& id) const {
+  for (Visitor* visitor : visitors())
+    if (visitor->id == id) return visitor;
+  return nullptr;
+}
+
+}  // namespace sample

@@ -1,0 +1,114 @@
+#include "sample/Game.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <cctype>
+#include <fstream>
+#include <iterator>
+
+#include "sample/Operations.h"
+
+namespace sample {
+namespace {
+
+// A list may begin with {"defaults": {...}}: members that each of its objects has unless it says otherwise.
+void SpreadDefaults(Json node) {
+  if (node.isArray() && node[0].isObject() && node[0].size() == 1 && node[0].has("defaults")) {
+    const Json defaults = node[0]["defaults"];
+    node.erase(std::int64_t{0});
+    for (Json item : node)
+      for (const auto& [name, value] : defaults.members())
+        if (!item.has(name)) item.set(name, value.clone());
+  }
+  if (node.isArray())
+    for (const Json item : node) SpreadDefaults(item);
+  else
+    for (const auto& [name, value] : node.members()) SpreadDefaults(value);
+}
+
+// "expects" lists the fields of a request; one that may be missing ends in "?".
+void CheckFields(const Json& expects, const Fields& fields) {
+  Fields unknown = fields;
+  for (const Json each : expects) {
+    std::string name = each.text();
+    const bool optional = name.ends_with('?');
+    if (optional) name.pop_back();
+    if (!optional && !fields.has(name)) throw Complaint(fmt::format("the field \"{}\" is missing", name));
+    std::erase_if(unknown, [&](const auto& field) { return field.first == name; });
+  }
+  if (!unknown.empty())
+    throw Complaint(fmt::format("the field \"{}\" is unknown here", unknown.front().first));
+}
+
+}  // namespace
+
+Json Game::Perform(const Request& request) {
+  const Json stored = Load(request.operation);
+  const Operation operation = Operations::Find(request.operation);
+  if (!stored && !operation)
+    throw Complaint(fmt::format("there is no answer yet: write {}", PathOf(request.operation)));
+  if (stored.has("expects")) CheckFields(stored["expects"], request.fields);
+
+  Call call{request, *this, Json::Object(), player()};
+  for (const auto& [name, value] : stored.members())
+    if (name != "expects") call.answer.set(name, value);
+  if (operation) operation(call);
+  return call.answer;
+}
+
+Json Game::Answer(std::string_view operation) {
+  const Json answer = Load(operation);
+  if (!answer) throw Complaint(fmt::format("there is no answer yet: write {}", PathOf(operation)));
+  return answer;
+}
+
+void Game::Replace(std::string_view operation, const Json& answer) {
+  answers_.insert_or_assign(std::string(operation), answer);
+}
+
+// "card.php?do=GetCardGroup" lies in card.php/GetCardGroup.json.
+std::string Game::PathOf(std::string_view operation) const {
+  std::string path(operation);
+  if (const std::size_t query = path.find("?do="); query != path.npos) path.replace(query, 4, "/");
+  const bool plain = std::all_of(path.begin(), path.end(), [](unsigned char c) {
+    return std::isalnum(c) || c == '/' || c == '.' || c == '_' || c == '-';
+  });
+  if (!plain || path.find("..") != path.npos) throw Complaint("an operation with an unusual name");
+  return fmt::format("{}/{}.json", folder_, path.substr(path.find_first_not_of('/')));
+}
+
+Json Game::Load(std::string_view operation) {
+  if (const auto known = answers_.find(operation); known != answers_.end()) return known->second;
+  const std::string path = PathOf(operation);
+  std::ifstream file(path, std::ios::binary);
+  if (!file) return {};
+  Json answer;
+  try {
+    answer = Json::Parse(std::string(std::istreambuf_iterator<char>(file), {}));
+  } catch (const JsonError& problem) {
+    throw Complaint(fmt::format("{}: {}", path, problem.what()));
+  }
+  SpreadDefaults(answer);
+  return answers_.emplace(operation, answer).first->second;
+}
+
+std::string FillIn(std::string_view answer, const std::map<std::string, std::string>& server,
+                   const Fields& fields) {
+  std::string filled;
+  for (;;) {
+    const std::size_t start = answer.find("${");
+    const std::size_t end = start == answer.npos ? start : answer.find('}', start);
+    filled += answer.substr(0, end == answer.npos ? end : start);
+    if (end == answer.npos) return filled;
+    const std::string name(answer.substr(start + 2, end - start - 2));
+    const auto known = server.find(name);
+    if (known == server.end() && !fields.has(name))
+      throw Complaint(fmt::format("the field \"{}\" is missing", name));
+    const std::string quoted = Json(known == server.end() ? fields[name] : known->second).dump();
+    filled += std::string_view(quoted).substr(1, quoted.size() - 2);
+    answer.remove_prefix(end + 1);
+  }
+}
+
+}  // namespace sample

@@ -1,0 +1,45 @@
+#pragma once
+
+#include <functional>
+#include <map>
+#include <string>
+#include <string_view>
+
+#include "platform/Json.h"
+#include "sample/Player.h"
+#include "sample/Request.h"
+
+namespace sample {
+
+// The state of the sample game: the answers themselves. Each is read once from its file in sample/answers;
+// what an operation changes in an answer is what the client is told from then on. sample/README.md tells how
+// the files look.
+class Game {
+ public:
+  explicit Game(std::string folder) : folder_(std::move(folder)) {}
+
+  // The answer to one request, as an object of its own whose members are shared with the state. Throws
+  // Complaint or Refusal.
+  Json Perform(const Request& request);
+
+  // The answer that stands for an operation, and its member "data". Writes stay.
+  Json Answer(std::string_view operation);
+  Json Data(std::string_view operation) { return Answer(operation)["data"]; }
+  void Replace(std::string_view operation, const Json& answer);
+
+  Player player() { return Player(Data("user.php?do=GetUserinfo")); }
+
+ private:
+  std::string PathOf(std::string_view operation) const;
+  Json Load(std::string_view operation);  // absent when there is no file
+
+  std::string folder_;
+  std::map<std::string, Json, std::less<>> answers_;
+};
+
+// Puts values in the place of "${name}" inside the texts of an answer: first what the server knows
+// ("server.http"), then the fields of the request.
+std::string FillIn(std::string_view answer, const std::map<std::string, std::string>& server,
+                   const Fields& fields);
+
+}  // namespace sample

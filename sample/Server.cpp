@@ -1,0 +1,265 @@
+#include "sample/Server.h"
+
+#include <fmt/format.h>
+#include <httplib.h>
+
+#include <condition_variable>
+#include <cstdio>
+#include <list>
+#include <mutex>
+#include <optional>
+#include <thread>
+
+#include "sample/Chat.h"
+#include "sample/Game.h"
+#include "sample/GameProtocol.h"
+#include "sample/JsonProtocols.h"
+#include "sample/Passport.h"
+
+namespace sample {
+namespace {
+
+constexpr const char* kHost = "127.0.0.1";
+constexpr const char* kJson = "application/json";
+constexpr std::size_t kThreads = 16;
+
+std::string Lower(std::string text) {
+  for (char& c : text)
+    if (c >= 'A' && c <= 'Z') c += 'a' - 'A';
+  return text;
+}
+
+Post ReadPost(const httplib::Request& request, const httplib::ContentReader& read) {
+  Post post;
+  post.host = request.get_header_value("Host");
+  post.path = request.path;
+  if (const std::size_t query = request.target.find('?'); query != std::string::npos)
+    post.query = request.target.substr(query + 1);
+  for (const auto& [name, value] : request.headers) post.headers.emplace(Lower(name), value);
+  read([&](const char* data, std::size_t size) { return post.body.append(data, size), true; });
+  return post;
+}
+
+int FailureType(Fault fault) {
+  return fault < Fault::Failure1 ? 0 : static_cast<int>(fault) - static_cast<int>(Fault::Failure1) + 1;
+}
+
+void SendHalf(httplib::Response& response, const std::string& body) {
+  response.set_content_provider(body.size(), kJson,
+                                [body](std::size_t, std::size_t, httplib::DataSink& sink) {
+                                  sink.write(body.data(), body.size() / 2);
+                                  return false;
+                                });
+}
+
+void SendTwice(httplib::Response& response, const std::string& body) {
+  const std::string length = std::to_string(body.size());
+  const std::string again =
+      fmt::format("HTTP/1.1 200 OK\r\nContent-Type: {}\r\nContent-Length: {}\r\n\r\n{}", kJson, length, body);
+  response.set_header("Content-Length", length);
+  response.set_content_provider(kJson, [both = body + again](std::size_t, httplib::DataSink& sink) {
+    sink.write(both.data(), both.size());
+    sink.done();
+    return true;
+  });
+}
+
+}  // namespace
+
+struct Server::State {
+  explicit State(Settings wanted);
+  ~State();
+
+  void Handle(const Post& post, httplib::Response& response);
+  std::string Answer(const Post& post, Request& request, std::optional<Fault>& fault);
+  Protocol& ProtocolOf(const std::string& path);
+  std::optional<Fault> TakeFault(const std::string& operation);
+  void Complain(const std::string& what);
+
+  struct Expected {
+    Fault fault;
+    std::string operation;
+  };
+
+  Settings settings;
+  mutable std::mutex mutex;  // guards all that follows, up to the connections
+  Game game;
+  GameProtocol gameServer;
+  AccountProtocol accounts;
+  ServiceProtocol services;
+  std::list<Expected> faults;
+  std::vector<Request> requests;
+  std::vector<std::string> complaints;
+  int releases = 0;
+  bool stopping = false;
+  std::condition_variable released;
+
+  httplib::Server http;
+  int port = 0;
+  std::unique_ptr<Chat> chat;
+  std::thread thread;
+};
+
+Server::State::State(Settings wanted)
+    : settings(std::move(wanted)),
+      game(settings.answers),
+      gameServer(settings, [this] { return game.player().id(); }),
+      services([this] { return game.Data("login.php?do=PassportLogin")["aacrole_token"].text(); }) {
+  // One request a connection: a client never finds a connection of its pool closed, and stopping never waits.
+  http.set_keep_alive_max_count(1);
+  http.new_task_queue = [] { return new httplib::ThreadPool(kThreads); };
+  http.set_mount_point("/", settings.files);
+  http.Post(".*", [this](const httplib::Request& request, httplib::Response& response,
+                         const httplib::ContentReader& read) { Handle(ReadPost(request, read), response); });
+
+  const bool bound =
+      settings.port ? http.bind_to_port(kHost, settings.port) : (port = http.bind_to_any_port(kHost)) > 0;
+  if (!bound) throw std::runtime_error(fmt::format("port {} is taken", settings.port));
+  if (settings.port) port = settings.port;
+  chat = std::make_unique<Chat>(settings.port ? port + 1 : 0, settings.keys.chatKey,
+                                [this](const std::string& what) {
+                                  const std::lock_guard lock(mutex);
+                                  Complain("the chat: " + what);
+                                });
+  thread = std::thread([this] { http.listen_after_bind(); });
+}
+
+Server::State::~State() {
+  {
+    const std::lock_guard lock(mutex);
+    stopping = true;
+  }
+  released.notify_all();
+  while (!http.is_running())
+    std::this_thread::yield();  // a server that is only about to run cannot be stopped
+  http.stop();
+  thread.join();
+}
+
+void Server::State::Handle(const Post& post, httplib::Response& response) {
+  Request request;
+  std::optional<Fault> fault;
+  std::string body;
+  {
+    std::unique_lock lock(mutex);
+    body = Answer(post, request, fault);
+    if (fault == Fault::Late)
+      released.wait(lock, [this, before = releases] { return stopping || releases != before; });
+    if (!fault || fault == Fault::Late || fault == Fault::Twice) ProtocolOf(post.path).Delivered(request);
+  }
+  if (fault == Fault::HangUp) return SendHalf(response, body);
+  if (fault == Fault::Twice) return SendTwice(response, body);
+  if (fault == Fault::Garbage) body = "\x1f<html>" + body.substr(0, body.size() / 2);
+  if (fault == Fault::Status500) response.status = 500;
+  response.set_content(body, kJson);
+}
+
+std::string Server::State::Answer(const Post& post, Request& request, std::optional<Fault>& fault) {
+  const Protocol& protocol = ProtocolOf(post.path);
+  try {
+    request = ProtocolOf(post.path).Read(post);
+    requests.push_back(request);
+    fault = TakeFault(request.operation);
+    if (fault == Fault::Status500) return "the server is out of order";
+    if (fault && FailureType(*fault)) throw Refusal("This answer was told to fail.", FailureType(*fault));
+    const Json answer = game.Perform(request);
+    protocol.Complete(answer);
+    return FillIn(answer.dump(),
+                  {{"server.http", fmt::format("http://{}:{}", kHost, port)},
+                   {"server.chatHost", kHost},
+                   {"server.chatPort", std::to_string(chat->port())}},
+                  request.fields);
+  } catch (const Refusal& refusal) {
+    return protocol.Failure(refusal.what(), refusal.type).dump();
+  } catch (const std::exception& problem) {
+    Complain(
+        fmt::format("{}: {}", request.operation.empty() ? post.path : request.operation, problem.what()));
+    return protocol.Failure(complaints.back(), 0).dump();
+  }
+}
+
+Protocol& Server::State::ProtocolOf(const std::string& path) {
+  if (path == "/httpService.do") return accounts;
+  if (path.ends_with(".php")) return gameServer;
+  return services;
+}
+
+std::optional<Fault> Server::State::TakeFault(const std::string& operation) {
+  for (auto each = faults.begin(); each != faults.end(); ++each) {
+    if (!each->operation.empty() && each->operation != operation) continue;
+    const Fault fault = each->fault;
+    faults.erase(each);
+    return fault;
+  }
+  return {};
+}
+
+void Server::State::Complain(const std::string& what) {
+  complaints.push_back(what);
+  if (!settings.quiet) fmt::print(stderr, "sample server: {}\n", what);
+}
+
+Server::Server(Settings settings) : state_(std::make_unique<State>(std::move(settings))) {}
+Server::~Server() = default;
+
+int Server::port() const {
+  return state_->port;
+}
+std::string Server::address() const {
+  return fmt::format("http://{}:{}/", kHost, port());
+}
+Chat& Server::chat() {
+  return *state_->chat;
+}
+
+std::string Server::Passport() {
+  const std::lock_guard lock(state_->mutex);
+  Json passport = NewPassport(state_->game);
+  passport.set("GS_IP", address());
+  passport.set("GS_CHAT_IP", kHost);
+  passport.set("GS_CHAT_PORT", std::to_string(chat().port()));
+  return passport.dump();
+}
+
+void Server::SetAnswer(std::string_view operation, std::string_view json) {
+  const std::lock_guard lock(state_->mutex);
+  state_->game.Replace(operation, Json::Parse(json));
+}
+
+void Server::SetDataVersion(int version) {
+  const std::lock_guard lock(state_->mutex);
+  state_->settings.dataVersion = version;
+}
+
+void Server::SetServerTime(std::string time) {
+  const std::lock_guard lock(state_->mutex);
+  state_->settings.serverTime = std::move(time);
+}
+
+void Server::Next(Fault fault, std::string operation) {
+  const std::lock_guard lock(state_->mutex);
+  state_->faults.push_back({fault, std::move(operation)});
+}
+
+void Server::Release() {
+  {
+    const std::lock_guard lock(state_->mutex);
+    ++state_->releases;
+  }
+  state_->released.notify_all();
+}
+
+std::vector<Request> Server::Requests(std::string_view operation) const {
+  const std::lock_guard lock(state_->mutex);
+  std::vector<Request> found;
+  for (const Request& request : state_->requests)
+    if (operation.empty() || request.operation == operation) found.push_back(request);
+  return found;
+}
+
+std::vector<std::string> Server::Complaints() const {
+  const std::lock_guard lock(state_->mutex);
+  return state_->complaints;
+}
+
+}  // namespace sample

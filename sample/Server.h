@@ -1,0 +1,69 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "sample/Request.h"
+#include "sample/Settings.h"
+
+namespace sample {
+
+class Chat;
+
+// What can go wrong with an answer, for tests of the client.
+enum class Fault {
+  Late,       // the answer waits for Server::Release
+  Twice,      // a second copy of the answer follows on the same connection
+  Garbage,    // a body that is no JSON
+  Status500,  // the request is not carried out
+  HangUp,     // the connection ends in the middle of the answer
+  Failure1,   // a failed answer of type 1 (sign in again) to 4 (lacks energy)
+  Failure2,
+  Failure3,
+  Failure4,
+};
+
+// The sample game: all services of the client on this machine, in a small form. One HTTP port serves the game
+// server, the account, version, ad-trace and independent services and the content packages; the chat has a
+// port of its own. Requests are checked as strictly as by a real server; a client that breaks the protocol
+// gets a failure, and the error stream a line.
+//
+//   sample::Server server;
+//   GameClient::Instance().host = server.address();
+//   ...
+//   EXPECT_EQ(server.Requests("friend.php?do=Apply").at(0).fields["Uid"], "1004");
+//   EXPECT_TRUE(server.Complaints().empty());
+//
+// Every call may come from any thread.
+class Server {
+ public:
+  explicit Server(Settings settings = {});
+  ~Server();
+
+  int port() const;
+  std::string address() const;  // "http://127.0.0.1:PORT/", as the client keeps its game-server host
+  Chat& chat();
+
+  // A login that the game server accepts, as the account service hands it out with a server chosen (JSON).
+  std::string Passport();
+
+  // Replaces an operation's answer; the text has the form of the files in sample/answers.
+  void SetAnswer(std::string_view operation, std::string_view json);
+  void SetDataVersion(int version);
+  void SetServerTime(std::string time);
+
+  // The next request (of that operation, when one is named) meets the fault.
+  void Next(Fault fault, std::string operation = {});
+  void Release();  // sends the late answers
+
+  std::vector<Request> Requests(std::string_view operation = {}) const;  // all so far, the oldest first
+  std::vector<std::string> Complaints() const;
+
+ private:
+  struct State;
+  std::unique_ptr<State> state_;
+};
+
+}  // namespace sample

@@ -1,0 +1,32 @@
+#pragma once
+
+#include <chrono>
+#include <string>
+
+namespace sample {
+
+// What a build of the client and its servers must agree on. sample/keys.json holds the values of the sample
+// game.
+struct Keys {
+  std::string salt;     // signs the requests to the game server
+  std::string bodyKey;  // signs their packed bodies; empty: bodies travel unpacked
+  std::string chatKey;  // opens the chat
+
+  static Keys Read(const std::string& path = "sample/keys.json");
+};
+
+struct Settings {
+  int port = 0;  // 0: the system chooses. The chat listens on the next port then, or on any when this is 0.
+  std::string answers = "sample/answers";
+  std::string files = "sample/files";  // what a plain GET finds: content packages, pictures
+  Keys keys = Keys::Read();
+  bool console = false;    // the client runs in console mode, where requests lack two fields
+  int dataVersion = 1;     // another one makes the client fetch its tables again
+  std::string serverTime;  // "2024-3-5-17-4-9", for tests that need the clock to stand still; empty: now
+  bool quiet = false;      // complaints are only remembered, for tests that provoke them
+  // A request that was on its way when the player's profile went out may still be signed without the player's
+  // id.
+  std::chrono::milliseconds grace{1000};
+};
+
+}  // namespace sample

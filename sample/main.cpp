@@ -1,0 +1,47 @@
+#include <csignal>
+#include <cstdio>
+#include <cstdlib>
+#include <exception>
+#include <string>
+
+#include "sample/Server.h"
+
+namespace {
+
+int Usage() {
+  std::fputs("usage: sample-server [--port PORT] [--answers FOLDER]\n", stderr);
+  return 2;
+}
+
+}  // namespace
+
+// Serves until it is told to stop (Ctrl-C). "ready PORT" on the output says that it listens.
+int main(int argc, char** argv) try {
+  sample::Settings settings;
+  for (int i = 1; i < argc; i += 2) {
+    const std::string option = argv[i];
+    if (i + 1 == argc) return Usage();
+    if (option == "--port")
+      settings.port = std::atoi(argv[i + 1]);
+    else if (option == "--answers")
+      settings.answers = argv[i + 1];
+    else
+      return Usage();
+  }
+
+  sigset_t stop;
+  sigemptyset(&stop);
+  sigaddset(&stop, SIGINT);
+  sigaddset(&stop, SIGTERM);
+  pthread_sigmask(SIG_BLOCK, &stop, nullptr);
+
+  const sample::Server server(settings);
+  std::printf("ready %d\n", server.port());
+  std::fflush(stdout);
+  int signal = 0;
+  sigwait(&stop, &signal);
+  return 0;
+} catch (const std::exception& problem) {
+  std::fprintf(stderr, "sample-server: %s\n", problem.what());
+  return 1;
+}

@@ -1,0 +1,41 @@
+#include "sample/Operations.h"
+#include "sample/Passport.h"
+
+namespace sample {
+namespace {
+
+constexpr int kWrongPassword = 60037;
+
+// A server list travels as a text inside the answer.
+void ListServers(Call& call) {
+  Json list = call.answer["returnObjs"].clone();
+  list.set("GAME_SERVER", list["GAME_SERVER"].dump());
+  call.answer.set("returnObjs", list);
+}
+
+void HandOutPassport(Call& call) {
+  call.answer.set("returnObjs", NewPassport(call.game));
+}
+
+const Operations kAccounts{
+    {"httpService.do?do=getLoginGameServers", ListServers},
+    {"httpService.do?do=startGuestJson", HandOutPassport},
+    {"httpService.do?do=startGameJson", HandOutPassport},
+    {"httpService.do?do=checkUserActivedJson",
+     [](Call& call) {
+       if (call["userPassword"] == "wrong") throw Refusal("The password is wrong.", kWrongPassword);
+       HandOutPassport(call);
+       call.answer["returnObjs"].set("userName", call["userName"]);
+     }},
+};
+
+const Operations kLogin{
+    {"login.php?do=PassportLogin",
+     [](Call& call) {
+       if (!IsGenuine(call["Password"], call["time"], call["key"]))
+         throw Refusal("The passport is not valid.");
+     }},
+};
+
+}  // namespace
+}  // namespace sample
