@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <optional>
 #include <stdexcept>
@@ -48,11 +49,24 @@ class Layout : public std::enable_shared_from_this<Layout> {
   const std::string& name() const { return name_; }
 
   // Builds the tree: objects, components, settings, then fields, then Created for all. Hands back its root, which
-  // has the layout's name. What the layout gets wrong is logged and left out, or collected when a list is given.
+  // is named like the file. What the layout gets wrong is logged once and left out, or collected when a list is given.
   Object& Create(Object* parent, std::vector<std::string>* problems = nullptr) const;
 
+  // All that is wrong with it and its templates, each with file and line. Builds them to see, but nothing of that
+  // comes to life.
+  std::vector<std::string> Check() const;
+
+  // Each attribute that is not the loader's own, with the place where it stands.
+  using Visitor = std::function<void(std::string_view name, std::string_view text, const std::string& place)>;
+  void ForEachAttribute(const Visitor& visit) const;
+
  private:
+  friend class Object;
+  friend class Template;
+  struct Element;
   struct Document;
+  class Reader;
+  class Builder;
   std::string name_;
   std::shared_ptr<const Document> document_;
 };

@@ -1,0 +1,233 @@
+#include "platform/Layout.h"
+
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <fstream>
+
+#include "Harness.h"
+#include "platform/Assets.h"
+
+namespace {
+
+// A control, a list item and a window, as small as they can be.
+struct Bell : Component {
+  EVENT(click);
+  SETTING(int, loudness, 1);
+  SETTING(Color, tint, {});
+  void Configure(const Attributes& attributes) override { pitch = attributes.Read("pitch", pitch); }
+  void SettingChanged() override { ++changes; }
+  void OnClick() { click.Send(); }
+  CALLS(Bell, OnClick)
+  float pitch = 0;
+  int changes = 0;
+};
+
+struct ShopItem : Component {
+  FIELD(Bell, m_bell);
+  SETTING(int, price, 0);
+  void OnBuy() { ++bought; }
+  CALLS(ShopItem, OnBuy)
+  int bought = 0;
+};
+
+struct ShopWindow : Component {
+  FIELD(Object, m_title);
+  FIELD(Bell, m_door);
+  FIELDS(ShopItem, m_items);
+  FIELD(Template, m_itemPrefab);
+  OPTIONAL_FIELD(Object, m_banner);
+  void Created() override {
+    log += m_title && m_door && m_items.size() == 2 && !object().shownInTree() ? "created complete "
+                                                                               : "created early ";
+    if (m_door) log += std::to_string(m_door->changes);
+  }
+  void Enabled() override { log += " enabled"; }
+  void OnClick() { ++closed; }
+  void OnHelp() { ++helped; }
+  CALLS(ShopWindow, OnClick, OnHelp)
+  std::string log;
+  int closed = 0, helped = 0;
+};
+
+constexpr std::string_view kShop = R"(<object class="ShopWindow">
+  <object field="m_title" at="1 2" scale="3" turn="90" tag="Title"/>
+  <object field="m_door" class="Bell" click="OnClick" loudness="7" tint="ff0000" pitch="0.5"/>
+  <column at="10 100" gap="20">
+    <object field="m_items" class="ShopItem"><object field="m_bell" class="Bell" click="OnBuy"/></object>
+    <row gap="5">
+      <object name="left"/>
+      <object name="right" at="0 1 -2" hidden="true"/>
+    </row>
+    <object field="m_items" class="ShopItem"><object field="m_bell" class="Bell" click="OnHelp"/></object>
+  </column>
+  <template field="m_itemPrefab" class="ShopItem" at="5 6" scale="2">
+    <object field="m_bell" class="Bell" click="OnHelp"/>
+  </template>
+</object>)";
+
+class LayoutTest : public Harness {
+ protected:
+  // Puts files in place of the assets while the test runs.
+  void Write(const std::string& path, std::string_view text) {
+    if (folder_.empty()) {
+      folder_ = testing::TempDir() + "layouts";
+      Assets::SetFolder(folder_);
+    }
+    std::filesystem::path file = folder_ + "/" + path;
+    std::filesystem::create_directories(file.parent_path());
+    std::ofstream(file) << text;
+  }
+  ~LayoutTest() override {
+    Layout::Forget();
+    if (folder_.empty()) return;
+    std::filesystem::remove_all(folder_);
+    Assets::SetFolder(assets_);
+  }
+  std::string assets_ = Assets::Folder(), folder_;
+};
+
+TEST_F(LayoutTest, BuildsACompleteTreeBeforeAnybodySeesIt) {
+  auto layout = Layout::Parse(kShop, "GUI/Shop/Shop");
+  Object& root = layout->Create(nullptr);
+  auto& shop = *root.Get<ShopWindow>();
+  EXPECT_EQ(root.path(), "Shop");
+  EXPECT_EQ(shop.log, "created complete 1 enabled");
+  EXPECT_EQ(shop.m_title->position(), Vec3(1, 2));
+  EXPECT_EQ(shop.m_title->scale(), Vec3(3, 3, 3));
+  EXPECT_EQ(shop.m_title->rotation(), Vec3(0, 0, 90));
+  EXPECT_EQ(shop.m_title->tag, "Title");
+  EXPECT_EQ(shop.m_door->loudness, 7);
+  EXPECT_EQ(*shop.m_door->tint, Color::Bytes(255, 0, 0));
+  EXPECT_EQ(shop.m_door->pitch, 0.5f);
+}
+
+TEST_F(LayoutTest, RowsAndColumnsPlaceTheirChildren) {
+  Object& root = Layout::Parse(kShop, "Shop")->Create(nullptr);
+  auto& items = root.Get<ShopWindow>()->m_items;
+  EXPECT_EQ(items[0]->object().position(), Vec3(10, 100));
+  EXPECT_EQ(root.Child("left")->position(), Vec3(10, 80));
+  EXPECT_EQ(root.Child("right")->position(), Vec3(15, 81, -2));
+  EXPECT_FALSE(root.Child("right")->shown());
+  EXPECT_EQ(items[1]->object().position(), Vec3(10, 60));
+}
+
+TEST_F(LayoutTest, EventsGoToTheNearestClassThatHasTheOperation) {
+  Object& root = Layout::Parse(kShop, "Shop")->Create(nullptr);
+  auto& shop = *root.Get<ShopWindow>();
+  shop.m_door->OnClick();  // a control does not mean itself
+  EXPECT_EQ(shop.closed, 1);
+  shop.m_items[0]->m_bell->OnClick();
+  EXPECT_EQ(shop.m_items[0]->bought, 1);
+  shop.m_items[1]->m_bell->OnClick();
+  EXPECT_EQ(shop.helped, 1);
+}
+
+TEST_F(LayoutTest, TemplatesAndClonesPointIntoThemselves) {
+  Object& elsewhere = Object::Create("elsewhere");
+  Object& root = Layout::Parse(kShop, "Shop")->Create(nullptr);  // which outlives the layout
+  auto& shop = *root.Get<ShopWindow>();
+  EXPECT_EQ(root.AllBelow<ShopItem>().size(), 2u);
+
+  auto& made = shop.m_itemPrefab->Create<ShopItem>(&elsewhere);
+  EXPECT_TRUE(made.active());
+  EXPECT_EQ(made.object().position(), Vec3(5, 6));
+  EXPECT_EQ(made.object().scale(), Vec3(2, 2, 2));
+  EXPECT_TRUE(made.m_bell->object().IsInside(made.object()));
+  made.m_bell->OnClick();  // belongs to the window, although the item stands elsewhere
+  EXPECT_EQ(shop.helped, 1);
+
+  shop.m_items[0]->object().SetPosition({});
+  Object& clone = shop.m_items[0]->object().Clone(&elsewhere);
+  EXPECT_EQ(clone.position(), Vec3(10, 100));
+  EXPECT_TRUE(clone.Get<ShopItem>()->m_bell->object().IsInside(clone));
+  EXPECT_EQ(shop.m_items.size(), 2u);
+  made.object().SetParent(&root);
+  EXPECT_TRUE(made.object().Clone(&elsewhere).Get<ShopItem>()->m_bell);
+  EXPECT_THROW(elsewhere.Clone(nullptr), LayoutError);
+}
+
+TEST_F(LayoutTest, TakesInOtherLayouts) {
+  Write("GUI/Window.xml", R"(<object class="ShopWindow" unbound="m_title m_door">
+      <object field="m_items" use="GUI/Item" at="7 7" price="9"/>
+      <template field="m_itemPrefab" use="GUI/Item"/></object>)");
+  Write("GUI/Item.xml",
+        R"(<object class="ShopItem" at="1 1" scale="2" price="3"><object use="GUI/Bell"/></object>)");
+  Write("GUI/Bell.xml", R"(<object><object field="m_bell" class="Bell" click="OnBuy"/></object>)");
+  for (const char* path : {"GUI/Window", "GUI/Item", "GUI/Bell"}) {
+    EXPECT_EQ(Layout::Load(path)->Check(), std::vector<std::string>());
+  }
+  auto& shop = *Layout::Load("GUI/Window")->Create(nullptr).Get<ShopWindow>();
+  ShopItem& item = *shop.m_items[0];
+  EXPECT_EQ(item.object().position(), Vec3(7, 7));
+  EXPECT_EQ(item.object().scale(), Vec3(2, 2, 2));
+  EXPECT_EQ(item.price, 9);
+  item.m_bell->OnClick();
+  EXPECT_EQ(item.bought, 1);
+  EXPECT_EQ(shop.m_itemPrefab->Create<ShopItem>(nullptr).price, 3);
+  EXPECT_EQ(Layout::Load("GUI/Nothing"), nullptr);
+  EXPECT_EQ(Layout::Load("../GUI/Item"), nullptr);
+}
+
+TEST_F(LayoutTest, TextThatDoesNotParseNamesItsLine) {
+  try {
+    Layout::Parse("<object>\n  <object>\n</window>", "GUI/Broken");
+    FAIL();
+  } catch (const LayoutError& problem) {
+    EXPECT_STREQ(problem.what(), "GUI/Broken.xml:3: Start-end tags mismatch");
+  }
+  EXPECT_THROW(Layout::Parse("", "GUI/Empty"), LayoutError);
+}
+
+TEST_F(LayoutTest, MistakesAreNamedWithTheirPlace) {
+  Write("GUI/Ring.xml", R"(<object><object use="GUI/Ring"/></object>)");
+  Write("GUI/Torn.xml", "<object>");
+  constexpr std::string_view kBell = R"(<object field="m_bell" class="Bell"/>)";
+  const std::pair<std::string, std::string> cases[] = {
+      {"<sprit size='3'/>", "there is no element <sprit>"},
+      {"<object class='Missing'/>", "there is no class Missing"},
+      {"<object class='Bell' volume='3'/>", "nothing here has a setting volume"},
+      {"<object class='Bell' loudness='3.5'/>", "cannot read loudness=\"3.5\""},
+      {"<object class='Bell' pitch='high'/>", "cannot read pitch=\"high\""},
+      {"<object at='3'/>", "cannot read at=\"3\""},
+      {"<object class='Bell' click='OnSing'/>", "no class around has the operation OnSing"},
+      {"<object field='m_drum'/>", "no class around has the field m_drum"},
+      {"<object class='ShopItem'><object field='m_bell'/></object>",
+       "ShopItem.m_bell takes no element of this kind, or has its one already"},
+      {fmt::format("<object class='ShopItem'>{0}{0}</object>", kBell),
+       "ShopItem.m_bell takes no element of this kind, or has its one already"},
+      {"<object class='ShopItem'/>", "unbound fields: m_bell"},
+      {fmt::format("<object class='ShopItem' unbound='m_bell'>{}</object>", kBell),
+       "unbound=\"m_bell\" names no unbound field"},
+      {"<template class='ShopItem'/>", "unbound fields: m_bell"},
+      {"<object use='GUI/Missing'/>", "there is no layout GUI/Missing"},
+      {"<object use='GUI/Torn'/>", "GUI/Torn.xml:1: Start-end tags mismatch"},
+      {"<object use='GUI/Ring'/>", "GUI/Ring uses itself"},
+      {"<row><object/></row>", "a <row> needs its gap"},
+      {"<object>hello</object>", "there is text between the elements"},
+  };
+  for (const auto& [element, problem] : cases) {
+    auto layout =
+        Layout::Parse("<object class='ShopWindow' unbound='m_title m_door m_items m_itemPrefab'>\n" +
+                          element + "\n</object>",
+                      "GUI/Case");
+    const std::vector<std::string> found = layout->Check();
+    ASSERT_EQ(found.size(), 1u) << element << "\n" << fmt::format("{}", fmt::join(found, "\n"));
+    EXPECT_NE(found[0].find(problem), std::string::npos) << found[0];
+    if (!element.ends_with("'GUI/Ring'/>")) EXPECT_TRUE(found[0].starts_with("GUI/Case.xml:2: ")) << found[0];
+  }
+}
+
+TEST_F(LayoutTest, InPlayAProblemIsLoggedOnceAndTheRestIsBuilt) {
+  auto layout =
+      Layout::Parse(R"(<object class="Bell" loudness="loud" tint="ff0000"><sprit/></object>)", "Odd");
+  ExpectLogged("Odd.xml:1: cannot read loudness=\"loud\"");
+  ExpectLogged("Odd.xml:1: there is no element <sprit>");
+  for (int i = 0; i < 2; ++i) {
+    Object& made = layout->Create(nullptr);
+    EXPECT_EQ(*made.Get<Bell>()->tint, Color::Bytes(255, 0, 0));
+    EXPECT_NE(made.Child("sprit"), nullptr);
+  }
+}
+
+}  // namespace
