@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -22,9 +23,11 @@ class Picture {
   Vec2 size() const { return {static_cast<float>(width_), static_cast<float>(height_)}; }
   const std::vector<unsigned char>& rgba() const { return rgba_; }
   Color pixel(int x, int y) const;          // from the top left; outside: clear
+  std::uint64_t id() const { return id_; }  // no other picture ever has it
 
  private:
   int width_, height_;
   std::vector<unsigned char> rgba_;
   std::string name_;
+  std::uint64_t id_;
 };

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -8,6 +9,7 @@
 
 class Object;
 class Picture;
+union SDL_Event;
 
 // What the player sees: a real window, or a picture off-screen. It is 640 units high, its width follows from its
 // shape, and the origin is its centre.
@@ -31,6 +33,10 @@ class Screen {
   // The part of the screen that is drawn and touched, as fractions of it; the rest is black.
   static void SetViewport(Rect fractions);
   static Rect viewport();
+
+  // Takes what the window system has to say: a new size, focus, the end of the program. What is no business of the
+  // window (pointer, keys, text) goes to `others`. Called once a frame, by whoever reads the input.
+  static void PollEvents(const std::function<void(const SDL_Event&)>& others = {});
 
   // Draws every panel of the scene, unless nothing has changed since. Part of each frame while it is open.
   static void Draw();

@@ -1,6 +1,10 @@
 #pragma once
 
+#include <memory>
+
 #include "platform/widgets/Widget.h"
+
+class TextLayout;
 
 enum class TextEffect { None, Shadow, Outline };
 constexpr std::string_view NamesOf(TextEffect) { return "none shadow outline"; }
@@ -16,7 +20,8 @@ class Label : public Widget {
   SETTING(float, lineWidth, 0);             // breaks lines there, in units; 0 never
   SETTING(float, maxHeight, 0);             // in units; 0 is any height
   SETTING(int, maxLines, 0);                // what lies beyond is cut off with "…"; 0 is any number
-  SETTING(bool, shrink, false);             // letters shrink until the text fits lineWidth and maxHeight
+  SETTING(bool, shrink, false);             // letters shrink until the text fits lineWidth and maxHeight (or
+                                            // maxLines); without a limit of height it stays one line
   SETTING(float, lineGap, 0);               // more room between lines, in letter heights
   SETTING(TextAlign, align, TextAlign::Automatic);
   SETTING(TextEffect, effect, TextEffect::None);
@@ -30,4 +35,11 @@ class Label : public Widget {
   void Draw(Canvas& canvas) override;
   void SettingChanged() override;
   CALLS(Label)
+
+ private:
+  const TextLayout& Layout() const;
+  mutable std::shared_ptr<const TextLayout> layout_;
+  mutable std::string key_;       // names the layout and its look
+  mutable float laidOutFor_ = 0;  // letter height
+  mutable unsigned fonts_ = 0;
 };

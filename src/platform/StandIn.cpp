@@ -1,0 +1,205 @@
+#include "platform/StandIn.h"
+
+#include "platform/Look.h"
+#include "platform/Pen.h"
+#include "platform/Typeface.h"
+
+namespace {
+
+using namespace shape;
+
+// A number that is the same for a name on every machine, and quite another for the next name.
+std::uint32_t Hash(std::string_view name) {
+  std::uint32_t hash = 2166136261u;
+  for (unsigned char c : name) hash = (hash ^ c) * 16777619u;
+  hash ^= hash >> 15;
+  hash *= 2246822519u;
+  return hash ^ hash >> 13;
+}
+
+Color Lit(Color c, float by) {
+  auto part = [&](float own) { return by > 0 ? own + (1 - own) * by : own * (1 + by); };
+  return {part(c.r), part(c.g), part(c.b), c.a};
+}
+
+// All that follows from a name.
+struct Character {
+  Color main, other;
+  std::uint32_t emblem;
+
+  explicit Character(std::string_view name) {
+    constexpr Color kColors[] = {Look::Hex(0x8c3b3b), Look::Hex(0xa3622f), Look::Hex(0xa38a36), Look::Hex(0x5e7f3b),
+                                 Look::Hex(0x33765a), Look::Hex(0x2f7a85), Look::Hex(0x35689c), Look::Hex(0x4b539c),
+                                 Look::Hex(0x6d4a9a), Look::Hex(0x93478a), Look::Hex(0x9a4563), Look::Hex(0x5d6a7c)};
+    std::uint32_t hash = Hash(name), count = std::size(kColors);
+    std::uint32_t first = hash % count;
+    main = kColors[first];
+    other = kColors[(first + 3 + hash / count % 6) % count];
+    emblem = hash / 97 % 9;
+  }
+};
+
+// A sign within 1 unit around the origin.
+Shape Emblem(std::uint32_t which) {
+  switch (which) {
+    case 0: return Star({}, 1, 0.42f, 4);
+    case 1: return Star({}, 1, 0.5f, 6);
+    case 2: return Without(Circle({}, 0.95f), Circle({0.42f, 0.2f}, 0.8f));  // moon
+    case 3: return Polygon({{0.05f, 1}, {0.45f, 0.3f}, {0.72f, -0.2f}, {0.45f, -0.8f}, {0, -0.95f}, {-0.45f, -0.8f},
+                            {-0.72f, -0.2f}, {-0.45f, 0.3f}, {-0.3f, 0.05f}}, 0.05f);  // flame
+    case 4: return Without(Common(Circle({0, -0.75f}, 1.25f), Circle({0, 0.75f}, 1.25f)), Without(Circle({}, 0.36f), Circle({}, 0.16f)));
+    case 5: return Both(Turned(Polygon({{0, 1.1f}, {0.13f, 0.8f}, {0.13f, -0.9f}, {-0.13f, -0.9f}, {-0.13f, 0.8f}}), 40),
+                        Turned(Polygon({{0, 1.1f}, {0.13f, 0.8f}, {0.13f, -0.9f}, {-0.13f, -0.9f}, {-0.13f, 0.8f}}), -40));
+    case 6: return Polygon({{-0.95f, 0.7f}, {-0.45f, 0.1f}, {0, 0.9f}, {0.45f, 0.1f}, {0.95f, 0.7f}, {0.7f, -0.7f}, {-0.7f, -0.7f}}, 0.04f);
+    case 7: return Without(Turned(Common(Circle({-0.6f, 0}, 1.15f), Circle({0.6f, 0}, 1.15f)), -30),
+                           Turned(Line({0, -1}, {0, 0.6f}, 0.07f), -30));  // leaf
+    default: return Both(Polygon({{0, 1}, {0.5f, 0}, {0, -1}, {-0.5f, 0}}), Hollow(Circle({}, 0.95f), 0.12f));
+  }
+}
+Shape Emblem(std::uint32_t which, Vec2 centre, float size) {
+  return [sign = Emblem(which), centre, size](Vec2 p) { return sign((p - centre) * (1 / size)) * size; };
+}
+
+void DrawEmblem(Pen& pen, const Character& who, Vec2 centre, float size) {
+  Shape sign = Emblem(who.emblem, centre, size);
+  pen.Shadow(sign, {0, -size * 0.06f}, size * 0.12f, Look::Hex(0, 0.5f));
+  pen.Draw(sign, {Lit(who.other, 0.75f), Lit(who.other, 0.35f)});
+  pen.Edge(sign, size * 0.04f, {Look::Hex(0xffffff, 0.6f), Lit(who.other, -0.3f)});
+}
+
+// The number at a name's end, else its first letters: "img_photoCard_12" is 12, "shengmingdian" is SH.
+std::string Initials(std::string_view path) {
+  std::string_view name = path.substr(path.rfind('/') + 1);
+  if (std::size_t dot = name.rfind('.'); dot != name.npos) name = name.substr(0, dot);
+  std::size_t digits = name.size();
+  while (digits > 0 && std::isdigit(static_cast<unsigned char>(name[digits - 1]))) --digits;
+  if (digits < name.size()) return std::string(name.substr(std::max(digits, name.size() - std::min<std::size_t>(name.size(), 6))));
+  std::string out;
+  for (unsigned char c : name.substr(name.rfind('_') + 1)) {
+    if (std::isalnum(c) && out.size() < 2) out += static_cast<char>(std::toupper(c));
+  }
+  return out;
+}
+
+// Letters `height` pixels high around a point of the bitmap, on a soft dark ground.
+void Write(Bitmap& onto, const std::string& text, Vec2 centre, float height) {
+  if (text.empty()) return;
+  Typeface::Drawn drawn = Typeface::Find("title").Draw(0, text, height);
+  int left = static_cast<int>(centre.x) - drawn.letters.width() / 2;
+  int top = static_cast<int>(centre.y + height * 0.357f) - drawn.baseline;
+  onto.Stamp(drawn.letters, left, top + std::max(1, static_cast<int>(height / 14)), 0x0b0e14);
+  onto.Stamp(drawn.letters, left, top, Packed(Look::kTitle));
+}
+
+Bitmap Card(std::string_view path) {
+  Character who(path);
+  Pen pen({240, 336}, 1);
+  pen.Draw(Box(pen.bounds()), {Lit(who.main, 0.1f), Lit(who.main, -0.72f)});
+  pen.Glow({0, 40}, 150, Lit(who.other, 0.35f).faded(0.55f));
+  for (int i = 0; i < 12; ++i) {  // rays
+    pen.Draw(Turned(Polygon({{0, 40}, {-9, 330}, {9, 330}}), static_cast<float>(i) * 30 + 10, {0, 40}), Look::Hex(0xffffff, 0.045f));
+  }
+  pen.Draw(Polygon({{-130, -70}, {-70, -20}, {-25, -62}, {30, -8}, {80, -58}, {130, -25}, {130, -170}, {-130, -170}}), Lit(who.main, -0.6f));
+  pen.Draw(Polygon({{-130, -115}, {-60, -78}, {10, -112}, {75, -72}, {130, -105}, {130, -170}, {-130, -170}}), Lit(who.main, -0.78f));
+  DrawEmblem(pen, who, {0, 40}, 74);
+  Bitmap made = pen.Take();
+  Write(made, Initials(path), {120, 286}, 40);
+  return made;
+}
+
+Bitmap Head(std::string_view path) {
+  Character who(path);
+  Pen pen({128, 128}, 1);
+  pen.Draw(Box(pen.bounds()), {Lit(who.main, 0.12f), Lit(who.main, -0.6f)});
+  pen.Glow({0, 14}, 74, Lit(who.other, 0.35f).faded(0.6f));
+  DrawEmblem(pen, who, {0, 14}, 36);
+  Bitmap made = pen.Take();
+  Write(made, Initials(path), {64, 106}, 26);
+  return made;
+}
+
+// Something that lies on a ground of its own form, with the emblem on it.
+Bitmap Token(std::string_view path, const Shape& form, float emblem, bool named) {
+  Character who(path);
+  Pen pen({128, 128}, 1);
+  pen.Shadow(form, {0, -3}, 5, Look::Hex(0, 0.6f));
+  pen.Draw(form, {Lit(who.main, 0.2f), Lit(who.main, -0.5f)});
+  pen.Edge(form, 5, {Lit(who.main, 0.6f), Lit(who.main, -0.2f)});
+  pen.Edge(Grown(form, -5), 2, Look::Hex(0, 0.4f));
+  DrawEmblem(pen, who, {0, named ? 10.f : 2.f}, emblem);
+  Bitmap made = pen.Take();
+  if (named) Write(made, Initials(path), {64, 98}, 22);
+  return made;
+}
+
+// Hills under an evening sky; drawn small, since it is soft all over.
+Bitmap Landscape(std::string_view path) {
+  std::uint32_t hash = Hash(path);
+  Character who(path);
+  Pen pen({1136, 640}, 0.5f);
+  pen.Draw(Box(pen.bounds()), {Lit(who.main, -0.8f), Lit(who.main, -0.25f)});
+  Vec2 moon{static_cast<float>(hash % 700) - 350, 150};
+  pen.Glow(moon, 260, Lit(who.other, 0.6f).faded(0.45f));
+  pen.Draw(Circle(moon, 38), Lit(who.other, 0.8f).faded(0.9f));
+  for (int layer = 0; layer < 4; ++layer) {
+    auto depth = static_cast<float>(layer), phase = static_cast<float>(hash >> layer & 63);
+    Shape hills = [=](Vec2 p) {
+      float x = p.x / (250 - depth * 30) + phase;
+      return (p.y - (20 - depth * 85 + 48 * std::sin(x) + 20 * std::sin(x * 2.3f + 1) + 6 * std::sin(x * 7))) * 0.8f;
+    };
+    pen.Draw(hills, {Lit(who.main, -0.5f - depth * 0.1f), Lit(who.main, -0.62f - depth * 0.09f)});
+  }
+  Bitmap half = pen.Take();
+  return Scaled(half, {0, 0, 568, 320}, 1136, 640);
+}
+
+Bitmap Border(std::string_view path, Vec2 size, float radius) {
+  Character who(path);
+  Pen pen(size, 1);
+  Shape outer = Box(Rect::Around({}, {size.x - 4, size.y - 4}), radius);
+  pen.Edge(outer, 8, {Lit(who.main, 0.55f), Lit(who.main, -0.2f)});
+  pen.Edge(outer, 2, Lit(who.main, 0.75f));
+  pen.Edge(Grown(outer, -6), 2, Lit(who.main, -0.6f));
+  return pen.Take();
+}
+
+Bitmap Make(std::string_view path) {
+  std::string small(path);
+  std::ranges::transform(small, small.begin(), [](unsigned char c) { return static_cast<char>(std::tolower(c)); });
+  auto has = [&](std::string_view part) { return small.find(part) != small.npos; };
+  if (has("shadow")) return Look::Draw("shadow").bitmap;
+  if (has("frame")) return has("rune") ? Border(path, {128, 128}, 62) : Border(path, {240, 336}, 14);
+  if (has("maxcard") || has("cards/img")) return Card(path);
+  if (has("photocard") || has("head") || has("avatar") || has("contract")) return Head(path);
+  if (has("rune")) return Token(path, Circle({0, 2}, 58), 34, true);
+  if (has("equip")) return Token(path, Polygon({{0, 56}, {50, 28}, {50, -26}, {0, -54}, {-50, -26}, {-50, 28}}, 5), 32, true);
+  if (has("badge") || has("legion")) {
+    return Token(path, Common(Box({-50, -90, 50, 56}, 8), Common(Circle({-34, 14}, 86), Circle({34, 14}, 86))), 36, false);
+  }
+  if (has("map") || has("guidetex") || has("bg") || has("background")) return Landscape(path);
+  if (has("prop") || has("icon")) return Token(path, Box(Rect::Around({0, 2}, {112, 112}), 18), 34, true);
+  return Token(path, Circle({0, 2}, 56), 36, false);
+}
+
+}  // namespace
+
+std::shared_ptr<const Picture> StandIn::Draw(std::string_view path) {
+  Bitmap made = Make(path);
+  std::vector<unsigned char> rgba;
+  rgba.reserve(made.pixels().size() * 4);
+  for (std::uint32_t pixel : made.Straight()) {
+    for (int shift : {16, 8, 0, 24}) rgba.push_back(static_cast<unsigned char>(pixel >> shift));
+  }
+  return std::make_shared<Picture>(made.width(), made.height(), std::move(rgba), std::string(path));
+}
+
+Look::Drawing Look::Figure(std::string_view name) {
+  Character who(name);
+  Pen pen({48, 48}, kResolution);
+  Shape form = Circle({0, 1}, 21);
+  pen.Shadow(form, {0, -1.5f}, 2.5f, Hex(0, 0.6f));
+  pen.Draw(form, {Lit(who.main, 0.15f), Lit(who.main, -0.5f)});
+  pen.Edge(form, 2, {Lit(who.main, 0.6f), Lit(who.main, -0.1f)});
+  DrawEmblem(pen, who, {0, 1}, 13);
+  return {pen.Take(), {48, 48}, {}};
+}

@@ -1,0 +1,167 @@
+#include "platform/Typeface.h"
+
+#include <SDL_ttf.h>
+
+#include <filesystem>
+#include <list>
+#include <stdexcept>
+
+#include "platform/Assets.h"
+#include "platform/Log.h"
+
+namespace fs = std::filesystem;
+
+namespace {
+
+constexpr float kMeasured = 100;        // pixels: letters are measured once, large, whatever size they are drawn at
+constexpr std::size_t kMostOpen = 96;
+unsigned theVersion = 1;
+
+struct Source {
+  std::string_view regular, bold, package;
+};
+constexpr std::array<Source, 3> kSystemFonts{{
+    {"NotoSans-Regular.ttf", "NotoSans-Bold.ttf", "fonts-noto-core"},
+    {"NotoSansThai-Regular.ttf", "NotoSansThai-Bold.ttf", "fonts-noto-core"},
+    {"wqy-microhei.ttc", "wqy-microhei.ttc", "fonts-wqy-microhei"},
+}};
+
+// Where a font file lies, or nothing.
+std::string Locate(std::string_view file) {
+  if (Assets::Has(file)) return (fs::path(Assets::Folder()) / file).string();
+  static const std::unordered_map<std::string, std::string> installed = [] {
+    std::unordered_map<std::string, std::string> found;
+    for (const char* folder : {"/usr/share/fonts", "/usr/local/share/fonts"}) {
+      std::error_code error;
+      for (fs::recursive_directory_iterator at(folder, error), end; !error && at != end; at.increment(error)) {
+        found.emplace(at->path().filename().string(), at->path().string());
+      }
+    }
+    return found;
+  }();
+  auto found = installed.find(std::string(file));
+  return found == installed.end() ? std::string() : found->second;
+}
+
+// Open fonts, each for one file and size; the least used are closed again.
+class OpenFonts {
+ public:
+  TTF_Font* Get(const std::string& path, int quarters, bool bolder) {  // null when it cannot be opened
+    std::string key = fmt::format("{} {} {}", path, quarters, bolder);
+    if (auto found = byKey_.find(key); found != byKey_.end()) {
+      fonts_.splice(fonts_.begin(), fonts_, found->second);
+      return fonts_.front().font;
+    }
+    if (fonts_.size() >= kMostOpen) {
+      TTF_CloseFont(fonts_.back().font);
+      byKey_.erase(fonts_.back().key);
+      fonts_.pop_back();
+    }
+    // One point at this resolution: the only way to ask for a fraction of a pixel.
+    auto resolution = static_cast<unsigned>(quarters * 18);
+    TTF_Font* font = TTF_OpenFontDPI(path.c_str(), 1, resolution, resolution);
+    if (!font) return nullptr;
+    TTF_SetFontHinting(font, TTF_HINTING_LIGHT);
+    if (bolder) TTF_SetFontStyle(font, TTF_STYLE_BOLD);
+    fonts_.push_front({key, font});
+    byKey_.emplace(std::move(key), fonts_.begin());
+    return font;
+  }
+  static OpenFonts& The() {
+    static OpenFonts* fonts = [] {  // never closed: labels may still be measured while the program ends
+      if (TTF_Init() != 0) throw std::runtime_error(fmt::format("no fonts: {}", TTF_GetError()));
+      return new OpenFonts;
+    }();
+    return *fonts;
+  }
+
+ private:
+  struct Open {
+    std::string key;
+    TTF_Font* font;
+  };
+  std::list<Open> fonts_;
+  std::unordered_map<std::string, std::list<Open>::iterator> byKey_;
+};
+
+std::map<std::string, Typeface, std::less<>>& All() {
+  static std::map<std::string, Typeface, std::less<>> all;
+  return all;
+}
+
+}  // namespace
+
+unsigned Typeface::version() { return theVersion; }
+
+const Typeface& Typeface::Find(std::string_view name) {
+  if (name != "title") name = "main";
+  auto found = All().find(name);
+  if (found == All().end()) found = All().emplace(name, Typeface()).first;
+  if (found->second.files_.empty()) found->second.Load(name);
+  return found->second;
+}
+
+void Typeface::Set(std::string_view name, std::string_view file) {
+  Typeface& face = All()[std::string(name)];
+  face.preferred_ = file;
+  face.files_.clear();
+  ++theVersion;
+}
+
+void Typeface::Load(std::string_view name) {
+  auto add = [&](const std::string& path, bool bolder) {
+    if (!OpenFonts::The().Get(path, 400, bolder)) return false;
+    files_.push_back({path, bolder});
+    return true;
+  };
+  if (!preferred_.empty()) {
+    std::string path = Locate(preferred_);
+    if (path.empty() || !add(path, false)) {
+      Log::Error(fmt::format("the font {} {}; the usual one takes its place", preferred_,
+                             path.empty() ? "is missing" : "cannot be read"));
+    }
+  }
+  bool bold = name == "title";
+  for (const Source& source : kSystemFonts) {
+    std::string path = Locate(bold ? source.bold : source.regular);
+    if (!path.empty() && add(path, bold && source.bold == source.regular)) continue;
+    std::string problem = fmt::format("the font {} is missing: install the Debian package {}",
+                                      bold ? source.bold : source.regular, source.package);
+    if (files_.empty()) throw std::runtime_error(problem);
+    Log::Error(problem);
+  }
+}
+
+void Typeface::Check() { Find("main"), Find("title"); }
+
+std::size_t Typeface::FileFor(char32_t letter) const {
+  for (std::size_t i = 0; i < files_.size(); ++i) {
+    TTF_Font* font = OpenFonts::The().Get(files_[i].path, 400, files_[i].bolder);
+    if (font && TTF_GlyphIsProvided32(font, letter)) return i;
+  }
+  return 0;
+}
+
+float Typeface::Width(std::size_t file, const std::string& text) const {
+  int width = 0;
+  TTF_Font* font = OpenFonts::The().Get(files_[file].path, 400, files_[file].bolder);
+  if (font) TTF_SizeUTF8(font, text.c_str(), &width, nullptr);
+  return static_cast<float>(width) / kMeasured;
+}
+
+Typeface::Drawn Typeface::Draw(std::size_t file, const std::string& text, float pixels) const {
+  Drawn drawn;
+  int quarters = std::clamp(static_cast<int>(std::lround(pixels * 4)), 8, 4000);
+  TTF_Font* font = OpenFonts::The().Get(files_[file].path, quarters, files_[file].bolder);
+  SDL_Surface* surface = font ? TTF_RenderUTF8_Blended(font, text.c_str(), {255, 255, 255, 255}) : nullptr;
+  if (!surface) return drawn;  // it holds nothing that can be seen
+  drawn.baseline = TTF_FontAscent(font);
+  drawn.letters = Bitmap(surface->w, surface->h);
+  for (int y = 0; y < surface->h; ++y) {
+    auto* from = reinterpret_cast<const std::uint32_t*>(static_cast<const char*>(surface->pixels) + std::ptrdiff_t{y} * surface->pitch);
+    std::uint32_t* to = drawn.letters.row(y);
+    for (int x = 0; x < surface->w; ++x) to[x] = (from[x] >> 24) * 0x01010101u;
+  }
+  SDL_FreeSurface(surface);
+  return drawn;
+}

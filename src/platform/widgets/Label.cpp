@@ -1,0 +1,111 @@
+#include "platform/widgets/Label.h"
+
+#include "platform/Canvas.h"
+#include "platform/TextLayout.h"
+#include "platform/Typeface.h"
+
+namespace {
+
+// Letters reach beyond their line: marks above, tails below, and the effect around them. In letter heights.
+constexpr float kMargin = 0.35f;
+// From a line's middle down to where its letters stand, so that capitals are centred.
+constexpr float kBaseline = 0.357f;
+
+// The shape of the letters, grown by `radius` pixels and moved, in one colour below them.
+void Underlay(Bitmap& letters, float radius, Vec2 offset, Color color) {
+  int width = letters.width(), height = letters.height();
+  std::vector<std::uint8_t> shape(letters.pixels().size()), grown(shape.size());
+  std::ranges::transform(letters.pixels(), shape.begin(), [](std::uint32_t pixel) { return std::uint8_t(pixel >> 24); });
+  int reach = static_cast<int>(std::ceil(radius + std::max(std::abs(offset.x), std::abs(offset.y))));
+  for (int dy = -reach; dy <= reach; ++dy) {
+    for (int dx = -reach; dx <= reach; ++dx) {
+      float away = Vec2{static_cast<float>(dx) - offset.x, static_cast<float>(dy) - offset.y}.length();
+      auto weight = static_cast<unsigned>(std::clamp(radius + 1 - away, 0.f, 1.f) * 256);
+      if (weight == 0) continue;
+      for (int y = std::max(0, dy); y < std::min(height, height + dy); ++y) {
+        const std::uint8_t* from = shape.data() + std::ptrdiff_t{y - dy} * width;
+        std::uint8_t* to = grown.data() + std::ptrdiff_t{y} * width;
+        for (int x = std::max(0, dx), end = std::min(width, width + dx); x < end; ++x) {
+          to[x] = std::max(to[x], static_cast<std::uint8_t>(from[x - dx] * weight >> 8));
+        }
+      }
+    }
+  }
+  auto opacity = static_cast<std::uint32_t>(std::clamp(color.a, 0.f, 1.f) * 255);
+  std::uint32_t rgb = Packed(color);
+  for (std::size_t i = 0; i < grown.size(); ++i) {
+    std::uint32_t& pixel = letters.pixels()[i];
+    std::uint32_t free = 255 - (pixel >> 24);
+    if (free == 0 || grown[i] == 0) continue;
+    std::uint32_t below = Over(0, rgb, grown[i] * opacity / 255);
+    for (int shift : {0, 8, 16, 24}) pixel += ((below >> shift & 255) * free + 127) / 255 << shift;
+  }
+}
+
+float LineStart(TextAlign align, Pivot pivot, float room) {
+  if (align == TextAlign::Automatic) return room * (FromCentre(pivot).x + 0.5f);
+  return align == TextAlign::Left ? 0 : align == TextAlign::Right ? room : room / 2;
+}
+
+}  // namespace
+
+const TextLayout& Label::Layout() const {
+  float letter = object().scale().y;
+  bool limited = lineWidth > 0 || maxHeight > 0;
+  if (layout_ && fonts_ == Typeface::version() && (!limited || laidOutFor_ == letter)) return *layout_;
+  float unit = letter == 0 ? 1 : std::abs(letter);
+  TextLayout::Limits limits{lineWidth / unit, maxHeight / unit, maxLines, shrink};
+  layout_ = std::make_shared<TextLayout>(*text, *font, marks, limits, lineGap);
+  laidOutFor_ = letter;
+  fonts_ = Typeface::version();
+  key_ = fmt::format("label {} {} {} {} {} {} {} {} {} {:x} {:x} {} {} {}", fonts_, *font, limits.width, limits.height,
+                     limits.lines, limits.shrink, *marks, *lineGap, LineStart(align, pivot, 1), Packed(color),
+                     Packed(effectColor), effectColor->a, static_cast<int>(*effect), *text);
+  return *layout_;
+}
+
+Vec2 Label::textSize() const {
+  Vec2 letters = Layout().size();
+  return {letters.x * std::abs(size().x), letters.y * std::abs(size().y)};
+}
+
+int Label::lineCount() const { return static_cast<int>(Layout().lines().size()); }
+
+Rect Label::area() const {
+  Vec2 box = Layout().size(), shift = FromCentre(pivot);
+  return Rect::Around({-shift.x * box.x, -shift.y * box.y}, box);
+}
+
+void Label::SettingChanged() {
+  layout_ = nullptr;
+  Widget::SettingChanged();
+}
+
+void Label::Draw(Canvas& canvas) {
+  if (text->empty()) return;
+  const TextLayout& layout = Layout();
+  Rect box = area();
+  Rect drawn{box.left - kMargin, box.bottom - kMargin, box.right + kMargin, box.top + kMargin};
+  canvas.Draw(object().world(), drawn, key_, {Color{1, 1, 1, color->a}, grey}, [&](int width, int height) {
+    const Typeface& face = Typeface::Find(*font);
+    float unit = static_cast<float>(height) / drawn.height();  // pixels a letter height
+    float letter = unit * layout.letterSize();
+    int fullWidth = static_cast<int>(std::lround(drawn.width() * unit));
+    Bitmap made(std::abs(fullWidth - width) < 2 ? width : fullWidth, height);
+    float top = kMargin * unit;
+    for (const TextLayout::Line& line : layout.lines()) {
+      float left = kMargin * unit + LineStart(align, pivot, box.width() * unit - line.width * letter);
+      float baseline = top + (TextLayout::kLineHeight / 2 + kBaseline) * letter;
+      for (const TextLayout::Run& run : line.runs) {
+        Typeface::Drawn letters = face.Draw(run.file, run.text, letter);
+        made.Stamp(letters.letters, static_cast<int>(std::lround(left + run.x * letter)),
+              static_cast<int>(std::lround(baseline)) - letters.baseline,
+              run.color == TextLayout::kOwnColor ? Packed(color) : run.color);
+      }
+      top += layout.lineStep() * unit;
+    }
+    if (effect == TextEffect::Shadow) Underlay(made, 0.02f * letter, {0, std::max(1.f, 0.06f * letter)}, effectColor);
+    if (effect == TextEffect::Outline) Underlay(made, std::max(0.7f, 0.07f * letter), {}, effectColor);
+    return made;
+  });
+}

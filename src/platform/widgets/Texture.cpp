@@ -1,0 +1,31 @@
+#include "platform/widgets/Texture.h"
+
+#include "platform/Canvas.h"
+#include "platform/Pictures.h"
+
+void Texture::SetPicture(std::shared_ptr<const Picture> picture) {
+  if (picture == picture_) return;
+  picture_ = std::move(picture);
+  Widget::SettingChanged();
+}
+
+Vec2 Texture::pixelSize() const { return picture_ ? picture_->size() : Vec2{}; }
+
+void Texture::SettingChanged() {
+  if (*path != loaded_) {
+    loaded_ = *path;
+    picture_ = path->empty() ? nullptr : Pictures::Load(*path);
+  }
+  Widget::SettingChanged();
+}
+
+void Texture::Draw(Canvas& canvas) {
+  if (!picture_ || window->empty()) return;
+  std::string key = fmt::format("picture {} {} {} {} {}", picture_->id(), window->left, window->bottom, window->right,
+                                window->top);
+  canvas.Draw(object().world(), area(), key, {color, grey}, [&](int width, int height) {
+    Vec2 size = picture_->size();
+    Patch shown{window->left * size.x, (1 - window->top) * size.y, window->width() * size.x, window->height() * size.y};
+    return Scaled(Bitmap(*picture_), shown, width, height);
+  });
+}
