@@ -20,38 +20,19 @@ class Layout::Builder {
       : source_(std::move(source)), home_(home), extent_(extent), problems_(problems) {}
 
   Object& Build(const Element& element, Object* parent) {
-    std::unique_ptr<Object> made = Make(element, nullptr);
+    std::unique_ptr<Object> made = Build(element);
     Object& root = *made;
     root.Attach(std::move(made), parent);
     root.Awaken();
     return root;
   }
 
-  std::unique_ptr<Object> Make(const Element& element, Object* parent) {
-    std::unique_ptr<Object> made(new Object);
-    Object& object = *made;
-    if (!parent) root_ = &object;
-    object.asleep_ = true;
-    object.parent_ = parent;
-    object.origin_ = {source_, &element};
-    object.name_ = element.name;
-    object.tag = element.tag;
-    object.position_ = element.position;
-    object.rotation_ = element.rotation;
-    object.scale_ = {element.size.x * element.scale.x, element.size.y * element.scale.y, element.scale.z};
-    object.shown_ = !element.hidden;
-    if (parent && element.isTemplate) {
-      static_cast<Template&>(object.AddAsleep(ComponentKind::Of<Template>())).element_ = object.origin_;
-      if (problems_) Builder(source_, parent, extent_, problems_).Make(element, nullptr);
-      Bind(element.field, object);
-      return made;
-    }
-    for (const ComponentKind* kind : element.kinds) object.AddAsleep(*kind);
-    Configure(element, object);
-    Bind(element.field, object);
-    for (const Element& child : element.children) object.children_.push_back(Make(child, &object));
-    FindUnbound(element, object);
-    return made;
+  std::unique_ptr<Object> Build(const Element& element) {
+    std::unique_ptr<Object> root = Make(element, nullptr);
+    for (auto [from, object] : made_) Configure(*from, *object);
+    for (auto [field, object] : named_) Bind(*field, *object);
+    for (auto [from, object] : made_) FindUnbound(*from, *object);
+    return root;
   }
 
  private:
@@ -73,6 +54,33 @@ class Layout::Builder {
     [[noreturn]] void Bad(std::string_view name) const override { throw BadAttribute(*element.Find(name)); }
     const Element& element;
   };
+
+  std::unique_ptr<Object> Make(const Element& element, Object* parent) {
+    std::unique_ptr<Object> made(new Object);
+    Object& object = *made;
+    if (!parent) root_ = &object;
+    object.asleep_ = true;
+    object.parent_ = parent;
+    object.origin_ = {source_, &element};
+    object.name_ = element.name;
+    object.tag = element.tag;
+    object.position_ = element.position;
+    object.rotation_ = element.rotation;
+    object.scale_ = {element.size.x * element.scale.x, element.size.y * element.scale.y, element.scale.z};
+    object.shown_ = !element.hidden;
+    if (parent && !element.field.text.empty()) named_.emplace_back(&element.field, &object);
+    if (parent && element.isTemplate) {
+      static_cast<Template&>(object.AddAsleep(ComponentKind::Of<Template>())).element_ = object.origin_;
+      if (problems_) Builder(source_, parent, extent_, problems_).Build(element);
+      return made;
+    }
+    made_.emplace_back(&element, &object);
+    object.components_.reserve(element.kinds.size());
+    for (const ComponentKind* kind : element.kinds) object.AddAsleep(*kind);
+    object.children_.reserve(element.children.size());
+    for (const Element& child : element.children) object.children_.push_back(Make(child, &object));
+    return made;
+  }
 
   void Report(const Element::Place& place, std::string_view problem) {
     const bool told = std::exchange(place.told, true);
@@ -128,7 +136,6 @@ class Layout::Builder {
   }
 
   void Bind(const Attribute& wanted, Object& object) {
-    if (wanted.text.empty() || !object.parent_) return;
     for (Object* at = object.parent_; at; at = at->parent_) {
       for (auto& component : at->components_) {
         for (FieldBase* field = component->fields(); field; field = field->next) {
@@ -181,6 +188,8 @@ class Layout::Builder {
   Object* root_ = nullptr;
   Extent extent_;
   std::vector<std::string>* problems_;
+  std::vector<std::pair<const Element*, Object*>> made_;     // from the top down
+  std::vector<std::pair<const Attribute*, Object*>> named_;  // the field that each is for
   std::vector<const FieldBase*> refused_;  // fields that were offered an element and could not take it
 };
 
@@ -195,7 +204,7 @@ Object& Layout::Create(Object* parent, std::vector<std::string>* problems) const
 
 std::vector<std::string> Layout::Check() const {
   std::vector<std::string> problems = document_->problems;
-  Builder(document_, nullptr, Builder::ExtentOf(*document_), &problems).Make(document_->root, nullptr);
+  Builder(document_, nullptr, Builder::ExtentOf(*document_), &problems).Build(document_->root);
   return problems;
 }
 

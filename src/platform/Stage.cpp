@@ -277,6 +277,7 @@ void Object::Remove(Component& component) {
 }
 
 void Object::Awaken() {
+  if (parent_ && parent_->asleep_) return;  // with that
   // Created first for all of them, so that each finds the whole tree at work.
   std::vector<Component*> sleepers;
   auto collect = [&](auto& self, Object& at) -> void {
