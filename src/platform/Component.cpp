@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <mutex>
 
+#include "platform/Look.h"
 #include "platform/Object.h"
 #include "platform/Text.h"
 
@@ -144,7 +145,9 @@ bool ParseName(std::string_view text, std::string_view names, int& out) {
   out = static_cast<int>(found - all.begin());
   return found != all.end();
 }
-bool Parse(std::string_view text, Color& out) { return Color::Parse(text, out); }
+bool Parse(std::string_view text, Color& out) {
+  return Take(Look::Named(text), out) || Color::Parse(text, out);
+}
 bool Parse(std::string_view text, std::vector<std::string>& out) {
   out.clear();
   while (true) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string_view>
 #include <vector>
 
@@ -36,6 +37,9 @@ inline constexpr Color kBody = Hex(0xebe5d8);
 inline constexpr Color kMuted = Hex(0x9fabbb);
 inline constexpr Color kGood = Hex(0x97d68f);
 inline constexpr Color kBad = Hex(0xf08a7c);
+
+// By the name that layouts use: "gold" is kGold.
+std::optional<Color> Named(std::string_view color);
 
 // A picture of the look. Its borders, in units, are what slicing keeps.
 struct Drawing {

@@ -48,7 +48,21 @@ constexpr Meaning kMeanings[] = {
     {"_di", "panel"}, {"di_", "panel"}, {"bg", "panel"}, {"line", "line"}, {"fengexian", "line"},
 };
 
+constexpr std::pair<std::string_view, Color> kColors[] = {
+    {"ground", kGround}, {"window", kWindow}, {"panel", kPanel}, {"raised", kRaised}, {"line", kLine},
+    {"gold", kGold},     {"bronze", kBronze}, {"red", kRed},     {"green", kGreen},   {"blue", kBlue},
+    {"purple", kPurple}, {"title", kTitle},   {"body", kBody},   {"muted", kMuted},   {"good", kGood},
+    {"bad", kBad},
+};
+
 }  // namespace
+
+std::optional<Color> Named(std::string_view color) {
+  for (const auto& [name, value] : kColors) {
+    if (name == color) return value;
+  }
+  return {};
+}
 
 std::string_view Resolve(std::string_view name) {
   static const std::vector<std::string_view> own = Names();

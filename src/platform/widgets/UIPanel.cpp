@@ -1,5 +1,6 @@
 #include "platform/widgets/UIPanel.h"
 
+#include "platform/Layout.h"
 #include "platform/Stage.h"
 
 namespace {
@@ -27,6 +28,11 @@ Rect UIPanel::visibleIn(const Object& space) const {
     if (panel && panel->active() && panel->clipping) visible = visible.intersected(Moved(panel->clip(), at->world()));
   }
   return Moved(visible, space.world().inverse());
+}
+
+void UIPanel::Configure(const Attributes& attributes) {
+  clipping = attributes.Has("size");
+  clipSize = attributes.Read("size", Vec2());
 }
 
 void UIPanel::SettingChanged() {

@@ -17,6 +17,7 @@ class UIPanel : public Component {
   void SetSortingOrder(int startOrder);
   Rect clip() const { return Rect::Around(clipCentre, clipSize); }
   Rect visibleIn(const Object& space) const;  // what its own and all outer clips leave, there
+  void Configure(const Attributes& attributes) override;  // a size makes it clip there
   void SettingChanged() override;
   CALLS(UIPanel)
 };
