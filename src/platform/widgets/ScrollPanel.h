@@ -6,16 +6,19 @@
 // Lets the content of a clipping panel be dragged. It sits on the panel's object and moves that, while the clip
 // rectangle moves against it and so stands still on the screen: whoever remembers both the object's position and
 // the clip can put the panel back.
+//
+// Every touch area on or below its object drags it, unless the area keeps its drags for itself. An area of no size
+// on the panel's own object fills the clip, so that the gaps between the items can be dragged, too.
 class ScrollPanel : public Component {
  public:
   SETTING(Vec2, dragScale, {0, 1});         // 0 locks a direction
-  SETTING(float, momentumAmount, 35);       // how far a throw carries
+  SETTING(float, momentumAmount, 35);       // how far a throw carries: hundredths of a second at the finger's speed
   SETTING(bool, restrict, true);            // the content springs back inside the clip
   SETTING(bool, onlyWhenNeeded, true);      // what fits is not dragged
   SETTING(float, wheelFactor, 60);          // units a step of the wheel
   OPTIONAL_FIELD(ScrollBar, horizontalBar);
   OPTIONAL_FIELD(ScrollBar, verticalBar);
-  Vec2 momentum;                            // units a second
+  Vec2 momentum;                            // what is left of a throw: 1 carries the content 800 units further
 
   UIPanel& panel() const;
   Rect contentBounds() const;               // in the panel's space
@@ -26,40 +29,41 @@ class ScrollPanel : public Component {
   void ToStart();
   void ToEnd();
   void RestrictWithinBounds(bool atOnce);
-  void SpringTo(Vec3 position, float strength = 8, Callback<> onFinished = {});
-  void StopSpring();
-  bool springing() const { return springing_; }
-  Callback<> onDragStarted, onDragFinished;
+  void SpringTo(Vec3 position, float strength = 8, Callback<> onFinished = {});  // also while it is switched off
+  void StopSpring();                        // where it is; onFinished is not called
+  bool springing() const;
+  Callback<> onDragStarted;
+  Callback<> onDragFinished;                // after every release: a press may have stopped it between two items
 
+  void Started() override;
   void Frame() override;
   void LateFrame() override;
-  void Pressed(bool down);                  // from its items and its own area
+  void Disabled() override;
+  bool Pressed(bool down);                  // from its items and its own area; true when it caught a throw
   void Dragged(Vec2 distance);
   void Wheel(float steps);
-  void OnPress(bool down) { Pressed(down); }
-  void OnDrag(Vec2 distance) { Dragged(distance); }
-  void OnScroll(float steps) { Wheel(steps); }
   void OnBarChanged();
-  CALLS(ScrollPanel, OnPress, OnDrag, OnScroll, OnBarChanged, ResetPosition)
+  CALLS(ScrollPanel, OnBarChanged, ResetPosition)
 
  private:
+  struct Extent {
+    Rect content, view;
+  };
+  Extent extent() const;
+  float glideTime() const;                  // seconds
+  void Rest();
+  void NoteSpeed();
   void ShowBars();
-  bool pressed_ = false, dragging_ = false, springing_ = false, showingBars_ = false;
-  Vec3 springTarget_;
-  float springStrength_ = 8;
-  Callback<> onSprung_;
+  bool pressed_ = false, dragging_ = false, settled_ = true, showingBars_ = false;
+  Vec2 moved_, recentWay_;                  // of the finger: since the last frame, and lately
+  float recentTime_ = 0;
+  std::uint64_t barsSeen_ = 0;
 };
 
-// On an item of a scroll panel: what is dragged there drags the panel. Every touch area below a scroll panel's
-// object that has none of its own behaves as if it had one.
+// On an item, it names the scroll panel that is dragged there, in place of the nearest above. Switched off, none is.
 class DragContents : public Component {
  public:
   OPTIONAL_FIELD(ScrollPanel, panel);       // empty: the nearest above
-  void OnPress(bool down);
-  void OnDrag(Vec2 distance);
-  void OnScroll(float steps);
-  CALLS(DragContents, OnPress, OnDrag, OnScroll)
-
- private:
   ScrollPanel* Target() const;
+  CALLS(DragContents)
 };

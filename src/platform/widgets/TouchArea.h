@@ -12,13 +12,20 @@
 //   OnDrag(Vec2 distance)   OnDragFinished()   OnScroll(float wheel)
 //
 // Distances are in units. A press that moves further than the threshold becomes a drag, and then no click follows.
+// What has begun also ends: an area that is hidden or disabled while it is pressed hears OnPress(false).
 class TouchArea : public Component {
  public:
   SETTING(Vec2, centre, {});                // in the object's own space
-  SETTING(Vec2, size, {});                  // 0: the bounds of the widgets on and below the object
+  SETTING(Vec2, size, {});                  // 0: the clip of a panel on the object, else the widgets on and below it
+  SETTING(bool, keepsDrags, false);         // what is dragged here does not move the scroll panel around it
   std::vector<Vec2> polygon;                // when it has corners, in place of the box
 
   void FitWidgets();                        // takes the size of the widgets now
+  Rect box() const;
   bool Contains(Vec2 local) const;
+
+  static const std::vector<TouchArea*>& Active();  // all that can be touched
+  void Enabled() override;
+  void Disabled() override;
   CALLS(TouchArea)
 };
