@@ -2,12 +2,14 @@
 
 #include <chrono>
 
+#include "platform/Input.h"
 #include "platform/Log.h"
 #include "platform/MainThread.h"
 #include "platform/Time.h"
 
 Harness::Harness() {
   Time::Restart();
+  Input::Restart();
   Clock::Set(1'700'000'000'000);
   Random::Seed(1);
   Log::Listen([this](Log::Level level, std::string_view text) {

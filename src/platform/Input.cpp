@@ -16,7 +16,7 @@
 namespace Input {
 namespace {
 
-constexpr float kDeepest = 5000;      // hidden windows are parked far beyond it, before or behind the screen
+constexpr float kDeepest = 5000;  // hidden windows are parked far beyond it, before or behind the screen
 constexpr float kMouseThreshold = 5, kFingerThreshold = 14;
 constexpr double kDoubleClick = 0.35;  // seconds
 
@@ -24,11 +24,11 @@ struct Pointer {
   Vec2 position, pressedAt;
   std::optional<Vec2> releasedAt;
   std::int64_t finger = kMouse;
-  bool present = false;          // a finger that was lifted, or a mouse that has not been seen, is nowhere
+  bool present = false;  // a finger that was lifted, or a mouse that has not been seen, is nowhere
   bool down = false, wentDown = false, wentUp = false;
   bool dragging = false;
-  Ref<TouchArea> pressed;        // empty as soon as it cannot get a click any more
-  Ref<ScrollPanel> scrolled;     // moves with the drag, whatever becomes of the item that it began on
+  Ref<TouchArea> pressed;     // empty as soon as it cannot get a click any more
+  Ref<ScrollPanel> scrolled;  // moves with the drag, whatever becomes of the item that it began on
   Ref<TouchArea> hovered;
   Ref<Object> touched, clicked;
   double clickedAt = 0;
@@ -45,10 +45,12 @@ State& Get() {
   return state;
 }
 
-void Report(std::function<void()> what) { Get().reports.push_back(std::move(what)); }
+void Report(std::function<void()> what) {
+  Get().reports.push_back(std::move(what));
+}
 
-// Where a straight look into the screen meets the object's plane, in its own space. An object that is seen from its
-// edge, or has no size, is never met.
+// Where a straight look into the screen meets the object's plane, in its own space. An object that is seen
+// from its edge, or has no size, is never met.
 std::optional<Vec2> OnPlane(const Object& space, Vec2 point) {
   const Transform& world = space.world();
   Vec3 x = world.axis(0), y = world.axis(1);
@@ -76,14 +78,12 @@ bool IsOnScreen(Vec2 point) {
       .contains(point);
 }
 
-// Depth of the first widget on the object or below it, which is its background; those of areas inside don't count.
+// A control lies as deep as its background, the first widget in it. What holds other areas lies behind them, unless
+// it is a widget itself.
 int DepthOf(const Object& object) {
-  if (const Widget* widget = object.Get<Widget>()) return widget->depth;
-  for (const Object* child : object.children()) {
-    if (child->Get<TouchArea>()) continue;
-    if (int depth = DepthOf(*child)) return depth;
-  }
-  return 0;
+  const Widget* widget = object.Get<Widget>();
+  if (!widget && object.AllBelow<TouchArea>().size() == 1) widget = object.GetBelow<Widget>();
+  return widget ? *widget->depth : 0;
 }
 
 // The object's place in the tree, read from the top down.
@@ -109,8 +109,9 @@ void Tell(TouchArea* area, CallName operation, const Arg& arg = {}, bool ending 
     if (!component->alive() || !(component->active() || ending)) continue;
     CallTable::Invoke invoke = component->FindCall(operation);
     if (!invoke) continue;
-    Log::Guard(fmt::format("{}.{} at {}", component->kind().name, operation.text(), component->object().path()),
-               [&] { invoke(*component, arg); });
+    Log::Guard(
+        fmt::format("{}.{} at {}", component->kind().name, operation.text(), component->object().path()),
+        [&] { invoke(*component, arg); });
   }
 }
 
@@ -242,16 +243,36 @@ void PlayFrame() {
 
 }  // namespace
 
-Vec2 Position() { return Get().pointer.position; }
-Vec2 PositionIn(const Object& space) { return OnPlane(space, Position()).value_or(Vec2{}); }
-bool IsDown() { return Get().pointer.down; }
-bool WentDown() { return Get().pointer.wentDown; }
-bool WentUp() { return Get().pointer.wentUp; }
-bool IsFinger() { return Get().pointer.finger != kMouse; }
-float ClickThreshold() { return IsFinger() ? kFingerThreshold : kMouseThreshold; }
-Vec2 DragDistance() { return Get().pointer.releasedAt.value_or(Position()) - Get().pointer.pressedAt; }
-Object* Touched() { return Get().pointer.touched; }
-Object* Hovered() { return Get().pointer.hovered ? &Get().pointer.hovered->object() : nullptr; }
+Vec2 Position() {
+  return Get().pointer.position;
+}
+Vec2 PositionIn(const Object& space) {
+  return OnPlane(space, Position()).value_or(Vec2{});
+}
+bool IsDown() {
+  return Get().pointer.down;
+}
+bool WentDown() {
+  return Get().pointer.wentDown;
+}
+bool WentUp() {
+  return Get().pointer.wentUp;
+}
+bool IsFinger() {
+  return Get().pointer.finger != kMouse;
+}
+float ClickThreshold() {
+  return IsFinger() ? kFingerThreshold : kMouseThreshold;
+}
+Vec2 DragDistance() {
+  return Get().pointer.releasedAt.value_or(Position()) - Get().pointer.pressedAt;
+}
+Object* Touched() {
+  return Get().pointer.touched;
+}
+Object* Hovered() {
+  return Get().pointer.hovered ? &Get().pointer.hovered->object() : nullptr;
+}
 
 std::vector<TouchArea*> AreasAt(Vec2 point) {
   struct Hit {
@@ -268,7 +289,8 @@ std::vector<TouchArea*> AreasAt(Vec2 point) {
     std::optional<Vec2> local = OnPlane(object, point);
     if (!local || !area->Contains(*local) || IsClipped(object, point)) continue;
     const UIPanel* panel = object.GetAbove<UIPanel>();
-    hits.push_back({object.ToWorld(*local).z, panel ? *panel->sortingOrder : 0, DepthOf(object), PlaceOf(object), area});
+    hits.push_back(
+        {object.ToWorld(*local).z, panel ? *panel->sortingOrder : 0, DepthOf(object), PlaceOf(object), area});
   }
   std::ranges::sort(hits, [](const Hit& a, const Hit& b) {
     return std::tie(b.z, a.order, a.depth, a.place) > std::tie(a.z, b.order, b.depth, b.place);
@@ -278,8 +300,12 @@ std::vector<TouchArea*> AreasAt(Vec2 point) {
   return areas;
 }
 
-bool WentDown(std::string_view key) { return Get().wentDown.contains(key); }
-bool IsHeld(std::string_view key) { return Get().held.contains(key); }
+bool WentDown(std::string_view key) {
+  return Get().wentDown.contains(key);
+}
+bool IsHeld(std::string_view key) {
+  return Get().held.contains(key);
+}
 
 void Press(Vec2 point, std::int64_t finger) {
   Report([=] { PressNow(point, finger); });
@@ -312,6 +338,8 @@ void Type(std::string_view text) {
   Report([text = std::string(text)] { TypeNow(text); });
 }
 
-void Restart() { Get() = {}; }
+void Restart() {
+  Get() = {};
+}
 
 }  // namespace Input

@@ -6,7 +6,9 @@
 namespace Input {
 namespace {
 
-Vec2 InUnits(int x, int y) { return Screen::FromPixels({static_cast<float>(x), static_cast<float>(y)}); }
+Vec2 InUnits(int x, int y) {
+  return Screen::FromPixels({static_cast<float>(x), static_cast<float>(y)});
+}
 Vec2 InUnits(const SDL_TouchFingerEvent& touch) {  // it gives fractions of the window
   return Screen::FromPixels({touch.x * static_cast<float>(Screen::pixelWidth()),
                              touch.y * static_cast<float>(Screen::pixelHeight())});

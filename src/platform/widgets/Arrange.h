@@ -14,18 +14,17 @@ class Grid : public Component {
   SETTING(bool, centred, false);            // around the grid's own position, not from it on
   SETTING(Vec2, spacing, {});               // more room between cells
 
-  void Reposition();                        // now
+  virtual void Reposition();                // now
   void RepositionSoon();                    // when this frame is drawn
   Callback<> onReposition;
 
-  void Started() override { RepositionSoon(); }
   void ChildrenChanged() override { RepositionSoon(); }
   void LateFrame() override;
   void SettingChanged() override { RepositionSoon(); }
   CALLS(Grid, Reposition)
 
  private:
-  bool due_ = false;
+  bool due_ = true;
 };
 
 // The same for children of different sizes: each takes the room that its widgets need.
@@ -37,18 +36,17 @@ class Table : public Component {
   SETTING(bool, byName, false);
   SETTING(bool, countHidden, false);
 
-  void Reposition();
+  virtual void Reposition();
   void RepositionSoon();
   Callback<> onReposition;
 
-  void Started() override { RepositionSoon(); }
   void ChildrenChanged() override { RepositionSoon(); }
   void LateFrame() override;
   void SettingChanged() override { RepositionSoon(); }
   CALLS(Table, Reposition)
 
  private:
-  bool due_ = false;
+  bool due_ = true;
 };
 
 enum class Side { TopLeft, Top, TopRight, Left, Centre, Right, BottomLeft, Bottom, BottomRight };
@@ -67,8 +65,12 @@ class Anchor : public Component {
 
   void Started() override { Apply(); }
   void LateFrame() override;
+  void SettingChanged() override { followed_ = {}; }
   void Apply();
   CALLS(Anchor, Apply)
+
+ private:
+  Rect followed_;                           // as it was when this was put in its place
 };
 
 // Keeps its object as large as the screen or a widget, in one direction or both.
@@ -82,6 +84,10 @@ class Stretch : public Component {
 
   void Started() override { Apply(); }
   void LateFrame() override;
+  void SettingChanged() override { followed_ = {}; }
   void Apply();
   CALLS(Stretch, Apply)
+
+ private:
+  Rect followed_;
 };

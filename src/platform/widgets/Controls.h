@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "platform/widgets/Label.h"
 #include "platform/widgets/Sprite.h"
 #include "platform/widgets/TouchArea.h"
@@ -23,14 +25,17 @@ class Button : public Component {
 
   void OnClick();
   void OnPress(bool down);
+  void OnDrag();                            // no click will follow, so that it does not look pressed any longer
   void OnHover(bool over);
   void SettingChanged() override;
   void Disabled() override;
-  CALLS(Button, OnClick, OnPress, OnHover)
+  CALLS(Button, OnClick, OnPress, OnDrag, OnHover)
 
  private:
   void ShowState();
-  bool down_ = false, over_ = false;
+  bool down_ = false, over_ = false, grey_ = false;
+  Color plain_;                             // of the background, while it is tinted
+  std::optional<Color> tinted_;
 };
 
 // On or off. In a group, switching one on switches the others of the same parent off.
@@ -48,7 +53,7 @@ class CheckBox : public Component {
   CALLS(CheckBox, OnClick)
 
  private:
-  bool told_ = false;
+  std::optional<bool> told_;                // empty until it is built
 };
 
 // One of several texts; a click opens the list of them.
@@ -62,12 +67,15 @@ class PopupList : public Component {
   void Created() override;
   void OnClick();
   void SettingChanged() override;
+  void Disabled() override;
   CALLS(PopupList, OnClick)
 
  private:
+  void Open();
   void Close();
+  void ShowSelection();
   Ref<Object> list_;
-  std::string told_;
+  std::optional<std::string> told_;
 };
 
 // A value from 0 to 1. The event comes for every change, also for one made by code.
@@ -75,7 +83,7 @@ class Slider : public Component {
  public:
   EVENT(change);                            // with the new value
   SETTING(float, value, 0);
-  SETTING(int, steps, 0);                   // 0: any value
+  SETTING(int, steps, 0);                   // from 0 to 1 in so many; 0: any value
   SETTING(bool, vertical, false);
   SETTING(bool, interactable, true);
   OPTIONAL_FIELD(Widget, foreground);       // as long as the value says
@@ -89,9 +97,11 @@ class Slider : public Component {
   CALLS(Slider, OnPress, OnDrag)
 
  private:
+  TouchArea& area() const;
   void FollowPointer();
   void ShowValue();
-  float told_ = 0;
+  Vec2 full_;                               // the foreground's size at 1
+  std::optional<float> told_;
 };
 
 // Where a scroll panel stands, and how much of it is seen.
@@ -109,15 +119,18 @@ class ScrollBar : public Component {
   void Created() override;
   void OnPress(bool down);
   void OnDrag(Vec2 distance);
-  void OnDragFinished();
   void SettingChanged() override;
-  Callback<> onDragFinished;
-  CALLS(ScrollBar, OnPress, OnDrag, OnDragFinished)
+  Callback<> onDragFinished;                // after every release
+  CALLS(ScrollBar, OnPress, OnDrag)
 
  private:
+  TouchArea& area() const;
+  float ThumbShare() const;
+  float PointerShare() const;
   void FollowPointer();
   void ShowValue();
-  float told_ = 0;
+  float grip_ = 0;                          // where the thumb is held
+  std::optional<float> told_;
 };
 
 // A line of text that the player types.
@@ -147,7 +160,14 @@ class TextInput : public Component {
   CALLS(TextInput, OnClick, OnText, OnKey)
 
  private:
+  std::string Shown() const;
+  float WidthOf(std::string_view part);
+  float TextStart() const;
+  void Replace(std::size_t from, std::size_t to, std::string_view with);
   void ShowText();
-  std::size_t caret_ = 0;
-  std::string told_;
+  std::size_t caret_ = 0, first_ = 0;       // in characters; the first one that is seen
+  Ref<Object> mark_;                        // the caret on the screen
+  double shownAt_ = 0;
+  Color plain_;                             // the label's own colour
+  std::optional<std::string> told_;
 };

@@ -13,11 +13,12 @@ constexpr float kMomentumUnit = 800;   // units that a momentum of 1 carries
 constexpr float kSpeedMemory = 0.04f;  // seconds over which the finger's speed is taken
 constexpr float kBackstop = 14;        // strength of the spring behind the ends
 constexpr float kCaught = 150;         // units a second: a press on faster content only stops it
+constexpr float kLeastThrow = 4;       // units: a finger that is lifted does not push
 constexpr float kTick = 0.004f;        // seconds
 constexpr float kStill = 0.25f;        // units that nobody sees
 
-// The way that takes content from `low` to `high` back to the view. What is longer than the view has to cover it,
-// what is shorter has to lie inside.
+// The way that takes content from `low` to `high` back to the view. What is longer than the view has to cover
+// it, what is shorter has to lie inside.
 float Correct(float low, float high, float viewLow, float viewHigh) {
   auto [least, most] = std::minmax(viewLow - low, viewHigh - high);
   return std::clamp(0.f, least, most);
@@ -25,7 +26,9 @@ float Correct(float low, float high, float viewLow, float viewHigh) {
 
 // Beyond an end the content follows the finger less and less, and never further than half the view.
 constexpr float kGive = 0.55f;
-float Stretch(float finger, float view) { return kGive * finger / (1 + 2 * kGive * std::abs(finger) / view); }
+float Stretch(float finger, float view) {
+  return kGive * finger / (1 + 2 * kGive * std::abs(finger) / view);
+}
 float Unstretch(float content, float view) {
   return content / kGive / std::max(1 - 2 * std::abs(content) / view, 0.01f);
 }
@@ -43,12 +46,12 @@ struct Axis {
   }
 };
 
-// The movement of one direction that nobody holds. It glides, slower and slower; beyond an end a spring takes it
-// back to just that end.
+// The movement of one direction that nobody holds. It glides, slower and slower; beyond an end a spring takes
+// it back to just that end.
 struct Glide {
   Axis axis;
   bool restrict;
-  float time;   // in which it would get to its end at its first speed
+  float time;  // in which it would get to its end at its first speed
   float speed;
   float moved = 0;
 
@@ -95,13 +98,21 @@ class PanelSpring : public Component {
   bool ofWheel = false;
 };
 
-Axis Across(const Rect& content, const Rect& view) { return {content.left, content.right, view.left, view.right}; }
-Axis Upward(const Rect& content, const Rect& view) { return {content.bottom, content.top, view.bottom, view.top}; }
+Axis Across(const Rect& content, const Rect& view) {
+  return {content.left, content.right, view.left, view.right};
+}
+Axis Upward(const Rect& content, const Rect& view) {
+  return {content.bottom, content.top, view.bottom, view.top};
+}
 
 }  // namespace
 
-UIPanel& ScrollPanel::panel() const { return object().Need<UIPanel>(); }
-Rect ScrollPanel::contentBounds() const { return BoundsOf(object(), object()); }
+UIPanel& ScrollPanel::panel() const {
+  return object().Need<UIPanel>();
+}
+Rect ScrollPanel::contentBounds() const {
+  return BoundsOf(object(), object());
+}
 
 // Content and clip in the measure of the panel's position, so that differences between them are ways to go.
 ScrollPanel::Extent ScrollPanel::extent() const {
@@ -116,7 +127,8 @@ ScrollPanel::Extent ScrollPanel::extent() const {
 
 bool ScrollPanel::contentFits() const {
   auto [content, view] = extent();
-  return (dragScale->x == 0 || (content.left >= view.left - kStill && content.right <= view.right + kStill)) &&
+  return (dragScale->x == 0 ||
+          (content.left >= view.left - kStill && content.right <= view.right + kStill)) &&
          (dragScale->y == 0 || (content.bottom >= view.bottom - kStill && content.top <= view.top + kStill));
 }
 
@@ -126,7 +138,9 @@ void ScrollPanel::MoveTo(Vec3 position) {
   if (scale.x == 0 || scale.y == 0) return;
   panel().clipCentre = *panel().clipCentre - Vec2{way.x / scale.x, way.y / scale.y};
 }
-void ScrollPanel::MoveBy(Vec2 distance) { MoveTo(object().position() + distance); }
+void ScrollPanel::MoveBy(Vec2 distance) {
+  MoveTo(object().position() + distance);
+}
 
 void ScrollPanel::Rest() {
   StopSpring();
@@ -184,6 +198,7 @@ bool ScrollPanel::Pressed(bool down) {
     if (!std::exchange(pressed_, false)) return false;
     if (moved_ != Vec2{}) NoteSpeed();
     if (recentTime_ > 0) momentum = recentWay_ * (momentumAmount / 100 / kMomentumUnit / recentTime_);
+    if (momentum.length() * kMomentumUnit < kLeastThrow) momentum = {};
     settled_ = false;
     onDragFinished();
     return false;
@@ -201,7 +216,8 @@ bool ScrollPanel::Pressed(bool down) {
 void ScrollPanel::Dragged(Vec2 distance) {
   if (!pressed_) return;
   if (!std::exchange(dragging_, true)) onDragStarted();
-  if (const Object* above = object().parent()) distance = (above->FromWorld(distance) - above->FromWorld({})).xy();
+  if (const Object* above = object().parent())
+    distance = (above->FromWorld(distance) - above->FromWorld({})).xy();
   distance = {distance.x * dragScale->x, distance.y * dragScale->y};
   moved_ = moved_ + distance;
   if (restrict) {
@@ -236,7 +252,9 @@ void ScrollPanel::NoteSpeed() {
   recentTime_ = recentTime_ * left + seconds;
 }
 
-float ScrollPanel::glideTime() const { return std::max(momentumAmount / 100, 0.01f); }
+float ScrollPanel::glideTime() const {
+  return std::max(momentumAmount / 100, 0.01f);
+}
 
 void ScrollPanel::Frame() {
   if (pressed_) return NoteSpeed();
@@ -294,7 +312,8 @@ void ScrollPanel::OnBarChanged() {
   Rest();
   auto [content, view] = extent();
   Vec2 way;
-  if (horizontalBar) way.x = view.left - content.left - horizontalBar->value * (content.width() - view.width());
+  if (horizontalBar)
+    way.x = view.left - content.left - horizontalBar->value * (content.width() - view.width());
   if (verticalBar) way.y = view.top - content.top + verticalBar->value * (content.height() - view.height());
   MoveBy(way);
 }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "platform/Stage.h"
 #include "platform/widgets/UIPanel.h"
 
 namespace {
@@ -11,9 +12,17 @@ std::vector<TouchArea*>& ActiveAreas() {
 }
 }  // namespace
 
-const std::vector<TouchArea*>& TouchArea::Active() { return ActiveAreas(); }
-void TouchArea::Enabled() { ActiveAreas().push_back(this); }
-void TouchArea::Disabled() { std::erase(ActiveAreas(), this); }
+const std::vector<TouchArea*>& TouchArea::Active() {
+  return ActiveAreas();
+}
+void TouchArea::Enabled() {
+  ActiveAreas().push_back(this);
+  Stage::Changed();  // the pointer may lie on something else now
+}
+void TouchArea::Disabled() {
+  std::erase(ActiveAreas(), this);
+  Stage::Changed();
+}
 
 void TouchArea::FitWidgets() {
   Rect bounds = BoundsOf(object(), object());

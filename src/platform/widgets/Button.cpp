@@ -1,0 +1,76 @@
+#include "platform/widgets/ControlParts.h"
+#include "platform/widgets/Controls.h"
+
+using namespace ControlParts;
+
+namespace {
+
+// A label's text from the language table is the business of a component of its own.
+void SetTextId(Label& label, std::string_view id) {
+  const ComponentKind* kind = ComponentKind::Find("StringIDLabel");
+  if (!kind) return;
+  for (FieldBase* field = label.object().Add(*kind).fields(); field; field = field->next) {
+    if (std::string_view(field->name) == "id") field->Read(id);
+  }
+}
+
+}  // namespace
+
+void Button::Configure(const Attributes& attributes) {
+  std::string_view picture = attributes.Get("sprite", "button");
+  std::string_view text = attributes.Get("text"), id = attributes.Get("id");
+  float letter = attributes.Read("letter", 0.f);
+  if (object().childCount() > 0) return;
+  Sprite& back = AddSprite(object(), "background", picture, {});
+  Vec2 size = TakeSize(object(), attributes, back.pixelSize());
+  back.SetSize(size);
+  if (text.empty() && id.empty()) return;
+  Label& written =
+      AddLabel(object(), "label", letter > 0 ? letter : std::min(size.y * 0.42f, 26.f), size.x - 20);
+  written.text = std::string(text);
+  if (!id.empty()) SetTextId(written, id);
+}
+
+void Button::SetText(std::string_view text) {
+  if (Label* written = label()) written->text = std::string(text);
+}
+
+void Button::OnClick() {
+  if (interactable) click.Send();
+}
+
+void Button::OnPress(bool down) {
+  down_ = down;
+  ShowState();
+}
+
+void Button::OnDrag() {
+  OnPress(false);
+}
+
+void Button::OnHover(bool over) {
+  over_ = over;
+  ShowState();
+}
+
+void Button::SettingChanged() {
+  if (grey_ != !interactable) SetGrey(object(), grey_ = !interactable);
+  ShowState();
+}
+
+void Button::Disabled() {
+  down_ = over_ = false;
+  ShowState();
+}
+
+void Button::ShowState() {
+  Sprite* back = background();
+  if (!back) return;
+  // Somebody may have painted it since; that stays.
+  if (tinted_ && back->color == *tinted_) back->color = plain_;
+  tinted_.reset();
+  if (!interactable || (!down_ && !over_)) return;
+  plain_ = back->color;
+  back->color = plain_ * (down_ ? pressedTint : hoverTint);
+  tinted_ = back->color;
+}
