@@ -230,6 +230,7 @@ void PlayFrame() {
   State& state = Get();
   state.pointer.wentDown = state.pointer.wentUp = false;
   state.wentDown.clear();
+  Screen::PollEvents(Take);
   // What the receivers report in their turn waits for the next frame.
   auto reports = std::exchange(state.reports, {});
   for (auto& report : reports) Log::Guard("input", report);

@@ -4,14 +4,14 @@
 using namespace ControlParts;
 
 void CheckBox::Configure(const Attributes& attributes) {
-  std::string_view picture = attributes.Get("sprite", "check"), text = attributes.Get("text");
+  std::string_view picture = attributes.Get("sprite", "checkBox"), text = attributes.Get("text");
   if (object().childCount() > 0) return;
   Vec2 size = TakeSize(object(), attributes, {40, 40});
   // The box is square, at the left end; what remains is for the text.
   float side = std::min(size.x, size.y), left = -size.x / 2;
   Vec3 place(left + side / 2, 0);
   AddSprite(object(), "background", picture, {side, side}).object().SetPosition(place);
-  Sprite& tick = AddSprite(object(), "mark", "checked", {side, side}, 1);
+  Sprite& tick = AddSprite(object(), "mark", "check", {side, side}, 1);
   tick.object().SetPosition(place);
   mark = &tick;
   if (text.empty()) return;

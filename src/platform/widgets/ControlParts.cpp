@@ -1,6 +1,7 @@
 #include "platform/widgets/ControlParts.h"
 
 #include "platform/Input.h"
+#include "platform/Look.h"
 
 namespace ControlParts {
 
@@ -24,6 +25,7 @@ Label& AddLabel(Object& control, std::string_view name, float letter, float widt
   label.lineWidth = width;
   label.shrink = true;
   label.pivot = pivot;
+  label.color = Look::kBody;
   label.depth = 2;
   return label;
 }

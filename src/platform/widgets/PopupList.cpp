@@ -12,7 +12,7 @@ void PopupList::Configure(const Attributes& attributes) {
   AddSprite(object(), "background", picture, size);
   Label& chosen = AddLabel(object(), "label", size.y * 0.45f, size.x - size.y - 16, Pivot::Left);
   chosen.object().SetPosition({16 - size.x / 2, 0});
-  Sprite& arrow = AddSprite(object(), "arrow", "arrowDown", {size.y * 0.4f, size.y * 0.4f}, 1);
+  Sprite& arrow = AddSprite(object(), "arrow", "popupArrow", {size.y * 0.4f, size.y * 0.4f}, 1);
   arrow.object().SetPosition({(size.x - size.y) / 2, 0});
 }
 

@@ -8,12 +8,12 @@ constexpr float kShortest = 24;  // units: a thumb that a finger still hits
 }
 
 void ScrollBar::Configure(const Attributes& attributes) {
-  std::string_view picture = attributes.Get("sprite", "bar");
+  std::string_view picture = attributes.Get("sprite", "scrollBar");
   if (object().childCount() > 0) return;
   bool upright = attributes.Read("vertical", true);
   Vec2 size = TakeSize(object(), attributes, upright ? Vec2{12, 300} : Vec2{300, 12});
   background = &AddSprite(object(), "background", picture, size);
-  foreground = &AddSprite(object(), "foreground", "barFill", size, 1);
+  foreground = &AddSprite(object(), "foreground", "scrollThumb", size, 1);
 }
 
 void ScrollBar::Created() {

@@ -15,7 +15,7 @@ void Slider::Configure(const Attributes& attributes) {
   filled.pivot = upward ? Pivot::Bottom : Pivot::Left;
   filled.object().SetPosition(upward ? Vec3(0, -size.y / 2) : Vec3(-size.x / 2, 0));
   foreground = &filled;
-  thumb = &AddSprite(object(), "thumb", "thumb", {thickness, thickness}, 2).object();
+  thumb = &AddSprite(object(), "thumb", "sliderThumb", {thickness, thickness}, 2).object();
 }
 
 void Slider::Created() {
