@@ -70,6 +70,7 @@ class Layout::Builder {
     object.shown_ = !element.hidden;
     if (parent && !element.field.text.empty()) named_.emplace_back(&element.field, &object);
     if (parent && element.isTemplate) {
+      object.shown_ = false;  // so that it takes no room in a grid
       static_cast<Template&>(object.AddAsleep(ComponentKind::Of<Template>())).element_ = object.origin_;
       if (problems_) Builder(source_, parent, extent_, problems_).Build(element);
       return made;
@@ -104,7 +105,7 @@ class Layout::Builder {
     for (auto& component : object.components_) {
       for (FieldBase* field = component->fields(); field; field = field->next) {
         const Attribute* attribute = element.Find(field->name);
-        if (attribute && !field->holdsElement()) Set(*field, *attribute, object);
+        if (attribute) Set(*field, *attribute, object);
       }
     }
     for (const Attribute& attribute : element.attributes) {
@@ -115,10 +116,25 @@ class Layout::Builder {
 
   void Set(FieldBase& field, const Attribute& attribute, Object& object) {
     attribute.asked = true;
-    if (!field.Read(attribute.text))
-      Report(attribute.place, CannotRead(attribute.name, attribute.text));
-    else if (auto* event = dynamic_cast<Event*>(&field))
-      Aim(*event, attribute, object);
+    if (field.holdsElement()) return Refer(field, attribute, object);
+    if (!field.Read(attribute.text)) Report(attribute.place, CannotRead(attribute.name, attribute.text));
+    if (auto* event = dynamic_cast<Event*>(&field)) Aim(*event, attribute, object);
+  }
+
+  // A field may also name elements that stand elsewhere.
+  void Refer(FieldBase& field, const Attribute& attribute, Object& object) {
+    std::vector<std::string> names;
+    field::Parse(attribute.text, names);
+    for (const std::string& name : names) {
+      Object* target = nullptr;
+      for (Object* at = &object; at && !target; at = Above(*at)) target = at->Descendant(name);
+      if (target) {
+        Bind(field, attribute, *target);
+      } else {
+        refused_.push_back(&field);
+        if (extent_ != Extent::Piece) Report(attribute.place, fmt::format("no element is named {}", name));
+      }
+    }
   }
 
   void Aim(Event& event, const Attribute& attribute, Object& object) {
@@ -149,15 +165,14 @@ class Layout::Builder {
   void Bind(FieldBase& field, const Attribute& wanted, Object& object) {
     if (field.Bind(object)) return;
     refused_.push_back(&field);
-    if (ElementOf(object)->doubtful) return;
+    if (IsDoubtful(object)) return;
     Report(wanted.place, fmt::format("{}.{} takes no element of this kind, or has its one already",
                                      field.owner.kind().name, field.name));
   }
 
   void ReportMissing(const Attribute& wanted, Object& object, std::string_view what) {
     for (Object* at = &object; at; at = Above(*at)) {
-      const Element* element = ElementOf(*at);
-      if (element && element->doubtful) return;
+      if (IsDoubtful(*at)) return;
     }
     Report(wanted.place, fmt::format("no class around has the {} {}", what, wanted.text));
   }
@@ -179,8 +194,8 @@ class Layout::Builder {
   }
 
   Object* Above(const Object& object) const { return &object == root_ ? home_ : object.parent_; }
-  static const Element* ElementOf(const Object& object) {
-    return static_cast<const Element*>(object.origin_.get());
+  static bool IsDoubtful(const Object& object) {
+    return object.origin_ && static_cast<const Element*>(object.origin_.get())->doubtful;
   }
 
   std::shared_ptr<const void> source_;  // keeps the elements

@@ -2,11 +2,8 @@
 
 #include <gtest/gtest.h>
 
-#include <filesystem>
-#include <fstream>
-
 #include "Harness.h"
-#include "platform/Assets.h"
+#include "TempAssets.h"
 
 namespace {
 
@@ -68,23 +65,7 @@ constexpr std::string_view kShop = R"(<object class="ShopWindow">
 
 class LayoutTest : public Harness {
  protected:
-  // Puts files in place of the assets while the test runs.
-  void Write(const std::string& path, std::string_view text) {
-    if (folder_.empty()) {
-      folder_ = testing::TempDir() + "layouts";
-      Assets::SetFolder(folder_);
-    }
-    std::filesystem::path file = folder_ + "/" + path;
-    std::filesystem::create_directories(file.parent_path());
-    std::ofstream(file) << text;
-  }
-  ~LayoutTest() override {
-    Layout::Forget();
-    if (folder_.empty()) return;
-    std::filesystem::remove_all(folder_);
-    Assets::SetFolder(assets_);
-  }
-  std::string assets_ = Assets::Folder(), folder_;
+  TempAssets assets_;
 };
 
 TEST_F(LayoutTest, BuildsACompleteTreeBeforeAnybodySeesIt) {
@@ -147,13 +128,29 @@ TEST_F(LayoutTest, TemplatesAndClonesPointIntoThemselves) {
   EXPECT_THROW(elsewhere.Clone(nullptr), LayoutError);
 }
 
+TEST_F(LayoutTest, FieldsMayNameElementsThatStandElsewhere) {
+  Object& root = Layout::Parse(R"(<object>
+      <template name="row"><object class="ShopItem" m_bell="near"/><object name="near" class="Bell"/></template>
+      <object class="ShopItem" m_bell="near"/>
+      <object class="ShopItem" m_bell="far"/>
+      <object name="near" class="Bell"/><object name="far" class="Bell"/></object>)",
+                               "Street")
+                     ->Create(nullptr);
+  auto items = root.AllBelow<ShopItem>();
+  EXPECT_EQ(&items[0]->m_bell->object(), root.Child("near"));
+  EXPECT_EQ(&items[1]->m_bell->object(), root.Child("far"));
+  EXPECT_EQ(items[1]->object().Clone(&root).Get<ShopItem>()->m_bell, items[1]->m_bell);
+  Object& row = root.GetBelow<Template>()->Create(nullptr);
+  EXPECT_EQ(&row.GetBelow<ShopItem>()->m_bell->object(), row.Child("near"));
+}
+
 TEST_F(LayoutTest, TakesInOtherLayouts) {
-  Write("GUI/Window.xml", R"(<object class="ShopWindow" unbound="m_title m_door">
+  assets_.Write("GUI/Window.xml", R"(<object class="ShopWindow" unbound="m_title m_door">
       <object field="m_items" use="GUI/Item" at="7 7" price="9"/>
       <template field="m_itemPrefab" use="GUI/Item"/></object>)");
-  Write("GUI/Item.xml",
-        R"(<object class="ShopItem" at="1 1" scale="2" price="3"><object use="GUI/Bell"/></object>)");
-  Write("GUI/Bell.xml", R"(<object><object field="m_bell" class="Bell" click="OnBuy"/></object>)");
+  assets_.Write("GUI/Item.xml",
+                R"(<object class="ShopItem" at="1 1" scale="2" price="3"><object use="GUI/Bell"/></object>)");
+  assets_.Write("GUI/Bell.xml", R"(<object><object field="m_bell" class="Bell" click="OnBuy"/></object>)");
   for (const char* path : {"GUI/Window", "GUI/Item", "GUI/Bell"}) {
     EXPECT_EQ(Layout::Load(path)->Check(), std::vector<std::string>());
   }
@@ -180,8 +177,8 @@ TEST_F(LayoutTest, TextThatDoesNotParseNamesItsLine) {
 }
 
 TEST_F(LayoutTest, MistakesAreNamedWithTheirPlace) {
-  Write("GUI/Ring.xml", R"(<object><object use="GUI/Ring"/></object>)");
-  Write("GUI/Torn.xml", "<object>");
+  assets_.Write("GUI/Ring.xml", R"(<object><object use="GUI/Ring"/></object>)");
+  assets_.Write("GUI/Torn.xml", "<object>");
   constexpr std::string_view kBell = R"(<object field="m_bell" class="Bell"/>)";
   const std::pair<std::string, std::string> cases[] = {
       {"<sprit size='3'/>", "there is no element <sprit>"},
@@ -192,6 +189,9 @@ TEST_F(LayoutTest, MistakesAreNamedWithTheirPlace) {
       {"<object at='3'/>", "cannot read at=\"3\""},
       {"<object class='Bell' click='OnSing'/>", "no class around has the operation OnSing"},
       {"<object field='m_drum'/>", "no class around has the field m_drum"},
+      {"<object class='ShopItem' m_bell='drum'/>", "no element is named drum"},
+      {"<window/>", "a <window> needs its class"},
+      {"<sprite size='8 8'><object/></sprite>", "what stands inside a <sprite> is stretched with it"},
       {"<object class='ShopItem'><object field='m_bell'/></object>",
        "ShopItem.m_bell takes no element of this kind, or has its one already"},
       {fmt::format("<object class='ShopItem'>{0}{0}</object>", kBell),
