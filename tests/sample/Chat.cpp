@@ -1,77 +1,13 @@
 #include "sample/Chat.h"
 
-#include <arpa/inet.h>
 #include <gtest/gtest.h>
-#include <netinet/in.h>
-#include <sys/socket.h>
-#include <unistd.h>
 
-#include <cerrno>
 #include <thread>
 
 #include "tests/sample/Peer.h"
+#include "tests/sample/Wire.h"
 
 namespace {
-
-// A plain socket on the chat. Bytes are written as they are seen on the wire, texts between quotation marks:
-// "02000000 0100" or "03000000 'Ada'".
-class Wire {
- public:
-  explicit Wire(const sample::Chat& chat) : socket_(socket(AF_INET, SOCK_STREAM, 0)) {
-    sockaddr_in address{};
-    address.sin_family = AF_INET;
-    address.sin_port = htons(static_cast<std::uint16_t>(chat.port()));
-    address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
-    const timeval patience{5, 0};
-    setsockopt(socket_, SOL_SOCKET, SO_RCVTIMEO, &patience, sizeof patience);
-    EXPECT_EQ(connect(socket_, reinterpret_cast<sockaddr*>(&address), sizeof address), 0);
-  }
-  ~Wire() { close(socket_); }
-
-  void Send(std::string_view notation) {
-    const std::string bytes = Bytes(notation);
-    EXPECT_EQ(send(socket_, bytes.data(), bytes.size(), MSG_NOSIGNAL), static_cast<ssize_t>(bytes.size()));
-  }
-
-  void Expect(std::string_view notation) {
-    const std::string expected = Bytes(notation);
-    EXPECT_EQ(Read(expected.size()), expected) << notation;
-  }
-
-  // As many bytes, or fewer when the connection ends.
-  std::string Read(std::size_t size) {
-    std::string bytes(size, '\0');
-    const ssize_t got = recv(socket_, bytes.data(), size, MSG_WAITALL);
-    EXPECT_TRUE(got >= 0 || errno == ECONNRESET) << "nothing came";
-    bytes.resize(got < 0 ? 0 : static_cast<std::size_t>(got));
-    return bytes;
-  }
-
-  // What is there at once: one piece of what was sent.
-  std::string ReadPiece() {
-    std::string bytes(1024, '\0');
-    const ssize_t got = recv(socket_, bytes.data(), bytes.size(), 0);
-    return bytes.substr(0, got < 0 ? 0 : static_cast<std::size_t>(got));
-  }
-
- private:
-  static std::string Bytes(std::string_view notation) {
-    std::string bytes;
-    for (std::size_t i = 0; i < notation.size(); ++i) {
-      if (notation[i] == ' ') continue;
-      if (notation[i] == '\'') {
-        const std::size_t end = notation.find('\'', i + 1);
-        bytes += notation.substr(i + 1, end - i - 1);
-        i = end;
-      } else {
-        bytes += static_cast<char>(std::stoi(std::string(notation.substr(i++, 2)), nullptr, 16));
-      }
-    }
-    return bytes;
-  }
-
-  int socket_;
-};
 
 constexpr const char* kHeart = "02000000 0100";
 constexpr const char* kHeartAnswer = "02000000 0200";
@@ -83,7 +19,7 @@ constexpr const char* kAccepted = "06000000 6500 01000000";
 
 TEST(SampleChat, CarriesLinesToWhomTheyConcern) {
   Peer peer;
-  Wire ada(peer.server.chat()), ben(peer.server.chat());
+  Wire ada(peer.server.chat().port()), ben(peer.server.chat().port());
   ada.Send(kHeart);
   ada.Expect(kHeartAnswer);
   ada.Send("10000000 6b00 0a000000 'Legion_700'");
@@ -110,7 +46,7 @@ TEST(SampleChat, CarriesLinesToWhomTheyConcern) {
   ada.Send("14000000 6f00 65000000 04000000 '1009' 02000000 'hi'");
   ada.Expect("06000000 0500 03000000");  // nobody of that id is here
 
-  Wire second(peer.server.chat());
+  Wire second(peer.server.chat().port());
   second.Send(kAdaComes);
   second.Expect(kAccepted);
   ada.Expect("06000000 0500 01000000");  // logged in elsewhere
@@ -129,12 +65,12 @@ TEST(SampleChat, RefusesWhatIsNoSoundFrame) {
        }) {
     SCOPED_TRACE(frame);
     const std::size_t complaints = peer.server.Complaints().size();
-    Wire wire(peer.server.chat());
+    Wire wire(peer.server.chat().port());
     wire.Send(frame);
     EXPECT_EQ(wire.Read(1), "");
     EXPECT_GT(peer.server.Complaints().size(), complaints);
   }
-  Wire stranger(peer.server.chat());
+  Wire stranger(peer.server.chat().port());
   stranger.Send("1e000000 6400 09000000 'hearthfax' 04000000 '1001' 03000000 'Ada'");
   stranger.Expect("06000000 6500 00000000");
 }
@@ -142,7 +78,7 @@ TEST(SampleChat, RefusesWhatIsNoSoundFrame) {
 TEST(SampleChat, MisbehavesOnDemand) {
   Peer peer;
   sample::Chat& chat = peer.server.chat();
-  Wire ada(chat);
+  Wire ada(chat.port());
   chat.SetManners(sample::Chat::Manners::Cut);
   ada.Send(kHeart);
   EXPECT_EQ(ada.ReadPiece().size(), 3u);
@@ -157,6 +93,6 @@ TEST(SampleChat, MisbehavesOnDemand) {
 
   chat.SetManners(sample::Chat::Manners::HangUp);
   EXPECT_EQ(ada.Read(1), "");
-  Wire late(chat);
+  Wire late(chat.port());
   EXPECT_EQ(late.Read(1), "");
 }

@@ -3,6 +3,7 @@
 #include <future>
 
 #include "tests/sample/Peer.h"
+#include "tests/sample/Wire.h"
 
 using sample::Fault;
 
@@ -63,8 +64,14 @@ TEST(SampleServices, FailOnDemand) {
   EXPECT_TRUE(hosts());
   EXPECT_FALSE(peer.Ask("user.php?do=GetUserinfo", "hallOpen=true&"));
   EXPECT_EQ(peer.status, 500);
+
   peer.server.Next(Fault::Twice);
-  EXPECT_TRUE(hosts()) << peer.text;
+  Wire wire(peer.server.port());
+  wire.Send(
+      "'POST /device/event HTTP/1.1' 0d0a 'Content-Type: application/x-www-form-urlencoded' 0d0a "
+      "'Content-Length: 2' 0d0a0d0a '{}'");
+  const std::string answers = wire.Read(10'000);
+  EXPECT_NE(answers.find("HTTP/1.1 200 OK"), answers.rfind("HTTP/1.1 200 OK")) << answers;
   EXPECT_TRUE(peer.server.Complaints().empty());
 }
 

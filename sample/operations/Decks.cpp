@@ -1,0 +1,32 @@
+#include "sample/Operations.h"
+
+namespace sample {
+namespace {
+
+// The records of the ids in "50001_50002", taken from the player's own.
+Json Pick(const Json& owned, const char* idName, const std::string& ids) {
+  Json picked = Json::Array();
+  std::string_view rest = ids;
+  while (!rest.empty()) {
+    const std::string_view id = rest.substr(0, rest.find('_'));
+    rest.remove_prefix(std::min(rest.size(), id.size() + 1));
+    for (const Json record : owned)
+      if (record[idName].text() == id) picked.push(record);
+  }
+  return picked;
+}
+
+const Operations kDecks{
+    {"card.php?do=GetCardGroup",
+     [](Call& call) {
+       const Json cards = call.game.Data("card.php?do=GetUserCards")["Cards"];
+       const Json runes = call.game.Data("rune.php?do=GetUserRunes")["Runes"];
+       for (Json deck : call.answer["data"]["Groups"]) {
+         deck.set("UserCardInfo", Pick(cards, "UserCardId", deck["UserCardIds"].text()));
+         deck.set("UserRuneInfo", Pick(runes, "UserRuneId", deck["UserRuneIds"].text()));
+       }
+     }},
+};
+
+}  // namespace
+}  // namespace sample

@@ -1,0 +1,96 @@
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <set>
+
+#include "sample/Game.h"
+
+using sample::Game;
+
+namespace {
+
+// Ids of a list's records, each of which must occur once.
+std::set<std::string> Ids(const Json& list, const char* name) {
+  std::set<std::string> ids;
+  for (const Json each : list)
+    EXPECT_TRUE(ids.insert(each[name].text()).second) << name << " " << each[name].text();
+  EXPECT_FALSE(ids.empty()) << name;
+  return ids;
+}
+
+// Every id in "12_15_3" is one of the known ones.
+void ExpectKnown(const std::set<std::string>& known, std::string ids, const std::string& where) {
+  for (std::size_t end = 0; !ids.empty(); ids.erase(0, end == ids.npos ? end : end + 1)) {
+    end = ids.find('_');
+    EXPECT_TRUE(known.contains(ids.substr(0, end))) << where << " names " << ids.substr(0, end);
+  }
+}
+
+}  // namespace
+
+TEST(SampleWorld, EveryAnswerCanBeRead) {
+  const std::string folder = "sample/answers";
+  Game game(folder);
+  for (const auto& file : std::filesystem::recursive_directory_iterator(folder)) {
+    if (!file.is_regular_file()) continue;
+    const std::string operation = std::filesystem::relative(file.path(), folder).replace_extension();
+    EXPECT_NO_THROW(EXPECT_TRUE(game.Answer(operation).isObject()) << operation) << operation;
+  }
+}
+
+TEST(SampleWorld, TablesAndPlayerFitTogether) {
+  Game game("sample/answers");
+  const Json cards = game.Data("card.php?do=GetAllCard")["Cards"];
+  const Json maps = game.Data("mapstage.php?do=GetMapStageALL");
+  const std::set<std::string> skillIds = Ids(game.Data("card.php?do=GetAllSkill")["Skills"], "SkillId");
+  const std::set<std::string> cardIds = Ids(cards, "CardId");
+  const std::set<std::string> mapIds = Ids(maps, "MapStageId");
+
+  for (const Json card : cards)
+    for (const char* slot : {"Skill", "LockSkill1", "LockSkill2"})
+      ExpectKnown(skillIds, card[slot].text(), card["CardName"].text());
+  const Json runes = game.Data("rune.php?do=GetAllRune")["Runes"];
+  for (const Json rune : runes)
+    for (int level = 1; level <= 5; ++level)
+      ExpectKnown(skillIds, rune["LockSkill" + std::to_string(level)].text(), rune["RuneName"].text());
+
+  std::set<std::string> stageIds{"0"};
+  for (const Json map : maps) stageIds.merge(Ids(map["MapStageDetails"], "MapStageDetailId"));
+  for (const Json map : maps)
+    for (const Json stage : map["MapStageDetails"]) {
+      for (const char* way : {"Prev", "Next", "NextBranch"})
+        ExpectKnown(stageIds, stage[way].text(), stage["Name"].text());
+      for (const Json level : stage["Levels"])
+        ExpectKnown(cardIds, level["CardList"].text(), stage["Name"].text());
+    }
+  for (const Json stage : game.Data("mapstage.php?do=GetUserMapStages"))
+    ExpectKnown(stageIds, stage["MapStageDetailId"].text(), "the player's progress");
+
+  const Json owned = game.Data("card.php?do=GetUserCards")["Cards"];
+  const std::set<std::string> ownedIds = Ids(owned, "UserCardId");
+  for (const Json card : owned) ExpectKnown(cardIds, card["CardId"].text(), card["UserCardId"].text());
+  const Json ownedRunes = game.Data("rune.php?do=GetUserRunes")["Runes"];
+  for (const Json rune : ownedRunes)
+    ExpectKnown(Ids(runes, "RuneId"), rune["RuneId"].text(), "an owned rune");
+  const Json decks = game.Data("card.php?do=GetCardGroup")["Groups"];
+  for (const Json deck : decks) {
+    ExpectKnown(ownedIds, deck["UserCardIds"].text(), deck["Name"].text());
+    ExpectKnown(Ids(ownedRunes, "UserRuneId"), deck["UserRuneIds"].text(), deck["Name"].text());
+  }
+  ExpectKnown(Ids(decks, "GroupId"), game.player().profile()["DefaultGroupId"].text(), "the profile");
+}
+
+TEST(SampleWorld, ChangesStay) {
+  Game game("sample/answers");
+  const std::int64_t coins = game.player().Amount("Coins");
+  game.player().Pay("Coins", 1000);
+  EXPECT_THROW(game.player().Pay("Coins", coins), sample::Refusal);
+  game.Perform({"user.php?do=EditNickName", {{"NickName", "Nix"}, {"Sex", "0"}}});
+  const Json profile = game.Perform({"user.php?do=GetUserinfo", {{"hallOpen", "true"}}})["data"];
+  EXPECT_EQ(profile["Coins"].integer(), coins - 1000);
+  EXPECT_EQ(profile["NickName"].text(), "Nix");
+
+  const Json deck = game.Perform({"card.php?do=GetCardGroup", {}})["data"]["Groups"][0];
+  EXPECT_EQ(deck["UserCardInfo"].size(), 8u);
+  EXPECT_EQ(deck["UserCardInfo"][0]["UserCardId"].text(), "50001");
+}
