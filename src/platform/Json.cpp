@@ -2,26 +2,15 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
 #include <cmath>
-#include <cstring>
-#include <functional>
 #include <limits>
-#include <new>
+#include <memory>
 
 #include "platform/JsonNode.h"
 #include "platform/Text.h"
 
 namespace {
-
-// A text that was put in by code: its count, then its letters.
-struct OwnText {
-  std::uint32_t users = 1;
-
-  static OwnText& Of(const char* letters) {
-    return *reinterpret_cast<OwnText*>(const_cast<char*>(letters) - sizeof(OwnText));
-  }
-  char* letters() { return reinterpret_cast<char*>(this + 1); }
-};
 
 std::int64_t Truncated(double value) {
   constexpr double kLimit = 9223372036854775808.0;
@@ -36,113 +25,7 @@ bool EqualsIgnoringCase(std::string_view text, std::string_view lower) {
                     [](char a, char b) { return (a >= 'A' && a <= 'Z' ? a + ('a' - 'A') : a) == b; });
 }
 
-constexpr std::size_t kScanned = 48;  // names that are searched one by one
-
 }  // namespace
-
-// --- Names of members
-
-std::size_t Json::Keys::Find(std::string_view key) const {
-  if (names.size() <= kScanned) {
-    const std::uint8_t tag = Tag(key);
-    for (std::size_t i = 0; i < names.size(); ++i) {
-      if (names[i].tag == tag && names[i].view() == key) return i;
-    }
-    return kMissing;
-  }
-  if (index.empty()) {
-    index.resize(std::bit_ceil(names.size() * 2));
-    for (std::size_t i = 0; i < names.size(); ++i) Index(i);
-  }
-  const std::size_t mask = index.size() - 1;
-  for (std::size_t slot = std::hash<std::string_view>()(key) & mask; index[slot]; slot = (slot + 1) & mask) {
-    if (names[index[slot] - 1].view() == key) return index[slot] - 1;
-  }
-  return kMissing;
-}
-
-void Json::Keys::Index(std::size_t place) const {
-  const std::size_t mask = index.size() - 1;
-  std::size_t slot = std::hash<std::string_view>()(names[place].view()) & mask;
-  while (index[slot]) slot = (slot + 1) & mask;
-  index[slot] = static_cast<std::uint32_t>(place + 1);
-}
-
-void Json::Keys::Add(Value name) {
-  name.tag = Tag(name.view());
-  names.push_back(name);
-  if (index.empty()) return;
-  if (names.size() * 2 > index.size()) {
-    index.clear();
-  } else {
-    Index(names.size() - 1);
-  }
-}
-
-void Json::Keys::Remove(std::size_t place) {
-  names.erase(names.begin() + static_cast<std::ptrdiff_t>(place));
-  index.clear();
-}
-
-// --- Counting
-
-Json::Value Json::Own(std::string_view text) {
-  Value value{.kind = Kind::Text, .length = static_cast<std::uint32_t>(text.size()), .text = ""};
-  if (text.empty()) return value;
-  auto* own = new (::operator new(sizeof(OwnText) + text.size())) OwnText;
-  std::memcpy(own->letters(), text.data(), text.size());
-  value.own = true;
-  value.text = own->letters();
-  return value;
-}
-
-void Json::Retain(const Value& value, Pool* pool) {
-  if (value.kind >= Kind::Array) {
-    ++value.node->users;
-  } else if (value.own) {
-    ++OwnText::Of(value.text).users;
-  } else if (pool) {
-    ++pool->users;
-  }
-}
-
-void Json::Release(const Value& value, Pool* pool) {
-  const auto leave = [](Pool* home) {
-    if (--home->users == 0) delete home;
-  };
-  const auto drop = [](const Value& text) {
-    OwnText& own = OwnText::Of(text.text);
-    if (--own.users == 0) ::operator delete(&own);
-  };
-  if (value.kind < Kind::Array) {
-    if (value.own) {
-      drop(value);
-    } else if (pool) {
-      leave(pool);
-    }
-    return;
-  }
-  if (--value.node->users) return;
-  // A list of the dead in place of recursion: nesting may be deep.
-  for (Node* dead = value.node; dead;) {
-    Node* node = std::exchange(dead, dead->nextDead);
-    if (!node->flat) {
-      for (const Value& item : node->values) {
-        if (item.kind >= Kind::Array) {
-          if (--item.node->users == 0) item.node->nextDead = std::exchange(dead, item.node);
-        } else if (item.own) {
-          drop(item);
-        }
-      }
-    }
-    if (node->keys && !node->sharedKeys) {
-      for (const Value& name : node->keys->names) {
-        if (name.own) drop(name);
-      }
-    }
-    leave(node->pool);
-  }
-}
 
 // --- Making values
 
@@ -311,48 +194,28 @@ Json::Node& Json::Writable(Kind wanted) const {
                                          : "Only an array can take items");
 }
 
-bool Json::Node::Holds(const Node& other) const {
-  if (this == &other) return true;
-  return !flat && std::any_of(values.begin(), values.end(), [&](const Value& item) {
-    return item.kind >= Kind::Array && item.node->Holds(other);
-  });
-}
-
 // The value as it stands in a container, counted.
 Json::Value Json::StoredIn(Node& container) const {
   if (value_.kind == Kind::Absent) return {.kind = Kind::Null, .integer = 0};
-  if (value_.kind < Kind::Text) return value_;
-  if (value_.kind == Kind::Text && !value_.own) {
-    if (!pool_ || pool_ == container.pool) return value_;
-    container.flat = false;
-    return Own(value_.view());
-  }
+  if (!value_.counted()) return value_;
+  if (isText() && !value_.own && pool_ == container.pool) return value_;
+  container.held = ~std::uint64_t{0};
+  if (isText() && !value_.own) return Own(value_.view());
   // A container that only the caller refers to lies in no other.
   if (value_.kind >= Kind::Array &&
       (value_.node == &container || (container.users > 1 && value_.node->Holds(container)))) {
     throw JsonError("A value cannot be put inside itself");
   }
-  container.flat = false;
   Retain();
   return value_;
-}
-
-Json::Keys& Json::Node::OwnKeys() {
-  if (!keys || sharedKeys) {
-    Keys* own = pool->New<Keys>(*pool);
-    if (keys) own->names = keys->names;
-    keys = own;
-    sharedKeys = false;
-  }
-  return *keys;
 }
 
 void Json::set(std::string_view key, const Json& value) {
   Node& object = Writable(Kind::Object);
   const Value stored = value.StoredIn(object);
   const std::size_t place = object.keys ? object.keys->Find(key) : Keys::kMissing;
-  if (place != Keys::kMissing) return Release(std::exchange(object.values[place], stored), nullptr);
-  object.OwnKeys().Add(Own(key));
+  if (place != Keys::kMissing) return Discard(std::exchange(object.values[place], stored));
+  object.OwnKeys().AddCopy(key);
   object.values.push_back(stored);
 }
 
@@ -362,7 +225,7 @@ void Json::set(std::int64_t index, const Json& value) {
   }
   Node& list = *value_.node;
   const Value stored = value.StoredIn(list);
-  Release(std::exchange(list.values[static_cast<std::size_t>(index)], stored), nullptr);
+  Discard(std::exchange(list.values[static_cast<std::size_t>(index)], stored));
 }
 
 void Json::push(const Json& value) {
@@ -384,13 +247,9 @@ void Json::erase(std::int64_t index) {
   Node& container = *value_.node;
   const Value gone = container.values[static_cast<std::size_t>(index)];
   container.values.erase(container.values.begin() + index);
-  if (container.kind == Kind::Object) {
-    Keys& keys = container.OwnKeys();
-    const Value name = keys.names[static_cast<std::size_t>(index)];
-    keys.Remove(static_cast<std::size_t>(index));
-    Release(name, nullptr);
-  }
-  Release(gone, nullptr);
+  if (container.held) container.held = ~std::uint64_t{0};
+  if (container.kind == Kind::Object) container.OwnKeys().Remove(static_cast<std::size_t>(index));
+  Discard(gone);
 }
 
 void Json::clear() {

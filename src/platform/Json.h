@@ -56,8 +56,8 @@ class Json {
   static Json Array(std::initializer_list<Json> items = {});
   static Json Object(std::initializer_list<std::pair<std::string_view, Json>> members = {});
 
-  // Throws JsonError, which says where the text went wrong. Runs on any thread; the value then belongs
-  // to one thread at a time.
+  // Throws JsonError, which says where the text went wrong. Runs on any thread; all that comes from one
+  // text then belongs to one thread at a time.
   static Json Parse(std::string_view text);
   // The same, with an absent value for a text that is no JSON.
   static Json TryParse(std::string_view text) noexcept;
@@ -116,34 +116,40 @@ class Json {
   class Reader;
   class Writer;
 
-  // What stands in a container: a number or flag itself, the place of a text, or a reference to a
-  // container of its own.
+  // What stands in a container: a number, a flag or a short text itself, the place of a longer text, or a
+  // reference to a container of its own.
   struct Value {
+    static constexpr std::size_t kShort = 8;
+
     Kind kind = Kind::Absent;
-    bool large = false;    // a whole number above the signed range
-    bool own = false;      // a text that was put in by code and counts its users; others lie in the pool
-    std::uint8_t tag = 0;  // a key's last letter, which tells most keys of one length apart
+    bool large = false;   // a whole number above the signed range
+    bool placed = false;  // a text that lies elsewhere: in the pool, or, when it is its `own`, by itself
+    bool own = false;     // and with a count of its users
     std::uint32_t length = 0;
     union {
       std::int64_t integer = 0;
       double real;
+      char letters[kShort];
       const char* text;
       Node* node;
     };
 
-    std::string_view view() const { return {text, length}; }
+    std::string_view view() const { return {placed ? text : letters, length}; }
+    bool counted() const { return placed || kind >= Kind::Array; }
   };
 
   Json(const Value& value, Pool* pool) : value_(value), pool_(pool) { Retain(); }
   static Json Make(Kind container);
   static Value Own(std::string_view text);
-  static void Retain(const Value& value, Pool* pool);
+  static void Retain(const Value& value, Pool* pool);  // this and the next: values that count their users
   static void Release(const Value& value, Pool* pool);
+  static void Discard(const Value& value);
+  static void Free(Node* dead);
   void Retain() const {
-    if (value_.kind >= Kind::Text) Retain(value_, pool_);
+    if (value_.counted()) Retain(value_, pool_);
   }
   void Release() const {
-    if (value_.kind >= Kind::Text) Release(value_, pool_);
+    if (value_.counted()) Release(value_, pool_);
   }
   Kind ContainerKind() const;
   const Node* node() const { return value_.kind < Kind::Array ? nullptr : value_.node; }
@@ -152,7 +158,7 @@ class Json {
   std::string_view KeyAt(std::size_t index) const;
 
   Value value_;
-  Pool* pool_ = nullptr;  // where a parsed text lies
+  Pool* pool_ = nullptr;  // where the text lies, when it is not its own
 };
 
 class Json::Iterator {

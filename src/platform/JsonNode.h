@@ -1,10 +1,12 @@
 #pragma once
 
+#include <bit>
 #include <cstddef>
 #include <cstdint>
-#include <memory>
+#include <cstring>
 #include <memory_resource>
 #include <string_view>
+#include <utility>
 #include <vector>
 
 #include "platform/Json.h"
@@ -17,10 +19,17 @@
 // The memory of one parsed text, or of one container made by code.
 struct Json::Pool {
   std::uint32_t users = 0;  // containers that lie here, and texts that are being looked at
-  std::unique_ptr<std::uint8_t[]> texts;
   std::pmr::monotonic_buffer_resource memory;
 
   explicit Pool(std::size_t size) : memory(size) {}
+  void Leave() {
+    if (--users == 0) delete this;
+  }
+  std::string_view Keep(std::string_view text) {
+    if (text.empty()) return "";
+    return {static_cast<char*>(std::memcpy(memory.allocate(text.size(), 1), text.data(), text.size())),
+            text.size()};
+  }
   template <class T, class... Args>
   T* New(Args&&... args) {
     return new (memory.allocate(sizeof(T), alignof(T))) T(std::forward<Args>(args)...);
@@ -32,16 +41,23 @@ struct Json::Pool {
 struct Json::Keys {
   static constexpr std::size_t kMissing = -1;
 
-  std::pmr::vector<Value> names;
+  struct Name {
+    const char* letters;
+    std::uint32_t length;
+    char last;         // letter, tells most names of one length apart
+    bool own = false;  // put in by code, see Value
+
+    std::string_view view() const { return {letters, length}; }
+  };
+
+  std::pmr::vector<Name> names;
   mutable std::pmr::vector<std::uint32_t> index;  // of a long list: place + 1 by hash, empty until needed
 
   explicit Keys(Pool& pool) : names(&pool.memory), index(&pool.memory) {}
   std::size_t Find(std::string_view key) const;
-  void Add(Value name);
+  void Add(std::string_view name, bool own = false);  // whose letters last as long as this list
+  void AddCopy(std::string_view name);
   void Remove(std::size_t place);
-  static std::uint8_t Tag(std::string_view key) {
-    return key.empty() ? 0 : static_cast<std::uint8_t>(key.back());
-  }
 
  private:
   void Index(std::size_t place) const;
@@ -55,7 +71,16 @@ struct Json::Node {
   std::uint32_t users = 1;
   Kind kind;
   bool sharedKeys = false;
-  bool flat = true;  // holds neither containers nor counted texts, so there is nothing to let go
+  std::uint64_t held = 0;  // where containers and own texts may stand: a bit for each place, modulo 64
+
+  // Calls `visit` for those; a table has many more values of the other kinds.
+  void EachHeld(auto visit) const {
+    for (std::uint64_t places = held; places; places &= places - 1) {
+      for (std::size_t i = static_cast<std::size_t>(std::countr_zero(places)); i < values.size(); i += 64) {
+        visit(values[i]);
+      }
+    }
+  }
 
   bool Holds(const Node& other) const;
   Keys& OwnKeys();

@@ -1,124 +1,154 @@
 #include <fmt/format.h>
 #include <simdjson.h>
 
+#include <array>
+#include <cstring>
+#include <iterator>
+#include <memory>
+#include <optional>
 #include <span>
-#include <vector>
 
 #include "platform/JsonFault.h"
 #include "platform/JsonNode.h"
 
 namespace dom = simdjson::dom;
 
-// Turns the parser's document into nodes.
-class Json::Reader {
+// Turns the parser's document into nodes. Each value is written where it stays: copying one that was just
+// put together costs more than making it. Hidden, so that its many calls need no detour through the library's
+// table of symbols.
+class [[gnu::visibility("hidden")]] Json::Reader {
  public:
   explicit Reader(Pool& pool) : pool_(pool) {}
 
-  Value Read(const dom::element& element) {
+  void Read(const dom::element& element, Value& value) {
     switch (element.type()) {
       case dom::element_type::ARRAY:
-        return ReadArray(element.get_array().value_unsafe());
+        value = {.kind = Kind::Array, .node = ReadArray(element.get_array().value_unsafe())};
+        break;
       case dom::element_type::OBJECT:
-        return ReadObject(element.get_object().value_unsafe());
+        value = {.kind = Kind::Object, .node = ReadObject(element.get_object().value_unsafe())};
+        break;
       case dom::element_type::INT64:
-        return {.kind = Kind::Integer, .integer = element.get_int64().value_unsafe()};
-      case dom::element_type::UINT64:
-        return {.kind = Kind::Integer,
-                .large = true,
-                .integer = static_cast<std::int64_t>(element.get_uint64().value_unsafe())};
+        value = {.kind = Kind::Integer, .integer = element.get_int64().value_unsafe()};
+        break;
+      case dom::element_type::UINT64: {
+        const std::uint64_t number = element.get_uint64().value_unsafe();
+        value = {.kind = Kind::Integer, .large = true, .integer = static_cast<std::int64_t>(number)};
+        break;
+      }
       case dom::element_type::DOUBLE:
-        return {.kind = Kind::Real, .real = element.get_double().value_unsafe()};
+        value = {.kind = Kind::Real, .real = element.get_double().value_unsafe()};
+        break;
       case dom::element_type::STRING:
-        return Text(element.get_string().value_unsafe());
+        ReadText(element.get_string().value_unsafe(), value);
+        break;
       case dom::element_type::BOOL:
-        return {.kind = Kind::Bool, .integer = element.get_bool().value_unsafe()};
+        value = {.kind = Kind::Bool, .integer = element.get_bool().value_unsafe()};
+        break;
       case dom::element_type::NULL_VALUE:
+        value = {.kind = Kind::Null, .integer = 0};
         break;
     }
-    return {.kind = Kind::Null, .integer = 0};
   }
 
  private:
-  // Texts stay where the parser put them; the pool keeps that memory.
-  static Value Text(std::string_view text) {
-    return {.kind = Kind::Text, .length = static_cast<std::uint32_t>(text.size()), .text = text.data()};
+  void ReadText(std::string_view text, Value& value) {
+    const auto length = static_cast<std::uint32_t>(text.size());
+    if (length <= Value::kShort) {
+      value = {.kind = Kind::Text, .length = length, .integer = 0};
+      std::memcpy(value.letters, text.data(), Value::kShort);  // the parser's memory goes on behind each text
+    } else {
+      value = {.kind = Kind::Text, .placed = true, .length = length, .text = pool_.Keep(text).data()};
+    }
   }
 
-  static Value Name(std::string_view name) {
-    Value value = Text(name);
-    value.tag = Keys::Tag(name);
-    return value;
-  }
-
-  Value ReadArray(const dom::array& array) {
-    Node* node = pool_.New<Node>(pool_, Kind::Array);
-    node->values.reserve(array.size());
+  Node* ReadArray(const dom::array& array) {
+    Node* node = NewNode(Kind::Array, array);
+    Value* value = node->values.data();
     ++depth_;
-    for (const dom::element item : array) Put(*node, Read(item));
+    for (const dom::element item : array) ReadInto(*node, *value++, item);
     --depth_;
-    return {.kind = Kind::Array, .node = node};
+    return node;
   }
 
-  Value ReadObject(const dom::object& object) {
-    Node* node = pool_.New<Node>(pool_, Kind::Object);
-    const std::size_t size = object.size();
-    node->values.reserve(size);
-    if (depth_ >= lastKeys_.size()) lastKeys_.resize(depth_ + 1);
-    // The record before this one most likely had the same names.
-    Keys* last = lastKeys_[depth_];
+  Node* ReadObject(const dom::object& object) {
+    Node* node = NewNode(Kind::Object, object);
+    const std::size_t size = node->values.size();
+    // The record before this one that had as many members most likely had the same names.
+    Keys*& recent = recentKeys_[(depth_ * 8 + size) % recentKeys_.size()];
+    Keys* last = recent;
     Keys* own = last && last->names.size() == size ? nullptr : NewKeys({}, size);
+    Value* values = node->values.data();
+    std::size_t place = 0;
     ++depth_;
     for (const auto [name, item] : object) {
-      const std::size_t place = node->values.size();
       if (!own && last->names[place].view() != name) own = NewKeys({last->names.data(), place}, size);
       if (own) {
         if (const std::size_t earlier = own->Find(name); earlier != Keys::kMissing) {
-          Release(std::exchange(node->values[earlier], Read(item)), nullptr);
+          Discard(values[earlier]);
+          ReadInto(*node, values[earlier], item);
           continue;
         }
-        own->Add(Name(name));
+        own->Add(pool_.Keep(name));
       }
-      Put(*node, Read(item));
+      ReadInto(*node, values[place++], item);
     }
     --depth_;
-    node->keys = own ? own : last;
+    node->values.resize(place);
+    recent = node->keys = own ? own : last;
     node->sharedKeys = true;
-    lastKeys_[depth_] = node->keys;
-    return {.kind = Kind::Object, .node = node};
+    return node;
   }
 
-  Keys* NewKeys(std::span<const Value> start, std::size_t size) {
+  Node* NewNode(Kind kind, const auto& items) {
+    constexpr std::size_t kMostCounted = 0xFFFFFF;  // the parser counts no further
+    Node* node = pool_.New<Node>(pool_, kind);
+    const std::size_t size = items.size();
+    node->values.resize(
+        size < kMostCounted ? size : static_cast<std::size_t>(std::distance(items.begin(), items.end())));
+    return node;
+  }
+
+  Keys* NewKeys(std::span<const Keys::Name> start, std::size_t size) {
     Keys* keys = pool_.New<Keys>(pool_);
     keys->names.reserve(size);
     keys->names.assign(start.begin(), start.end());
     return keys;
   }
 
-  static void Put(Node& node, const Value& value) {
-    node.flat = node.flat && value.kind < Kind::Array;
-    node.values.push_back(value);
+  void ReadInto(Node& node, Value& value, const dom::element& item) {
+    if (item.is_string()) return ReadText(item.get_string().value_unsafe(), value);  // most are
+    Read(item, value);
+    if (value.kind >= Kind::Array) node.held |= std::uint64_t{1} << ((&value - node.values.data()) % 64);
   }
 
   Pool& pool_;
   std::size_t depth_ = 0;
-  std::vector<Keys*> lastKeys_;  // by depth
+  std::array<Keys*, 64> recentKeys_{};
 };
 
 Json Json::Parse(std::string_view text) {
-  dom::parser parser;
-  dom::document document;
+  // The parser's memory is several times the text; it is kept for the next one unless that makes it a burden.
+  constexpr std::size_t kKept = 4 << 20;
+  thread_local dom::parser kept;
+  std::optional<dom::parser> passing;
+  dom::parser& parser = text.size() <= kKept ? kept : passing.emplace();
+
+  // The parser may look at a few bytes behind the text. Whatever they are, they can be read within a page.
+  constexpr std::size_t kPage = 4096;
+  const std::size_t last = (reinterpret_cast<std::uintptr_t>(text.data()) + text.size() - 1) % kPage;
+  const bool copy = last + simdjson::SIMDJSON_PADDING >= kPage;
+
   dom::element root;
-  if (const auto error = parser.parse_into_document(document, text.data(), text.size()).get(root)) {
+  if (const auto error = parser.parse(text.data(), text.size(), copy).get(root)) {
     const auto [line, column] = FaultPlace(text);
     throw JsonError(fmt::format("{} in line {}, column {}", simdjson::error_message(error), line, column));
   }
-  auto pool = std::make_unique<Pool>(text.size() + 256);
+  if (root.is_string()) return Json(root.get_string().value_unsafe());
+  auto pool = std::make_unique<Pool>(text.size() * 2 + 256);
   Json json;
-  json.value_ = Reader(*pool).Read(root);
-  if (json.value_.kind == Kind::Text) json = Json(json.value_.view());
-  if (json.value_.kind < Kind::Array) return json;
-  pool->texts = std::move(document.string_buf);
-  pool.release();
+  Reader(*pool).Read(root, json.value_);
+  if (json.node()) pool.release();
   return json;
 }
 

@@ -1,7 +1,10 @@
 #include "platform/Json.h"
 
 #include <gtest/gtest.h>
+#include <sys/mman.h>
+#include <unistd.h>
 
+#include <algorithm>
 #include <limits>
 #include <string>
 #include <thread>
@@ -136,6 +139,24 @@ TEST(Json, SaysWhereATextIsBroken) {
     EXPECT_EQ(Json::TryParse(text).kind(), Json::Kind::Absent);
   }
   EXPECT_NE(Fault(std::string(100'000, '[')), "none");
+}
+
+// The parser likes to look ahead; nothing may lie behind the text.
+TEST(Json, ReadsNothingBehindTheText) {
+  const auto page = static_cast<std::size_t>(sysconf(_SC_PAGESIZE));
+  void* memory = mmap(nullptr, page * 2, PROT_READ | PROT_WRITE, MAP_PRIVATE | MAP_ANONYMOUS, -1, 0);
+  ASSERT_NE(memory, MAP_FAILED);
+  char* end = static_cast<char*>(memory) + page;
+  ASSERT_EQ(mprotect(end, page, PROT_NONE), 0);
+  const std::string_view text = R"({"a":[1,"two"]})";
+  for (std::size_t gap : {0, 1, 63, 64, 65}) {
+    char* start = end - gap - text.size();
+    std::copy(text.begin(), text.end(), start);
+    EXPECT_EQ(Json::Parse({start, text.size()}).dump(), text);
+    std::fill(start, end, '7');  // what lies there is no part of a number either
+    EXPECT_EQ(Json::Parse({start, 2}).integer(), 77);
+  }
+  munmap(memory, page * 2);
 }
 
 TEST(Json, WritesAreSeenThroughEveryView) {
