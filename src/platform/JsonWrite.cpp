@@ -1,9 +1,24 @@
 #include <fmt/format.h>
+#include <simdjson.h>
 
 #include <charconv>
 #include <cmath>
 
 #include "platform/JsonNode.h"
+#include "platform/Text.h"
+
+namespace {
+// Code can put in bytes that are no UTF-8, a name cut in half for one, and no reader would take the whole text.
+std::string Repair(std::string_view text) {
+  std::string sound;
+  while (!text.empty()) {
+    const std::string_view before = text;
+    const bool known = Text::Next(text) != 0xFFFD;
+    sound += known ? before.substr(0, before.size() - text.size()) : "\uFFFD";
+  }
+  return sound;
+}
+}  // namespace
 
 // Writes a value as text: compact, or with a line for each item.
 class Json::Writer {
@@ -39,7 +54,7 @@ class Json::Writer {
     }
   }
 
-  std::string Take() { return std::move(out_); }
+  std::string Take() { return simdjson::validate_utf8(out_) ? std::move(out_) : Repair(out_); }
 
  private:
   template <class... Format>
