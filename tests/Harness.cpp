@@ -1,7 +1,11 @@
 #include "Harness.h"
 
-#include <chrono>
+#include <unistd.h>
 
+#include <chrono>
+#include <filesystem>
+
+#include "platform/Files.h"
 #include "platform/Input.h"
 #include "platform/Log.h"
 #include "platform/MainThread.h"
@@ -12,6 +16,7 @@ Harness::Harness() {
   Input::Restart();
   Clock::Set(1'700'000'000'000);
   Random::Seed(1);
+  Files::SetFolder(std::filesystem::temp_directory_path() / ("cardbattle-test-" + std::to_string(getpid())));
   Log::Listen([this](Log::Level level, std::string_view text) {
     if (level == Log::Level::Info) return;
     auto found = std::ranges::find_if(expected_, [&](auto& wanted) { return text.find(wanted) != text.npos; });
@@ -22,6 +27,7 @@ Harness::Harness() {
 
 Harness::~Harness() {
   Stage::Clear();
+  std::filesystem::remove_all(Files::Folder());
   Log::Listen(nullptr);
   for (const std::string& text : expected_) ADD_FAILURE() << "never logged: " << text;
 }
