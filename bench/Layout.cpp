@@ -12,7 +12,8 @@ static std::string Window() {
     xml += fmt::format(R"(<object name="row{}" at="0 {}">
         <sprite sprite="row" size="600 88" color="ffcc00" depth="1"/>
         <label at="-370 18" size="22" pivot="left" text="Warden of the Pale Gate" color="title" effect="shadow"/>
-      </object>)", i, i * 90);
+      </object>)",
+                       i, i * 90);
   }
   return xml + "</panel></object>";
 }

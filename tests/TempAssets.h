@@ -10,7 +10,8 @@
 #include "platform/Assets.h"
 #include "platform/Layout.h"
 
-// Takes the place of the client's assets as long as it stands: a folder with just the files that a test writes.
+// Takes the place of the client's assets for as long as it stands: a folder with just the files that a test
+// writes.
 class TempAssets {
  public:
   TempAssets() { Assets::SetFolder(folder_.string()); }

@@ -45,7 +45,7 @@ class Component : public Tracked {
   virtual void Paused(bool paused) {}   // the application left the screen or returned
   virtual void Focused(bool focused) {}
   virtual void Quitting() {}
-  virtual void SettingChanged() {}      // code wrote one of its SETTINGs; once before Created, when a layout made it
+  virtual void SettingChanged() {}   // after a write to a SETTING; for all of a layout's once, before Created
 
   Object& object() const { return *object_; }
   bool enabled() const { return enabled_; }

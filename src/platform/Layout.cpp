@@ -9,6 +9,7 @@
 
 namespace {
 
+// What an element is made of.
 struct Tag {
   std::string_view name, components;
 };
@@ -103,6 +104,8 @@ class Layout::Reader {
     element.isTemplate = tag == "template";
     AddTag(element, tag);
     for (pugi::xml_attribute attribute : node.attributes()) {
+      const bool first = node.attribute(attribute.name()) == attribute;
+      if (!first) Report(At(attribute.name()), fmt::format("{} is said twice", attribute.name()));
       Take(element, {attribute.name(), attribute.value(), At(attribute.name())});
     }
     if (!node.attribute("name") && !element.field.text.empty()) element.name = element.field.text;

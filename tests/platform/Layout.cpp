@@ -4,6 +4,7 @@
 
 #include "Harness.h"
 #include "TempAssets.h"
+#include "platform/Widgets.h"
 
 namespace {
 
@@ -187,6 +188,7 @@ TEST_F(LayoutTest, MistakesAreNamedWithTheirPlace) {
       {"<object class='Bell' loudness='3.5'/>", "cannot read loudness=\"3.5\""},
       {"<object class='Bell' pitch='high'/>", "cannot read pitch=\"high\""},
       {"<object at='3'/>", "cannot read at=\"3\""},
+      {"<object at='3 3' at='4 4'/>", "at is said twice"},
       {"<object class='Bell' click='OnSing'/>", "no class around has the operation OnSing"},
       {"<object field='m_drum'/>", "no class around has the field m_drum"},
       {"<object class='ShopItem' m_bell='drum'/>", "no element is named drum"},
@@ -219,8 +221,8 @@ TEST_F(LayoutTest, MistakesAreNamedWithTheirPlace) {
 }
 
 TEST_F(LayoutTest, InPlayAProblemIsLoggedOnceAndTheRestIsBuilt) {
-  auto layout =
-      Layout::Parse(R"(<object class="Bell" loudness="loud" tint="ff0000"><sprit/></object>)", "Odd");
+  constexpr std::string_view kOdd = R"(<object class="Bell" loudness="loud" tint="ff0000"><sprit/></object>)";
+  auto layout = Layout::Parse(kOdd, "Odd");
   ExpectLogged("Odd.xml:1: cannot read loudness=\"loud\"");
   ExpectLogged("Odd.xml:1: there is no element <sprit>");
   for (int i = 0; i < 2; ++i) {
@@ -228,6 +230,21 @@ TEST_F(LayoutTest, InPlayAProblemIsLoggedOnceAndTheRestIsBuilt) {
     EXPECT_EQ(*made.Get<Bell>()->tint, Color::Bytes(255, 0, 0));
     EXPECT_NE(made.Child("sprit"), nullptr);
   }
+  std::vector<std::string> problems;
+  EXPECT_TRUE(Layout::Parse(kOdd, "Odd")->Create(nullptr, &problems).Get<Bell>()->active());
+  EXPECT_EQ(problems.size(), 2u);
+}
+
+TEST_F(LayoutTest, ASizeIsWhatTheElementMakesOfIt) {
+  Object& root = Layout::Parse(R"(<object>
+      <sprite size="40 20" scale="2"/><label size="30"/><panel size="300 200"/><button size="90 50"/></object>)",
+                               "Sizes")
+                     ->Create(nullptr);
+  EXPECT_EQ(root.Child("sprite")->scale().xy(), (Vec2{80, 40}));
+  EXPECT_EQ(root.Child("label")->scale().xy(), (Vec2{30, 30}));
+  EXPECT_EQ(root.GetBelow<UIPanel>()->clip(), Rect::Around({}, {300, 200}));
+  EXPECT_EQ(*root.GetBelow<TouchArea>()->size, (Vec2{90, 50}));
+  EXPECT_EQ(root.Child("button")->scale(), Vec3(1, 1, 1));
 }
 
 }  // namespace
