@@ -3,22 +3,14 @@
 #include <fmt/format.h>
 
 #include <algorithm>
-#include <cmath>
 #include <limits>
 #include <memory>
 
 #include "platform/JsonNode.h"
+#include "platform/Numbers.h"
 #include "platform/Text.h"
 
 namespace {
-
-std::int64_t Truncated(double value) {
-  constexpr double kLimit = 9223372036854775808.0;
-  if (std::isnan(value)) return 0;
-  if (value >= kLimit) return std::numeric_limits<std::int64_t>::max();
-  if (value < -kLimit) return std::numeric_limits<std::int64_t>::min();
-  return static_cast<std::int64_t>(value);
-}
 
 bool EqualsIgnoringCase(std::string_view text, std::string_view lower) {
   return std::equal(text.begin(), text.end(), lower.begin(), lower.end(),
@@ -93,10 +85,10 @@ std::int64_t Json::integer(std::int64_t otherwise) const {
     case Kind::Integer:
       return value_.large ? std::numeric_limits<std::int64_t>::max() : value_.integer;
     case Kind::Real:
-      return Truncated(value_.real);
+      return Truncate(value_.real);
     case Kind::Text:
       if (const auto whole = Text::Whole(value_.view())) return *whole;
-      if (const auto real = Text::Real(value_.view())) return Truncated(*real);
+      if (const auto real = Text::Real(value_.view())) return Truncate(*real);
       return otherwise;
     default:
       return otherwise;
