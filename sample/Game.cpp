@@ -45,7 +45,8 @@ void CheckFields(const Json& expects, const Fields& fields) {
 
 Json Game::Perform(const Request& request) {
   const Json stored = Load(request.operation);
-  const Operation operation = Operations::Find(request.operation);
+  const Operation operation =
+      replaced_.contains(request.operation) ? nullptr : Operations::Find(request.operation);
   if (!stored && !operation)
     throw Complaint(fmt::format("there is no answer yet: write {}", PathOf(request.operation)));
   if (stored.has("expects")) CheckFields(stored["expects"], request.fields);
@@ -65,6 +66,7 @@ Json Game::Answer(std::string_view operation) {
 
 void Game::Replace(std::string_view operation, const Json& answer) {
   answers_.insert_or_assign(std::string(operation), answer);
+  replaced_.emplace(operation);
 }
 
 // "card.php?do=GetCardGroup" lies in card.php/GetCardGroup.json.

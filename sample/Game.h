@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <map>
+#include <set>
 #include <string>
 #include <string_view>
 
@@ -25,6 +26,8 @@ class Game {
   // The answer that stands for an operation, and its member "data". Writes stay.
   Json Answer(std::string_view operation);
   Json Data(std::string_view operation) { return Answer(operation)["data"]; }
+
+  // From now on the operation is answered with exactly this, whatever function it has.
   void Replace(std::string_view operation, const Json& answer);
 
   Player player() { return Player(Data("user.php?do=GetUserinfo")); }
@@ -35,6 +38,7 @@ class Game {
 
   std::string folder_;
   std::map<std::string, Json, std::less<>> answers_;
+  std::set<std::string, std::less<>> replaced_;
 };
 
 // Puts values in the place of "${name}" inside the texts of an answer: first what the server knows

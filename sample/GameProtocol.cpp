@@ -47,6 +47,7 @@ Request GameProtocol::Read(const Post& post) {
 
   CheckParameters(query);
   CheckSignature(request, query, post.host);
+  if (!IsVersionService(request)) CheckNumber(request, query["v"]);
   CheckCommonFields(request.fields);
   return request;
 }
@@ -96,26 +97,20 @@ void GameProtocol::CheckSignature(const Request& request, const Fields& query, c
   const auto signs = [&](const std::string& signedHost, const std::string& player) {
     return query["encrypt"] == Md5(settings_.keys.salt + Md5(signedHost + player) + query["v"]);
   };
-  const std::string player = playerId_();
-  if (IsVersionService(request)) {
-    if (signs("", "") || signs(host, "") || signs(host, player)) return;
-  } else {
-    const auto number = Text::Whole(query["v"]);
-    if (!number || *number < kLowestNumber || *number > INT32_MAX)
-      throw Complaint(fmt::format("the request number \"{}\"", query["v"]));
-    if (signs(host, player) || signs(host, "")) {
-      if (!signs(host, player)) {
-        if (IsLogin(request)) profileSent_.reset();
-        if (profileSent_ && Clock::now() - *profileSent_ >= settings_.grace)
-          throw Complaint("a signature without the player's id, which the client knows by now");
-      }
-      return CheckNumber(request, static_cast<int>(*number));
-    }
-  }
-  throw Complaint("the signature \"encrypt\" does not match salt, host, player id and request number");
+  if (IsVersionService(request) && signs("", "")) return;
+  if (signs(host, playerId_())) return;
+  if (!signs(host, ""))
+    throw Complaint("the signature \"encrypt\" does not match salt, host, player id and request number");
+
+  if (IsLogin(request)) profileSent_.reset();
+  if (profileSent_ && Clock::now() - *profileSent_ >= settings_.grace && !IsVersionService(request))
+    throw Complaint("a signature without the player's id, which the client knows by now");
 }
 
-void GameProtocol::CheckNumber(const Request& request, int number) {
+void GameProtocol::CheckNumber(const Request& request, const std::string& text) {
+  const std::int64_t number = Text::Whole(text).value_or(0);
+  if (number < kLowestNumber || number > INT32_MAX)
+    throw Complaint(fmt::format("the request number \"{}\"", text));
   if (IsLogin(request)) numbers_.clear();
   if (numbers_.contains(number)) throw Complaint(fmt::format("the request number {} came before", number));
   if (!numbers_.empty() && number < *numbers_.rbegin() - kOvertaking)

@@ -33,11 +33,11 @@ class GameProtocol : public Protocol {
   void CheckParameters(const Fields& query) const;
   void CheckCommonFields(Fields& fields) const;
   void CheckSignature(const Request& request, const Fields& query, const std::string& host);
-  void CheckNumber(const Request& request, int number);
+  void CheckNumber(const Request& request, const std::string& text);
 
   const Settings& settings_;
   std::function<std::string()> playerId_;
-  std::set<int> numbers_;
+  std::set<std::int64_t> numbers_;
   std::optional<Clock::time_point> profileSent_;  // from then on the client signs with the player's id
 };
 

@@ -20,7 +20,8 @@ namespace sample {
 namespace {
 
 constexpr const char* kHost = "127.0.0.1";
-constexpr const char* kJson = "application/json";
+constexpr const char* kJson =
+    "application/json; charset=utf-8";  // httplib would spend long on packing the short form
 constexpr std::size_t kThreads = 16;
 
 std::string Lower(std::string text) {
@@ -36,7 +37,8 @@ Post ReadPost(const httplib::Request& request, const httplib::ContentReader& rea
   if (const std::size_t query = request.target.find('?'); query != std::string::npos)
     post.query = request.target.substr(query + 1);
   for (const auto& [name, value] : request.headers) post.headers.emplace(Lower(name), value);
-  read([&](const char* data, std::size_t size) { return post.body.append(data, size), true; });
+  const bool hasBody = request.has_header("Content-Length") || request.has_header("Transfer-Encoding");
+  if (hasBody) read([&](const char* data, std::size_t size) { return post.body.append(data, size), true; });
   return post;
 }
 
@@ -70,11 +72,18 @@ struct Server::State {
   explicit State(Settings wanted);
   ~State();
 
+  struct Reply {
+    std::string body;
+    std::optional<Fault> fault;
+    std::optional<Request> answered;  // nothing when the request failed
+  };
+
   void Handle(const Post& post, httplib::Response& response);
-  std::string Answer(const Post& post, Request& request, std::optional<Fault>& fault);
+  Reply Answer(const Post& post);
   Protocol& ProtocolOf(const std::string& path);
   std::optional<Fault> TakeFault(const std::string& operation);
   void Complain(const std::string& what);
+  std::map<std::string, std::string> Places() const;
 
   struct Expected {
     Fault fault;
@@ -137,16 +146,14 @@ Server::State::~State() {
 }
 
 void Server::State::Handle(const Post& post, httplib::Response& response) {
-  Request request;
-  std::optional<Fault> fault;
-  std::string body;
-  {
-    std::unique_lock lock(mutex);
-    body = Answer(post, request, fault);
-    if (fault == Fault::Late)
-      released.wait(lock, [this, before = releases] { return stopping || releases != before; });
-    if (!fault || fault == Fault::Late || fault == Fault::Twice) ProtocolOf(post.path).Delivered(request);
-  }
+  std::unique_lock lock(mutex);
+  auto [body, fault, answered] = Answer(post);
+  if (fault == Fault::Late)
+    released.wait(lock, [this, before = releases] { return stopping || releases != before; });
+  const bool arrives = !fault || fault == Fault::Late || fault == Fault::Twice;
+  if (arrives && answered) ProtocolOf(post.path).Delivered(*answered);
+  lock.unlock();
+
   if (fault == Fault::HangUp) return SendHalf(response, body);
   if (fault == Fault::Twice) return SendTwice(response, body);
   if (fault == Fault::Garbage) body = "\x1f<html>" + body.substr(0, body.size() / 2);
@@ -154,28 +161,33 @@ void Server::State::Handle(const Post& post, httplib::Response& response) {
   response.set_content(body, kJson);
 }
 
-std::string Server::State::Answer(const Post& post, Request& request, std::optional<Fault>& fault) {
-  const Protocol& protocol = ProtocolOf(post.path);
+Server::State::Reply Server::State::Answer(const Post& post) {
+  Protocol& protocol = ProtocolOf(post.path);
+  std::string asked = post.path;
+  std::optional<Fault> fault;
   try {
-    request = ProtocolOf(post.path).Read(post);
+    const Request request = protocol.Read(post);
+    asked = request.operation;
     requests.push_back(request);
     fault = TakeFault(request.operation);
-    if (fault == Fault::Status500) return "the server is out of order";
-    if (fault && FailureType(*fault)) throw Refusal("This answer was told to fail.", FailureType(*fault));
+    if (fault == Fault::Status500) return {"The server is out of order.", fault, {}};
+    if (fault && FailureType(*fault)) throw Refusal("This request was told to fail.", FailureType(*fault));
     const Json answer = game.Perform(request);
     protocol.Complete(answer);
-    return FillIn(answer.dump(),
-                  {{"server.http", fmt::format("http://{}:{}", kHost, port)},
-                   {"server.chatHost", kHost},
-                   {"server.chatPort", std::to_string(chat->port())}},
-                  request.fields);
+    return {FillIn(answer.dump(), Places(), request.fields), fault, request};
   } catch (const Refusal& refusal) {
-    return protocol.Failure(refusal.what(), refusal.type).dump();
+    return {protocol.Failure(refusal.what(), refusal.type).dump(), fault, {}};
   } catch (const std::exception& problem) {
-    Complain(
-        fmt::format("{}: {}", request.operation.empty() ? post.path : request.operation, problem.what()));
-    return protocol.Failure(complaints.back(), 0).dump();
+    Complain(fmt::format("{}: {}", asked, problem.what()));
+    return {protocol.Failure(complaints.back(), 0).dump(), fault, {}};
   }
+}
+
+// What "${server...}" stands for in an answer.
+std::map<std::string, std::string> Server::State::Places() const {
+  return {{"server.http", fmt::format("http://{}:{}", kHost, port)},
+          {"server.chatHost", kHost},
+          {"server.chatPort", std::to_string(chat->port())}};
 }
 
 Protocol& Server::State::ProtocolOf(const std::string& path) {
@@ -214,11 +226,7 @@ Chat& Server::chat() {
 
 std::string Server::Passport() {
   const std::lock_guard lock(state_->mutex);
-  Json passport = NewPassport(state_->game);
-  passport.set("GS_IP", address());
-  passport.set("GS_CHAT_IP", kHost);
-  passport.set("GS_CHAT_PORT", std::to_string(chat().port()));
-  return passport.dump();
+  return FillIn(SavedPassport(state_->game).dump(), state_->Places(), {});
 }
 
 void Server::SetAnswer(std::string_view operation, std::string_view json) {

@@ -46,10 +46,11 @@ class Server {
   std::string address() const;  // "http://127.0.0.1:PORT/", as the client keeps its game-server host
   Chat& chat();
 
-  // A login that the game server accepts, as the account service hands it out with a server chosen (JSON).
+  // A login that this server accepts, as the client saves it (JSON). With it a test enters the game without
+  // the account service.
   std::string Passport();
 
-  // Replaces an operation's answer; the text has the form of the files in sample/answers.
+  // Answers the operation with exactly this; the text has the form of the files in sample/answers.
   void SetAnswer(std::string_view operation, std::string_view json);
   void SetDataVersion(int version);
   void SetServerTime(std::string time);

@@ -24,8 +24,7 @@ struct Settings {
   int dataVersion = 1;     // another one makes the client fetch its tables again
   std::string serverTime;  // "2024-3-5-17-4-9", for tests that need the clock to stand still; empty: now
   bool quiet = false;      // complaints are only remembered, for tests that provoke them
-  // A request that was on its way when the player's profile went out may still be signed without the player's
-  // id.
+  // How long after the profile went out requests may still come that were signed without its player id.
   std::chrono::milliseconds grace{1000};
 };
 

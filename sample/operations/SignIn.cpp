@@ -13,12 +13,20 @@ void ListServers(Call& call) {
   call.answer.set("returnObjs", list);
 }
 
+void RenameRole(Call& call) {
+  for (Json server : call.game.Answer("httpService.do?do=getUsedGameServers")["returnObjs"]["GAME_SERVER"])
+    if (server["gsId"].text() == call["selGsId"]) server.set("roleInfo", call["roleInfo"]);
+}
+
 void HandOutPassport(Call& call) {
   call.answer.set("returnObjs", NewPassport(call.game));
 }
 
 const Operations kAccounts{
     {"httpService.do?do=getLoginGameServers", ListServers},
+    {"httpService.do?do=getUsedGameServers", ListServers},
+    {"httpService.do?do=changeGameServer", HandOutPassport},
+    {"httpService.do?do=updateRoleInfo", RenameRole},
     {"httpService.do?do=startGuestJson", HandOutPassport},
     {"httpService.do?do=startGameJson", HandOutPassport},
     {"httpService.do?do=checkUserActivedJson",

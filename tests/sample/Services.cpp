@@ -31,6 +31,10 @@ TEST(SampleServices, LeadFromTheAccountIntoTheGame) {
   const Json entered = peer.Ask("login.php?do=PassportLogin", login + passport["key"].text() + "&");
   ASSERT_EQ(entered["status"].integer(), 1) << peer.text;
 
+  const Json saved = Json::Parse(peer.server.Passport());
+  EXPECT_EQ(saved["GS_IP"].text(), peer.server.address());
+  EXPECT_EQ(saved["GS_USER_NAME"].text(), "S1-guest70001");
+
   peer.server.SetAnswer("/bpass/api/bpass/get", R"({"data": {"level": 3}})");
   const httplib::Headers token{{"token", entered["data"]["aacrole_token"].text()}};
   const Json pass = peer.Post("/bpass/api/bpass/get", "{}", token);
@@ -68,8 +72,8 @@ TEST(SampleServices, FailOnDemand) {
   peer.server.Next(Fault::Twice);
   Wire wire(peer.server.port());
   wire.Send(
-      "'POST /device/event HTTP/1.1' 0d0a 'Content-Type: application/x-www-form-urlencoded' 0d0a "
-      "'Content-Length: 2' 0d0a0d0a '{}'");
+      "'POST /device/oaid-cert HTTP/1.1' 0d0a 'Content-Type: application/x-www-form-urlencoded' 0d0a "
+      "'Content-Length: 16' 0d0a0d0a '{\"bundleId\":\"x\"}'");
   const std::string answers = wire.Read(10'000);
   EXPECT_NE(answers.find("HTTP/1.1 200 OK"), answers.rfind("HTTP/1.1 200 OK")) << answers;
   EXPECT_TRUE(peer.server.Complaints().empty());

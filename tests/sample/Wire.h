@@ -10,8 +10,8 @@
 #include <string>
 #include <string_view>
 
-// A plain socket. Bytes are written as they are seen on the wire, texts between quotation marks:
-// "02000000 0100" or "03000000 'Ada'".
+// A plain socket. Bytes are written as they are seen on the wire, texts between quotation marks: "02000000
+// 0100" or "03000000 'Ada'".
 class Wire {
  public:
   explicit Wire(int port) : socket_(socket(AF_INET, SOCK_STREAM, 0)) {

@@ -93,4 +93,8 @@ TEST(SampleWorld, ChangesStay) {
   const Json deck = game.Perform({"card.php?do=GetCardGroup", {}})["data"]["Groups"][0];
   EXPECT_EQ(deck["UserCardInfo"].size(), 8u);
   EXPECT_EQ(deck["UserCardInfo"][0]["UserCardId"].text(), "50001");
+
+  game.Replace("user.php?do=EditNickName", Json::Object({{"status", 0}}));
+  game.Perform({"user.php?do=EditNickName", {{"NickName", "Nox"}, {"Sex", "0"}}});
+  EXPECT_EQ(game.player().profile()["NickName"].text(), "Nix");
 }
