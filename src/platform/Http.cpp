@@ -73,6 +73,7 @@ void Transfer::Prepare() {
     set(CURLOPT_POSTFIELDS, request_.body.data());
     set(CURLOPT_PREREQFUNCTION, &OnSend);
     set(CURLOPT_PREREQDATA, this);
+    set(CURLOPT_MAXAGE_CONN, 4L);  // servers close idle connections after 5 seconds or more
     AddHeader("Expect:");  // no waiting for a server's leave to send a long body
   }
   for (const auto& [name, value] : request_.headers) {
