@@ -17,8 +17,8 @@ namespace Tcp {
 namespace {
 using asio::ip::tcp;
 
-constexpr std::size_t BlockSize = 64 * 1024;
-constexpr int MostWaiting = 16;  // blocks that the main thread has not taken
+constexpr std::size_t kBlockSize = 64 * 1024;
+constexpr int kMostWaiting = 16;  // blocks that the main thread has not taken
 
 // The thread on which all sockets live.
 class Worker {
@@ -83,7 +83,7 @@ class Connection::Link : public std::enable_shared_from_this<Link> {
 
   // The main thread has taken a block.
   void Taken() {
-    if (waiting_-- == MostWaiting) Receive();
+    if (waiting_-- == kMostWaiting) Receive();
   }
 
   void Close() {
@@ -96,7 +96,7 @@ class Connection::Link : public std::enable_shared_from_this<Link> {
  private:
   void Receive() {
     if (ended_) return;
-    std::string block(BlockSize, '\0');
+    std::string block(kBlockSize, '\0');
     auto space = asio::buffer(block);
     socket_.async_read_some(space, [this, self = shared_from_this(), block = std::move(block)](
                                        asio::error_code problem, std::size_t count) mutable {
@@ -106,7 +106,7 @@ class Connection::Link : public std::enable_shared_from_this<Link> {
         main.blocks.push_back(std::move(block));
         return Event::Received;
       });
-      if (++waiting_ < MostWaiting) Receive();
+      if (++waiting_ < kMostWaiting) Receive();
     });
   }
 
