@@ -1,5 +1,7 @@
 #include "platform/DesignedTween.h"
 
+#include <limits>
+
 #include "platform/TweenRun.h"
 
 void DesignedTween::Created() {
@@ -42,7 +44,34 @@ Tween& DesignedTween::Reverse() {
   Ready().Reverse();
   return *tween_;
 }
-void DesignedTween::Reset() { Ready().Reset(); }
+void DesignedTween::Reset() {
+  Ready().Reset();
+}
 void DesignedTween::Stop() {
   if (tween_) tween_->Stop();
+}
+
+double DesignedTween::length() const {
+  return style == TweenStyle::Once ? delay + duration : std::numeric_limits<double>::infinity();
+}
+
+namespace {
+template <class T>
+bool ParseOneOrEach(std::string_view text, T& out) {
+  Vec3 each;
+  double one = 0;
+  if (field::Parse(text, one))
+    out = static_cast<float>(one);
+  else if (field::Parse(text, each))
+    out = each;
+  else
+    return false;
+  return true;
+}
+}  // namespace
+bool Parse(std::string_view text, Turn& out) {
+  return ParseOneOrEach(text, out);
+}
+bool Parse(std::string_view text, Factors& out) {
+  return ParseOneOrEach(text, out);
 }

@@ -163,8 +163,9 @@ class Setting final : public FieldBase {
   const T& operator*() const { return value_; }
   const T* operator->() const { return &value_; }
   bool Read(std::string_view text) override {
+    using field::Parse;  // or one that stands beside T
     T value{};
-    if (!field::Parse(text, value)) return false;
+    if (!Parse(text, value)) return false;
     *this = std::move(value);
     return true;
   }

@@ -146,7 +146,7 @@ bool Tween::Run::AtEnd() const {
 }
 
 void Tween::Run::Finish() {
-  if (!running) return;  // what it wrote has stopped it
+  if (!running || Gone()) return Halt();  // by what it wrote
   running = moving = false;
   auto call = std::exchange(then, nullptr);
   auto tasks = std::exchange(waiting, {});

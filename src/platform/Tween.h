@@ -86,6 +86,7 @@ class Tween {
   static Tween Alpha(Target target, float to, double seconds);    // a widget's, or a panel's
   static Tween Color(Target target, ::Color to, double seconds);  // a widget's
   static Tween Fill(Target target, float to, double seconds);     // a sprite's
+  static Tween Volume(Target target, float to, double seconds);   // a SoundSource's
   static Tween Number(Tracked* owner, double from, double to, double seconds,
                       std::function<void(double)> each);
 

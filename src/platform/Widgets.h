@@ -2,7 +2,9 @@
 
 // All that a window needs to name its parts.
 
+#include "platform/DesignedTween.h"
 #include "platform/Layout.h"
+#include "platform/SpriteAnimation.h"
 #include "platform/widgets/Arrange.h"
 #include "platform/widgets/Controls.h"
 #include "platform/widgets/Label.h"

@@ -2,9 +2,12 @@
 
 #include "Harness.h"
 #include "platform/DesignedTween.h"
+#include "platform/Layout.h"
 #include "platform/Sequence.h"
 #include "platform/Task.h"
 #include "platform/Time.h"
+#include "platform/widgets/Sprite.h"
+#include "platform/widgets/UIPanel.h"
 
 namespace {
 
@@ -17,6 +20,7 @@ struct Window : Component {
   }
   void OnFinished() { log += "finished "; }
   CALLS(Window, OnFinished)
+  OPTIONAL_FIELD(Sprite, m_glow);
   std::string log;
 };
 
@@ -199,33 +203,59 @@ TEST_F(TweenTest, TasksWaitForTweens) {
   EXPECT_FALSE(stopped.done());
 }
 
+TEST_F(TweenTest, ChangesWhatWidgetsShow) {
+  auto& panel = object.Add<UIPanel>();
+  auto& sprite = Object::Create("sprite", &object).Add<Sprite>();
+  Tween::Alpha(object, 0.5f, 1);
+  Tween::Color(sprite, {1, 0, 0, 0.25f}, 1).then({Forever, [&] { Tween::Alpha(&sprite, 1, 1); }});
+  Tween::Fill(sprite.object(), 0, 1).from(0.8f);
+  Stage::Step(0.5);
+  EXPECT_EQ(panel.alpha, 0.75f);
+  EXPECT_EQ(*sprite.color, (Color{1, 0.5f, 0.5f, 0.625f}));
+  EXPECT_FLOAT_EQ(sprite.fill, 0.4f);
+  StepFor(2);
+  EXPECT_EQ(*sprite.color, (Color{1, 0, 0, 1}));
+  EXPECT_THROW(Tween::Fill(object, 1, 1), std::invalid_argument);
+
+  Window& window = object.Add<Window>();
+  EXPECT_THROW(Tween::Scale(window.m_glow, 1, 1), Gone);  // a field that is not bound
+  window.m_glow = &sprite;
+  Tween::Scale(window.m_glow, {3, 2, 1}, 0);
+  Stage::Step(0);
+  EXPECT_EQ(sprite.object().scale(), Vec3(3, 2, 1));
+}
+
 TEST_F(TweenTest, LayoutsCarryTweens) {
-  Object& root = Object::Create("window");
-  Window& window = root.Add<Window>();
-  object.SetParent(&root);
-  auto& slide = object.Add<TweenPosition>();
-  slide.from = Vec3(-100, 0);
-  slide.to = Vec3(0, 0);
-  slide.duration = 0.5;
-  slide.finished.Set(root, "OnFinished");
+  Object& root = Layout::Parse(R"(<object class="Window">
+    <object name="bar" class="TweenPosition" from="-100 0" to="0 0" duration="0.5" finished="OnFinished"/>
+    <sprite name="glow" class="TweenAlpha" from="1" to="0" style="backAndForth" duration="0.8" autoplay="true"/>
+    <object name="lid" class="TweenRotation" from="0" to="90" ease="inOutSine"/>
+    <object name="star" class="TweenScale" from="0" to="2 3 1"/>
+  </object>)", "Window")->Create(nullptr);
+  auto& slide = *root.Child("bar")->Get<TweenPosition>();
+  const auto place = [&] { return slide.object().position().x; };
+  std::string& told = root.Get<Window>()->log;
+
   slide.Reset();
-  EXPECT_EQ(x(), -100);
+  EXPECT_EQ(place(), -100);
   slide.Play().then(Note("in"));
   StepFor(0.6);
-  EXPECT_EQ(x(), 0);
-  EXPECT_EQ(window.log, "finished ");
+  EXPECT_EQ(place(), 0);
+  EXPECT_EQ(told, "finished ");
   slide.Reverse();
   StepFor(0.3);
   slide.Enable(false);
-  const float stands = x();
-  StepFor(1);
-  EXPECT_EQ(x(), stands);
+  const float stands = place();
+  StepFor(0.6);
+  EXPECT_EQ(place(), stands);
   slide.from = Vec3(-200, 0);
   slide.Enable(true);
   StepFor(0.5);
-  EXPECT_EQ(x(), -200);
-  EXPECT_EQ(window.log, "finished finished ");
+  EXPECT_EQ(place(), -200);
+  EXPECT_EQ(told, "finished finished ");
   EXPECT_EQ(log, "in ");
+
+  EXPECT_NEAR(root.Child("glow")->Get<Sprite>()->alpha(), 0.5, 0.05);  // two seconds: there, back, half the way
 }
 
 TEST_F(TweenTest, SequencesKeepTheirSeconds) {

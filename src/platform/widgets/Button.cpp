@@ -1,3 +1,4 @@
+#include "platform/Sound.h"
 #include "platform/widgets/ControlParts.h"
 #include "platform/widgets/Controls.h"
 
@@ -36,7 +37,9 @@ void Button::SetText(std::string_view text) {
 }
 
 void Button::OnClick() {
-  if (interactable) click.Send();
+  if (!interactable) return;
+  if (*sound != "none") Sound::PlayControl(sound->empty() ? "Sound/click" : *sound);
+  click.Send();
 }
 
 void Button::OnPress(bool down) {
