@@ -63,7 +63,7 @@ std::optional<Vec2> OnPlane(const Object& space, Vec2 point) {
 bool IsClipped(const Object& object, Vec2 point) {
   for (const Object* at = &object; at; at = at->parent()) {
     const UIPanel* panel = at->Get<UIPanel>();
-    if (!panel || !panel->clipping) continue;
+    if (!panel || !panel->active() || !panel->clipping) continue;
     std::optional<Vec2> local = OnPlane(*at, point);
     if (!local || !panel->clip().contains(*local)) return true;
   }
@@ -78,11 +78,9 @@ bool IsOnScreen(Vec2 point) {
       .contains(point);
 }
 
-// A control lies as deep as its background, the first widget in it. What holds other areas lies behind them, unless
-// it is a widget itself.
+// A control lies as deep as its background, the first widget in it.
 int DepthOf(const Object& object) {
-  const Widget* widget = object.Get<Widget>();
-  if (!widget && object.AllBelow<TouchArea>().size() == 1) widget = object.GetBelow<Widget>();
+  const Widget* widget = object.GetBelow<Widget>();
   return widget ? *widget->depth : 0;
 }
 
@@ -292,6 +290,12 @@ std::vector<TouchArea*> AreasAt(Vec2 point) {
     const UIPanel* panel = object.GetAbove<UIPanel>();
     hits.push_back(
         {object.ToWorld(*local).z, panel ? *panel->sortingOrder : 0, DepthOf(object), PlaceOf(object), area});
+  }
+  // What holds other areas never lies before them.
+  for (Hit& outer : hits) {
+    for (const Hit& inner : hits) {
+      if (inner.area->object().IsInside(outer.area->object())) outer.depth = std::min(outer.depth, inner.depth);
+    }
   }
   std::ranges::sort(hits, [](const Hit& a, const Hit& b) {
     return std::tie(b.z, a.order, a.depth, a.place) > std::tie(a.z, b.order, b.depth, b.place);

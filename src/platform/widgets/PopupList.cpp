@@ -64,6 +64,8 @@ void PopupList::Open() {
   };
 
   add("elsewhere", {}, {10000, 10000}, [this] { Close(); });
+  Sprite& back = AddSprite(list, "background", "popup", {box.width() + 12, height + 20});
+  back.object().SetPosition({box.centre().x, below ? box.bottom - height / 2 : box.top + height / 2});
   float y = below ? box.bottom - box.height() / 2 : box.top + height - box.height() / 2;
   for (const std::string& item : *items) {
     Vec2 size{box.width(), box.height()};
@@ -71,7 +73,7 @@ void PopupList::Open() {
       Close();
       selection = item;
     });
-    AddSprite(row, "background", "input", size);
+    AddSprite(row, "background", item == *selection ? "rowSelected" : "row", size - Vec2{12, 4});
     Label& text = AddLabel(row, "label", size.y * 0.45f, size.x - 32, Pivot::Left);
     text.object().SetPosition({16 - size.x / 2, 0});
     text.text = item;

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "platform/Layout.h"
 #include "platform/Log.h"
 #include "platform/Stage.h"
 #include "platform/Time.h"
@@ -276,6 +277,18 @@ void ScrollPanel::Frame() {
 void ScrollPanel::Disabled() {
   pressed_ = false;
   momentum = {};
+}
+
+void ScrollPanel::Configure(const Attributes& attributes) {
+  object().Need<TouchArea>();
+  for (Field<ScrollBar>* bar : {&horizontalBar, &verticalBar}) {
+    std::string_view name = attributes.Get(bar->name);
+    if (name.empty()) continue;
+    for (Object* around = object().parent(); around && !*bar; around = around->parent()) {
+      if (Object* found = around->Descendant(name)) *bar = found->Get<ScrollBar>();
+    }
+    if (!*bar) throw LayoutError(fmt::format("there is no scroll bar {}", name));
+  }
 }
 
 void ScrollPanel::Started() {

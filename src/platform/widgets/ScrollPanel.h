@@ -7,8 +7,9 @@
 // rectangle moves against it and so stands still on the screen: whoever remembers both the object's position and
 // the clip can put the panel back.
 //
-// Every touch area on or below its object drags it, unless the area keeps its drags for itself. An area of no size
-// on the panel's own object fills the clip, so that the gaps between the items can be dragged, too.
+// Every touch area on or below its object drags it, unless the area keeps its drags for itself. One that a layout has
+// made has an area of its own, as large as the clip, so that it can be dragged by the gaps between its items. The
+// layout names its bars: <scroll verticalBar="bar"/> and, outside of it, <scrollbar name="bar"/>.
 class ScrollPanel : public Component {
  public:
   SETTING(Vec2, dragScale, {0, 1});         // 0 locks a direction
@@ -35,6 +36,7 @@ class ScrollPanel : public Component {
   Callback<> onDragStarted;
   Callback<> onDragFinished;                // after every release: a press may have stopped it between two items
 
+  void Configure(const Attributes& attributes) override;
   void Started() override;
   void Frame() override;
   void LateFrame() override;
