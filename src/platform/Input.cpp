@@ -294,7 +294,8 @@ std::vector<TouchArea*> AreasAt(Vec2 point) {
   // What holds other areas never lies before them.
   for (Hit& outer : hits) {
     for (const Hit& inner : hits) {
-      if (inner.area->object().IsInside(outer.area->object())) outer.depth = std::min(outer.depth, inner.depth);
+      if (inner.area->object().IsInside(outer.area->object()))
+        outer.depth = std::min(outer.depth, inner.depth);
     }
   }
   std::ranges::sort(hits, [](const Hit& a, const Hit& b) {

@@ -48,7 +48,8 @@ void Type(std::string_view text);
 
 // Reports what an event of the window system says about the pointer or the keys, if anything.
 void Take(const SDL_Event& event);
-void ShowKeyboard(bool shown);         // the phone's own, for a text input
+void ShowKeyboard(bool shown);         // the device's own, for a text input
+bool HasScreenKeyboard();              // then it covers a part of the screen while the player writes
 
 void Restart();                        // tests: nothing is pressed, held or waiting
 

@@ -75,5 +75,8 @@ void ShowKeyboard(bool shown) {
   if (!SDL_WasInit(SDL_INIT_VIDEO)) return;
   shown ? SDL_StartTextInput() : SDL_StopTextInput();
 }
+bool HasScreenKeyboard() {
+  return SDL_WasInit(SDL_INIT_VIDEO) && SDL_HasScreenKeyboardSupport();
+}
 
 }  // namespace Input

@@ -17,7 +17,8 @@ class ArrangeTest : public Harness {
   }
   std::vector<Vec2> Places() const {
     std::vector<Vec2> places;
-    for (Object* child : parent.children()) places.push_back({std::round(child->position().x), std::round(child->position().y)});
+    for (Object* child : parent.children())
+      places.push_back({std::round(child->position().x), std::round(child->position().y)});
     return places;
   }
   static void Step() { Stage::Step(1 / 60.0); }

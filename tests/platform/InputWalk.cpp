@@ -28,7 +28,7 @@ constexpr std::string_view kPage = R"(
   <input at="-320 0" text="Ольга 守护者" limit="12" change="OnAny" submit="OnClose"/>
   <input at="-320 -60" hint="Password" password="true"/>
   <popup name="popup" at="-360 -130" items="Easy Normal Hard" selection="Normal" change="OnAny"/>
-  <scroll at="240 0" clipping="true" clipSize="360 400" verticalBar="bar">
+  <scroll at="240 0" size="360 400" verticalBar="bar">
     <grid field="rows" at="0 160" cell="0 80" vertical="true"/>
   </scroll>
   <scrollbar name="bar" at="440 0" size="14 400"/>

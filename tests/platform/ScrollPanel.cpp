@@ -159,16 +159,28 @@ TEST_F(ScrollPanelTest, ASpringEndsExactlyAndTellsOnce) {
 TEST_F(ScrollPanelTest, WhatFitsIsNotDragged) {
   for (int i = 4; i < 10; ++i) list.Child(std::to_string(i))->Hide();
   EXPECT_TRUE(scroll.contentFits());
-  int finished = 0;
+  int pressed = 0, finished = 0;
+  scroll.onPressed = {Forever, [&] { ++pressed; }};
   scroll.onDragFinished = {Forever, [&] { ++finished; }};
   Drag(100, 5);
   Input::Wheel(-1);
   Step(30);
   EXPECT_EQ(y(), 0);
+  EXPECT_EQ(pressed, 1);
+  EXPECT_EQ(finished, 0);
   scroll.onlyWhenNeeded = false;
   Drag(-100, 5, 10);
   EXPECT_LT(y(), -10);
   EXPECT_EQ(finished, 1);
+}
+
+TEST_F(ScrollPanelTest, WithoutAClipNothingHoldsIt) {
+  panel.clipping = false;
+  panel.clipSize = Vec2{};
+  scroll.onlyWhenNeeded = false;
+  Drag(-214, 5, 20);
+  Step(30);
+  EXPECT_NEAR(y(), -200, 0.01);
 }
 
 TEST_F(ScrollPanelTest, TheWheelStopsAtTheEnds) {
@@ -237,14 +249,11 @@ TEST_F(ScrollPanelTest, ADragOutlivesTheRowThatItBeganOn) {
   EXPECT_NEAR(y(), 60, 0.01);
 }
 
-TEST_F(ScrollPanelTest, GapsAreDraggedThroughTheClip) {
+TEST_F(ScrollPanelTest, TheGapsBetweenItemsAreDragged) {
   for (Object* row : list.children()) row->Get<TouchArea>()->Enable(false);
   Drag(114, 5, 20);
-  EXPECT_EQ(y(), 0);
-  list.Add<TouchArea>();
-  Drag(114, 5, 20);
   EXPECT_NEAR(y(), 100, 0.01);
-  EXPECT_EQ(Input::AreasAt({0, 149}).size(), 1u);  // it stays where the clip is
+  EXPECT_EQ(Input::AreasAt({0, 149}).size(), 1u);  // its area stays where the clip is
   EXPECT_EQ(Input::AreasAt({0, 151}).size(), 0u);
 }
 

@@ -10,7 +10,8 @@ std::vector<Object*> Arranged(const Object& parent, bool countHidden, bool byNam
   std::vector<Object*> children = parent.children();
   std::erase_if(children, [&](const Object* child) { return !countHidden && !child->shown(); });
   if (byName) {
-    std::ranges::sort(children, {}, [](const Object* child) { return std::pair(child->name(), child->index()); });
+    std::ranges::sort(children, {},
+                      [](const Object* child) { return std::pair(child->name(), child->index()); });
   }
   return children;
 }

@@ -4,19 +4,6 @@
 
 using namespace ControlParts;
 
-namespace {
-
-// A label's text from the language table is the business of a component of its own.
-void SetTextId(Label& label, std::string_view id) {
-  const ComponentKind* kind = ComponentKind::Find("StringIDLabel");
-  if (!kind) return;
-  for (FieldBase* field = label.object().Add(*kind).fields(); field; field = field->next) {
-    if (std::string_view(field->name) == "id") field->Read(id);
-  }
-}
-
-}  // namespace
-
 void Button::Configure(const Attributes& attributes) {
   std::string_view picture = attributes.Get("sprite", "button");
   std::string_view text = attributes.Get("text"), id = attributes.Get("id");
@@ -29,7 +16,9 @@ void Button::Configure(const Attributes& attributes) {
   Label& written =
       AddLabel(object(), "label", letter > 0 ? letter : std::min(size.y * 0.42f, 26.f), size.x - 20);
   written.text = std::string(text);
-  if (!id.empty()) SetTextId(written, id);
+  // Texts of the language table are the business of a component of their own, which reads the id.
+  const ComponentKind* texts = id.empty() ? nullptr : ComponentKind::Find("StringIDLabel");
+  if (texts) written.object().Add(*texts).Configure(attributes);
 }
 
 void Button::SetText(std::string_view text) {

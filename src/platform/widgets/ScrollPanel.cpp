@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "platform/Layout.h"
 #include "platform/Log.h"
 #include "platform/Stage.h"
 #include "platform/Time.h"
@@ -204,6 +203,7 @@ bool ScrollPanel::Pressed(bool down) {
     onDragFinished();
     return false;
   }
+  if (active()) onPressed();
   if (!active() || (onlyWhenNeeded && contentFits())) return false;
   bool caught = momentum.length() * kMomentumUnit > kCaught * glideTime();
   Rest();
@@ -221,8 +221,7 @@ void ScrollPanel::Dragged(Vec2 distance) {
     distance = (above->FromWorld(distance) - above->FromWorld({})).xy();
   distance = {distance.x * dragScale->x, distance.y * dragScale->y};
   moved_ = moved_ + distance;
-  if (restrict) {
-    auto [content, view] = extent();
+  if (auto [content, view] = extent(); restrict && !view.empty()) {
     if (distance.x != 0) distance.x = Across(content, view).Follow(distance.x);
     if (distance.y != 0) distance.y = Upward(content, view).Follow(distance.y);
   }
@@ -259,36 +258,29 @@ float ScrollPanel::glideTime() const {
 
 void ScrollPanel::Frame() {
   if (pressed_) return NoteSpeed();
-  if (springing() || (settled_ && momentum == Vec2{})) return;
+  if ((settled_ && momentum == Vec2{}) || springing()) return;
   auto [content, view] = extent();
   float time = glideTime();
   auto glide = [&](Axis axis, float scale, float throwing) {
-    Glide run{axis, restrict, time, scale == 0 ? 0 : throwing * kMomentumUnit / time};
+    Glide run{axis, restrict && !view.empty(), time, scale == 0 ? 0 : throwing * kMomentumUnit / time};
     if (scale != 0) run.Run(static_cast<float>(Time::RealDelta()));
     return run;
   };
   Glide x = glide(Across(content, view), dragScale->x, momentum.x);
   Glide y = glide(Upward(content, view), dragScale->y, momentum.y);
   momentum = Vec2{x.speed, y.speed} * (time / kMomentumUnit);
-  settled_ = momentum == Vec2{} && x.moved == 0 && y.moved == 0;
-  MoveBy({x.moved, y.moved});
+  Vec2 moved{x.moved, y.moved};
+  settled_ = momentum == Vec2{} && moved.length() < 0.01f;
+  MoveBy(moved);
 }
 
 void ScrollPanel::Disabled() {
-  pressed_ = false;
+  if (std::exchange(pressed_, false)) settled_ = false;
   momentum = {};
 }
 
-void ScrollPanel::Configure(const Attributes& attributes) {
+void ScrollPanel::Created() {
   object().Need<TouchArea>();
-  for (Field<ScrollBar>* bar : {&horizontalBar, &verticalBar}) {
-    std::string_view name = attributes.Get(bar->name);
-    if (name.empty()) continue;
-    for (Object* around = object().parent(); around && !*bar; around = around->parent()) {
-      if (Object* found = around->Descendant(name)) *bar = found->Get<ScrollBar>();
-    }
-    if (!*bar) throw LayoutError(fmt::format("there is no scroll bar {}", name));
-  }
 }
 
 void ScrollPanel::Started() {

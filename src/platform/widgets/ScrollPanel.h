@@ -7,9 +7,8 @@
 // rectangle moves against it and so stands still on the screen: whoever remembers both the object's position and
 // the clip can put the panel back.
 //
-// Every touch area on or below its object drags it, unless the area keeps its drags for itself. One that a layout has
-// made has an area of its own, as large as the clip, so that it can be dragged by the gaps between its items. The
-// layout names its bars: <scroll verticalBar="bar"/> and, outside of it, <scrollbar name="bar"/>.
+// Every touch area on or below its object drags it, unless the area keeps its drags for itself. It has one of its own,
+// as large as the clip, so that it can be dragged by the gaps between its items, too.
 class ScrollPanel : public Component {
  public:
   SETTING(Vec2, dragScale, {0, 1});         // 0 locks a direction
@@ -33,10 +32,11 @@ class ScrollPanel : public Component {
   void SpringTo(Vec3 position, float strength = 8, Callback<> onFinished = {});  // also while it is switched off
   void StopSpring();                        // where it is; onFinished is not called
   bool springing() const;
+  Callback<> onPressed;                     // whether it moves then or not
   Callback<> onDragStarted;
   Callback<> onDragFinished;                // after every release: a press may have stopped it between two items
 
-  void Configure(const Attributes& attributes) override;
+  void Created() override;
   void Started() override;
   void Frame() override;
   void LateFrame() override;
