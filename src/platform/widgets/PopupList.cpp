@@ -63,7 +63,7 @@ void PopupList::Open() {
     return part;
   };
 
-  add("elsewhere", {}, {10000, 10000}, [this] { Close(); });
+  add("elsewhere", {}, {10000, 10000}, [this] { Close(); }).Get<Button>()->sound = "none";
   Sprite& back = AddSprite(list, "background", "popup", {box.width() + 12, height + 20});
   back.object().SetPosition({box.centre().x, below ? box.bottom - height / 2 : box.top + height / 2});
   float y = below ? box.bottom - box.height() / 2 : box.top + height - box.height() / 2;
