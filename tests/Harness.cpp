@@ -10,6 +10,7 @@
 #include "platform/Log.h"
 #include "platform/MainThread.h"
 #include "platform/Time.h"
+#include "platform/Widgets.h"
 
 Harness::Harness() {
   Time::Restart();
@@ -27,6 +28,8 @@ Harness::Harness() {
 
 Harness::~Harness() {
   Stage::Clear();
+  Label::SetStartHook(nullptr);
+  Texture::SetStartHook(nullptr);
   std::filesystem::remove_all(Files::Folder());
   Log::Listen(nullptr);
   for (const std::string& text : expected_) ADD_FAILURE() << "never logged: " << text;

@@ -14,7 +14,9 @@ namespace fs = std::filesystem;
 namespace {
 
 // What the sources name below "GUI/" and is no layout.
-const std::set<std::string_view> kNoLayouts = {};
+const std::set<std::string_view> kNoLayouts = {
+    "GUI/LoginRegister/UpdateMessagebox", "GUI/LoginRegister/LoginRegister",  // come with the sign-in
+};
 
 std::string ReadFile(const fs::path& path) {
   std::ifstream file(path, std::ios::binary);

@@ -16,9 +16,9 @@ struct Vec2 {
 
 struct Vec3 {
   float x = 0, y = 0, z = 0;
-  Vec3() = default;
-  Vec3(float x_, float y_, float z_ = 0) : x(x_), y(y_), z(z_) {}
-  Vec3(Vec2 v, float z_ = 0) : x(v.x), y(v.y), z(z_) {}
+  constexpr Vec3() = default;
+  constexpr Vec3(float x_, float y_, float z_ = 0) : x(x_), y(y_), z(z_) {}
+  constexpr Vec3(Vec2 v, float z_ = 0) : x(v.x), y(v.y), z(z_) {}
   Vec2 xy() const { return {x, y}; }
   friend bool operator==(const Vec3&, const Vec3&) = default;
   friend Vec3 operator+(Vec3 a, Vec3 b) { return {a.x + b.x, a.y + b.y, a.z + b.z}; }

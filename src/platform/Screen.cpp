@@ -146,7 +146,9 @@ void Screen::Resize(int width, int height) {
 
 void Screen::SetViewport(Rect fractions) {
   Rect inside = fractions.intersected({0, 0, 1, 1});
-  theViewport = inside.empty() ? Rect{0, 0, 1, 1} : inside;
+  if (inside.empty()) inside = {0, 0, 1, 1};
+  if (theViewport == inside) return;
+  theViewport = inside;
   Stage::Changed();
 }
 

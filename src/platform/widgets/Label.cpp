@@ -109,3 +109,11 @@ void Label::Draw(Canvas& canvas) {
     return made;
   });
 }
+
+namespace {
+std::function<void(Label&)> startHook;
+}
+void Label::SetStartHook(std::function<void(Label&)> adjust) { startHook = std::move(adjust); }
+void Label::Started() {
+  if (startHook) startHook(*this);
+}

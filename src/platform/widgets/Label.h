@@ -34,6 +34,8 @@ class Label : public Widget {
   Rect area() const override;
   void Draw(Canvas& canvas) override;
   void SettingChanged() override;
+  void Started() override;
+  static void SetStartHook(std::function<void(Label&)> adjust);  // what the language wants of each, once
   CALLS(Label)
 
  private:

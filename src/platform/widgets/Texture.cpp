@@ -29,3 +29,11 @@ void Texture::Draw(Canvas& canvas) {
     return Scaled(Bitmap(*picture_), shown, width, height);
   });
 }
+
+namespace {
+std::function<void(Texture&)> startHook;
+}
+void Texture::SetStartHook(std::function<void(Texture&)> adjust) { startHook = std::move(adjust); }
+void Texture::Started() {
+  if (startHook) startHook(*this);
+}

@@ -15,6 +15,8 @@ class Texture : public Widget {
   void MakePixelPerfect() { SetSize(pixelSize()); }
   void Draw(Canvas& canvas) override;
   void SettingChanged() override;
+  void Started() override;
+  static void SetStartHook(std::function<void(Texture&)> adjust);  // what the language wants of each, once
   CALLS(Texture)
 
  private:

@@ -19,7 +19,28 @@ Rect Moved(const Rect& rect, const Transform& by) {
 
 }  // namespace
 
-void UIPanel::SetSortingOrder(int startOrder) { sortingOrder = startOrder + sortingOrderBias; }
+void UIPanel::SetSortingOrder(int startOrder) {
+  attachedToWindow = true;
+  sortingOrder = startOrder + sortingOrderBias;
+}
+
+void UIPanel::AttachPanelToWindow() {
+  auto* owner = attachedToWindow ? nullptr : object().GetAbove<PanelOwner>();
+  if (!owner) return;
+  // A panel inside another one goes where that one goes.
+  for (const Object* at = object().parent(); at && !at->Get<PanelOwner>(); at = at->parent()) {
+    if (auto* outer = at->Get<UIPanel>()) {
+      sortingOrderBias = *outer->sortingOrderBias;
+      break;
+    }
+  }
+  SetSortingOrder(owner->SortingOrder());
+}
+
+void UIPanel::ParentChanged() {
+  attachedToWindow = false;
+  if (active()) AttachPanelToWindow();
+}
 
 Rect UIPanel::visibleIn(const Object& space) const {
   Rect visible{-kEverywhere, -kEverywhere, kEverywhere, kEverywhere};

@@ -2,6 +2,15 @@
 
 #include "platform/widgets/Widget.h"
 
+// What gives its order to the panels inside: a window or a box.
+class PanelOwner {
+ public:
+  virtual int SortingOrder() const = 0;
+
+ protected:
+  ~PanelOwner() = default;
+};
+
 // Draws the widgets below it, down to the next panel: together, behind one clip rectangle, with one opacity. Panels
 // are drawn in the order of their sorting order, then of their depth in the scene (greater z first).
 class UIPanel : public Component {
@@ -14,10 +23,14 @@ class UIPanel : public Component {
   SETTING(int, sortingOrderBias, 0);        // its place within what it belongs to
   SETTING(int, sortingOrder, 0);            // its place among all panels
 
-  void SetSortingOrder(int startOrder);
+  void SetSortingOrder(int startOrder);     // by its owner; its own bias is added
+  void AttachPanelToWindow();               // finds an owner by itself, once: for panels that come later
+  bool attachedToWindow = false;
   Rect clip() const { return Rect::Around(clipCentre, clipSize); }
   Rect visibleIn(const Object& space) const;  // what its own and all outer clips leave, there
   void Configure(const Attributes& attributes) override;  // a size makes it clip there
   void SettingChanged() override;
+  void Enabled() override { AttachPanelToWindow(); }
+  void ParentChanged() override;
   CALLS(UIPanel)
 };

@@ -1,0 +1,75 @@
+// The client object's start-up, frame loop and logout: the one place where all features meet in a fixed order.
+
+#include "app/NotYet.h"
+#include "core/AudioSystem.h"
+#include "core/DebugLog.h"
+#include "core/GameClient.h"
+#include "core/LanguageSystem.h"
+#include "core/Seams.h"
+#include "platform/Device.h"
+#include "platform/Input.h"
+#include "platform/Log.h"
+#include "platform/Preferences.h"
+#include "platform/Stage.h"
+#include "platform/Time.h"
+#include "ui/framework/UIRoot.h"
+#include "ui/framework/UISystem.h"
+
+void GameClient::Started() {
+  if (!Stage::Find<UIRoot>()) return;  // a tool or a test that only wants the settings
+  Log::Info("isPlaying");
+  Device::SetFrameRate(60);
+  AudioSystem::Instance().Init();
+  LanguageSystem::Instance().Init();
+  UserSettings::Init();
+  Device::AllowSleep(false);
+  UserPassportData::Init();
+  UISystem::Init();
+  HttpVersion = CachedHttpVersion();
+  UISystem::topWindowLoadNavigation();
+  // Nothing leaves the device before the player has agreed, where that is asked for.
+  if (*m_strLanguage == "en" || Preferences::Has("PersonalConceal")) {
+    PluginConnect::initSDK();
+    PassportServer::Init(*m_strPassPortLoginURL, UDID, *m_strClientType, *m_strReleaseChannel, *m_strGameName,
+                         RequestLocale());
+    StoreController::Init();
+  }
+  InitFinished = true;
+}
+
+void GameClient::Frame() {
+  if (debug && Input::WentDown("`")) GMTool::Toggle();
+  if (InitFinished) UISystem::OnUpdate();
+  _intervalTime -= Time::Delta();
+  if (_intervalTime <= 0) {
+    _intervalTime = IntervalTime;
+    seams::PollPendingOrders();
+  }
+}
+
+void GameClient::Paused(bool paused) {
+  if (paused) Preferences::Save();
+}
+
+void GameClient::StartUpdate() {
+  UserData::LeaveBattle();
+  UISystem::CreateMessageBox("GUI/LoginRegister/UpdateMessagebox", {Forever, [](UIMessageBox* box) {
+    if (box) box->object().Call("Init", false);
+  }});
+}
+
+void GameClient::Logout() {
+  PluginConnect::exitGameMes();
+  m_bUpdating = true;
+  if (isPassport()) UserPassportData::deletePassPort();
+  UserAntindulgence::Clear();
+  UserData::Clear();
+  ChatServer::StopAndClear();
+  ChatUI::Clear();
+  GuideSystem::Clear();
+  UserSettings::Init();
+  Log::Info("+++++ Log out and clear all status!!!");
+  UISystem::CloseAllMessagebox(UILayer::Layer_MessageBox_Low);
+  UISystem::CreateRootWindow("GUI/LoginRegister/LoginRegister", {0, 0, 0, 0});
+  GC(true);
+}

@@ -1,0 +1,44 @@
+#pragma once
+
+#include <string_view>
+
+// Features that the program's start, frame loop and logout call and that do not exist yet. Each goes away with the
+// arrival of the real class; this list ends empty.
+
+struct UserSettings {
+  static void Init() {}
+};
+struct UserPassportData {
+  static void Init() {}
+  static void deletePassPort() {}
+};
+struct UserAntindulgence {
+  static void Clear() {}
+};
+struct UserData {
+  static void Clear() {}
+  static void LeaveBattle() {}
+};
+struct ChatServer {
+  static void StopAndClear() {}
+};
+struct ChatUI {
+  static void Clear() {}
+};
+struct GuideSystem {
+  static void Clear() {}
+};
+struct PluginConnect {
+  static void initSDK() {}
+  static void exitGameMes() {}
+};
+struct PassportServer {
+  static void Init(std::string_view, std::string_view, std::string_view, std::string_view, std::string_view,
+                   std::string_view) {}
+};
+struct GMTool {
+  static void Toggle() {}
+};
+struct StoreController {
+  static void Init() {}
+};

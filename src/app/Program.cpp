@@ -1,0 +1,70 @@
+#include "app/Program.h"
+
+#include <chrono>
+#include <thread>
+
+#include "core/GameClient.h"
+#include "core/Seams.h"
+#include "platform/Device.h"
+#include "platform/Input.h"
+#include "platform/Layout.h"
+#include "platform/Preferences.h"
+#include "platform/Screen.h"
+#include "platform/Stage.h"
+#include "ui/framework/UIRoot.h"
+#include "ui/framework/UISystem.h"
+
+namespace {
+
+void BuildScene() {
+  auto scene = Layout::Load("Main/Scene");
+  if (!scene) throw std::runtime_error("The client's files are incomplete: there is no Main/Scene.xml.");
+  scene->Create(nullptr);
+}
+
+// "http://old.host/a?b" becomes "http://new.host:1/a?b".
+void Move(Setting<std::string>& address, const std::string& server) {
+  std::size_t host = address->find("//");
+  std::size_t path = host == std::string::npos ? host : address->find('/', host + 2);
+  if (path != std::string::npos) address = server + address->substr(path);
+}
+
+}  // namespace
+
+bool seams::LoadScene(std::int64_t index) {
+  if (index != 0) return false;
+  if (UIRoot* root = Stage::Find<UIRoot>()) root->object().DestroyNow();
+  BuildScene();
+  UISystem::Init();
+  UISystem::topWindowLoadNavigation();
+  return true;
+}
+
+void Program::Start(const Options& options) {
+  Screen::Open(options.width, options.height, options.offScreen, "Card Battle");
+  GameClient& client = GameClient::Instance();
+  if (!options.server.empty()) {
+    for (auto* address : {&client.m_strPassPortLoginURL, &client.m_strVersionCheckURL, &client.m_strUpdateLogURL}) {
+      Move(*address, options.server);
+    }
+  }
+  BuildScene();
+}
+
+void Program::Run() {
+  using Clock = std::chrono::steady_clock;
+  auto last = Clock::now();
+  while (!Stage::quitting()) {
+    auto now = Clock::now();
+    Screen::PollEvents(Input::Take);
+    Stage::Step(std::chrono::duration<double>(now - last).count());
+    last = now;
+    std::this_thread::sleep_until(now + std::chrono::microseconds(1'000'000 / std::max(1, Device::FrameRate())));
+  }
+}
+
+void Program::End() {
+  Stage::Clear();
+  Preferences::Save();
+  Screen::Close();
+}

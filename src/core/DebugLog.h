@@ -1,0 +1,36 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "platform/Log.h"
+#include "platform/Widgets.h"
+
+// The client's log. Each line carries the local time and goes to the platform's log; where the scene has a console
+// (the layout "Main/DebugRoot"), it is shown there, too.
+//
+// The console takes commands: hide, show, clear, load N, quit.
+class DebugLog : public Component {
+ public:
+  static void Log(std::string_view text);
+  static void LogWarning(std::string_view text);
+  static void LogError(std::string_view text);
+  static DebugLog* Instance();  // the console; null when the scene has none
+
+  void Created() override;
+  void Started() override;
+  void Frame() override;
+  void OnSubmit(const std::string& input);
+  CALLS(DebugLog, OnSubmit)
+
+  FIELD(Label, m_pobjLabel);
+  FIELD(TextInput, m_pobjInput);
+  FIELD(ScrollBar, m_pobjScrollBar);
+  FIELD(Object, m_pobjLogPanel);
+
+ private:
+  static void Write(::Log::Level level, std::string line);
+  void Append(std::string_view line);
+  std::string text_;  // what the label shows
+  bool started_ = false;
+};

@@ -1,0 +1,32 @@
+#include "features/gallery/CardShelf.h"
+
+#include "core/ResourceSystem.h"
+#include "ui/framework/UISystem.h"
+#include "ui/kit/boxes/GeneralBoxes.h"
+
+void CardShelf::OnLoad(Navigation&) {
+  auto cards = ResourceSystem::Load<TextAsset>("Gallery/cards");
+  for (Json card : Json::Parse(cards->text)) m_row->Create<CardShelfRow>(&m_gridCards->object()).Show(card);
+  ShowCount();
+}
+
+Task<> CardShelf::PutAway(Object& row) {
+  Ref<Object> chosen = &row;
+  auto* box = co_await UISystem::OpenBox<AgreeCancelBox>(std::string(AgreeCancelBox::kPath));
+  box->Init("gallery_put_away");
+  int answer = co_await Reply<int>([&](Callback<int> report) { box->SetCallback(std::move(report)); });
+  if (answer != 1) co_return;
+  chosen->DestroyNow();
+  ShowCount();
+}
+
+void CardShelf::ShowCount() { m_labCount->text = fmt::format("{} cards", m_gridCards->object().childCount()); }
+void CardShelf::OnClickClose() { UISystem::Backward(this); }
+
+void CardShelfRow::Show(const Json& card) {
+  m_labName->text = card["name"].text();
+  m_labStars->text = fmt::format("{} stars", card["stars"].integer());
+  m_texCard->path = "Imgs/Cards/img_photoCard_" + card["id"].text();
+}
+
+void CardShelfRow::OnClickPutAway() { object().CallAbove("PutAway", &object()); }

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "platform/Json.h"
+#include "ui/framework/UIWindow.h"
+
+// The shortest whole window: a list whose rows can be put away, after a question. New windows may begin as a copy.
+class CardShelf : public UIWindow {
+ public:
+  void OnLoad(Navigation& navigation) override;
+  void OnClickClose();
+  Task<> PutAway(Object& row);
+  CALLS(CardShelf, OnClickClose, PutAway)
+
+  FIELD(Grid, m_gridCards);
+  FIELD(Template, m_row);
+  FIELD(Label, m_labCount);
+
+ private:
+  void ShowCount();
+};
+
+class CardShelfRow : public Component {
+ public:
+  void Show(const Json& card);
+  void OnClickPutAway();
+  CALLS(CardShelfRow, OnClickPutAway)
+
+  FIELD(Label, m_labName);
+  FIELD(Label, m_labStars);
+  FIELD(Texture, m_texCard);
+};

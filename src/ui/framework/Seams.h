@@ -1,0 +1,17 @@
+#pragma once
+
+#include "platform/Callback.h"
+#include "platform/Geometry.h"
+
+class UIWindow;
+
+// What the window system asks of rooms above it. Each room defines its own; app/NotYet.cpp stands in for those that
+// are not built.
+namespace seams {
+
+bool InAnyGuide();                       // a tutorial guide is at work
+bool HubIsAtop();                        // the main hub is the active top window
+bool QuitThroughChannel();               // the channel's own exit dialog runs; false when this build has none
+void ResumeBattle(UIWindow& topWindow);  // the player stays: a battle that the quit box paused goes on
+
+}  // namespace seams

@@ -1,0 +1,60 @@
+#include "ui/framework/UIMessageBox.h"
+
+#include "platform/Log.h"
+#include "platform/Tween.h"
+#include "ui/framework/UISystem.h"
+
+void UIMessageBox::SetCallback(Callback<int> callback, bool immediately) {
+  m_pfunCallback = std::move(callback);
+  ImmediatelyCallback = immediately;
+}
+
+void UIMessageBox::Load(Navigation& navigation) {
+  Log::Guard("OnLoad of " + object().name(), [&] { OnLoad(navigation); });
+  resetSprite = navigation.resetSprite;
+  if (navigation.startLoading) UISystem::StartLoading(this);
+}
+
+void UIMessageBox::Present() {
+  Vec3 place = object().position();
+  object().SetPosition({place.x, place.y, static_cast<float>(zOrder)});
+  Log::Guard("OnPresent of " + object().name(), [&] { OnPresent(); });
+  SetSortingOrder(30000);
+}
+
+void UIMessageBox::OnLoad(Navigation&) {
+  ScaleRoot().SetScale(0);
+  if (!mask) return;
+  origin_alpha = mask->alpha();
+  mask->SetAlpha(0);
+}
+
+void UIMessageBox::OnPresent() {
+  if (mask) Tween::Alpha(*mask, origin_alpha, FadeInOutTime);
+  Tween::Scale(ScaleRoot(), 1, FadeInOutTime).then({this, [this] { OnEnter(); }});
+}
+
+void UIMessageBox::Destroy(Callback<> onFinished) {
+  if (std::exchange(destroyed, true)) return;
+  Log::Guard("OnUnload of " + object().name(), [&] { OnUnload(); });
+  if (mask) Tween::Alpha(*mask, 0, FadeInOutTime);
+  Tween::Scale(ScaleRoot(), 0.1f, FadeInOutTime).then({this, [this, onFinished] {
+                                                         object().DestroyNow();
+                                                         onFinished();
+                                                       }});
+}
+
+void UIMessageBox::Report(int result) {
+  if (destroyed) return;
+  if (ImmediatelyCallback) return CloseThenReport(result);
+  ImmediatelyCallback = true;
+  // The box itself will have gone by then.
+  UISystem::DestroyMessageBox(this, {Forever, [report = std::exchange(m_pfunCallback, nullptr), result] { report(result); }});
+}
+
+void UIMessageBox::CloseThenReport(int result) {
+  if (destroyed) return;
+  Callback<int> report = std::exchange(m_pfunCallback, nullptr);
+  UISystem::DestroyMessageBox(this);
+  report(result);
+}

@@ -1,0 +1,14 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+// Small services that every window uses.
+class Common {
+ public:
+  // Puts the values in place of "$0" to "$9". A "$" without a value stays, and what a value holds is not filled again.
+  static std::string FillString(std::string_view fill, const std::vector<std::string>& paramList);
+  // The same for a text of the language table; empty for an id that the table lacks.
+  static std::string FillByKey(std::string_view key, const std::vector<std::string>& paramList = {});
+};

@@ -1,0 +1,14 @@
+#include "ui/kit/boxes/GeneralMessageBoxController.h"
+
+#include "ui/framework/UISystem.h"
+
+Task<AlphaBox*> GeneralMessageBoxController::Pop(std::string id, std::vector<std::string> formats, std::string text,
+                                                 Style, Callback<int> callback) {
+  AlphaBox* box = co_await UISystem::OpenBox<AlphaBox>(std::string(AlphaBox::kPath), UILayer::Layer_MessageBox_High);
+  if (!box) co_return nullptr;
+  box->Init(id, "dialog_sclose");
+  if (!formats.empty()) box->setFormatInfo(formats);
+  if (!text.empty()) box->setInfoText(text);
+  box->SetCallback(std::move(callback));
+  co_return box;
+}
