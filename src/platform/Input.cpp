@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <functional>
+#include <limits>
 #include <optional>
 #include <set>
 #include <tuple>
@@ -78,8 +79,10 @@ bool IsOnScreen(Vec2 point) {
       .contains(point);
 }
 
-// A control lies as deep as its background, the first widget in it.
+// A control lies as deep as its background, the first widget in it. The area of a scroll panel lies behind
+// all else: it is there for the gaps.
 int DepthOf(const Object& object) {
+  if (object.Get<ScrollPanel>()) return std::numeric_limits<int>::min();
   const Widget* widget = object.GetBelow<Widget>();
   return widget ? *widget->depth : 0;
 }
@@ -95,9 +98,58 @@ std::vector<std::size_t> PlaceOf(const Object& object) {
   return {static_cast<std::size_t>(std::ranges::find(roots, &object) - roots.begin())};
 }
 
+struct Hit {
+  float z;
+  int order, depth;
+  std::vector<std::size_t> place;
+  TouchArea* area;
+};
+
+// From the front to the back.
+std::vector<Hit> HitsAt(Vec2 point) {
+  std::vector<Hit> hits;
+  if (!IsOnScreen(point)) return hits;
+  for (TouchArea* area : TouchArea::Active()) {
+    const Object& object = area->object();
+    if (std::abs(object.world().origin().z) > kDeepest) continue;
+    std::optional<Vec2> local = OnPlane(object, point);
+    if (!local || !area->Contains(*local) || IsClipped(object, point)) continue;
+    const UIPanel* panel = object.GetAbove<UIPanel>();
+    hits.push_back(
+        {object.ToWorld(*local).z, panel ? *panel->sortingOrder : 0, DepthOf(object), PlaceOf(object), area});
+  }
+  // What holds other areas never lies before them.
+  for (Hit& outer : hits) {
+    for (const Hit& inner : hits) {
+      if (inner.area->object().IsInside(outer.area->object()))
+        outer.depth = std::min(outer.depth, inner.depth);
+    }
+  }
+  std::ranges::sort(hits, [](const Hit& a, const Hit& b) {
+    return std::tie(b.z, a.order, a.depth, a.place) > std::tie(a.z, b.order, b.depth, b.place);
+  });
+  return hits;
+}
+
+TouchArea* FrontOf(const std::vector<Hit>& hits) {
+  return hits.empty() ? nullptr : hits.front().area;
+}
 TouchArea* FrontAt(Vec2 point) {
-  std::vector<TouchArea*> areas = AreasAt(point);
-  return areas.empty() ? nullptr : areas.front();
+  return FrontOf(HitsAt(point));
+}
+
+// What a drag moves that begins there.
+ScrollPanel* PanelOf(const std::vector<Hit>& hits) {
+  if (hits.empty() || hits.front().area->keepsDrags) return nullptr;
+  const Hit& front = hits.front();
+  if (const auto* named = front.area->object().Get<DragContents>()) return named->Target();
+  if (auto* around = front.area->object().GetAbove<ScrollPanel>()) return around;
+  // A background, or a button over a list, leaves the drag to a panel of its own layer.
+  for (const Hit& hit : hits) {
+    if (hit.z != front.z || hit.order != front.order) break;
+    if (auto* panel = hit.area->object().Get<ScrollPanel>()) return panel;
+  }
+  return nullptr;
 }
 
 // Components that are switched off hear nothing but the end of what they have begun.
@@ -113,12 +165,6 @@ void Tell(TouchArea* area, CallName operation, const Arg& arg = {}, bool ending 
   }
 }
 
-ScrollPanel* PanelAround(const TouchArea* area) {
-  if (!area || area->keepsDrags) return nullptr;
-  const DragContents* own = area->object().Get<DragContents>();
-  return own ? own->Target() : area->object().GetAbove<ScrollPanel>();
-}
-
 void EndPress(Ref<TouchArea> area) {
   Tell(area, "OnPress", false, true);
   if (Get().pointer.dragging) Tell(area, "OnDragFinished", {}, true);
@@ -132,14 +178,15 @@ void ForgetLostArea() {
 void PressNow(Vec2 point, std::int64_t finger) {
   Pointer& pointer = Get().pointer;
   if (pointer.down) return;
-  TouchArea* area = FrontAt(point);
+  std::vector<Hit> hits = HitsAt(point);
+  TouchArea* area = FrontOf(hits);
   pointer.position = pointer.pressedAt = point;
   pointer.releasedAt.reset();
   pointer.finger = finger;
   pointer.present = pointer.down = pointer.wentDown = true;
   pointer.dragging = false;
   pointer.pressed = area;
-  pointer.scrolled = PanelAround(area);
+  pointer.scrolled = PanelOf(hits);
   pointer.touched = area ? &area->object() : nullptr;
   TextInput* writing = TextInput::Focused();
   if (writing && pointer.touched != &writing->object()) writing->Focus(false);
@@ -194,9 +241,9 @@ void ReleaseNow(std::int64_t finger) {
 }
 
 void WheelNow(float steps) {
-  Ref<TouchArea> area = FrontAt(Get().pointer.position);
-  Ref<ScrollPanel> panel = PanelAround(area);
-  Tell(area, "OnScroll", steps);
+  std::vector<Hit> hits = HitsAt(Get().pointer.position);
+  Ref<ScrollPanel> panel = PanelOf(hits);
+  Tell(FrontOf(hits), "OnScroll", steps);
   if (panel) panel->Wheel(steps);
 }
 
@@ -274,35 +321,8 @@ Object* Hovered() {
 }
 
 std::vector<TouchArea*> AreasAt(Vec2 point) {
-  struct Hit {
-    float z;
-    int order, depth;
-    std::vector<std::size_t> place;
-    TouchArea* area;
-  };
-  std::vector<Hit> hits;
-  if (!IsOnScreen(point)) return {};
-  for (TouchArea* area : TouchArea::Active()) {
-    const Object& object = area->object();
-    if (std::abs(object.world().origin().z) > kDeepest) continue;
-    std::optional<Vec2> local = OnPlane(object, point);
-    if (!local || !area->Contains(*local) || IsClipped(object, point)) continue;
-    const UIPanel* panel = object.GetAbove<UIPanel>();
-    hits.push_back(
-        {object.ToWorld(*local).z, panel ? *panel->sortingOrder : 0, DepthOf(object), PlaceOf(object), area});
-  }
-  // What holds other areas never lies before them.
-  for (Hit& outer : hits) {
-    for (const Hit& inner : hits) {
-      if (inner.area->object().IsInside(outer.area->object()))
-        outer.depth = std::min(outer.depth, inner.depth);
-    }
-  }
-  std::ranges::sort(hits, [](const Hit& a, const Hit& b) {
-    return std::tie(b.z, a.order, a.depth, a.place) > std::tie(a.z, b.order, b.depth, b.place);
-  });
   std::vector<TouchArea*> areas;
-  for (const Hit& hit : hits) areas.push_back(hit.area);
+  for (const Hit& hit : HitsAt(point)) areas.push_back(hit.area);
   return areas;
 }
 

@@ -257,6 +257,32 @@ TEST_F(ScrollPanelTest, TheGapsBetweenItemsAreDragged) {
   EXPECT_EQ(Input::AreasAt({0, 151}).size(), 0u);
 }
 
+TEST_F(ScrollPanelTest, WhatLiesAroundTheItemsIsClickedAndLeavesTheDragToTheList) {
+  Object& button = Object::Create("button");  // within the clip, and earlier in the tree
+  button.SetParent(&Object::Create("window"));
+  list.SetParent(button.parent());
+  button.SetPosition({0, 0});
+  button.Add<TouchArea>().size = Vec2{60, 60};
+  int clicks = 0;
+  button.Add<Button>().click.also = {Forever, [&] { ++clicks; }};
+  for (Object* row : list.children()) row->Get<TouchArea>()->Enable(false);
+  Input::Tap(button);
+  Step();
+  EXPECT_EQ(clicks, 1);
+  Input::Press({}, 1);
+  Input::Move({0, 114}, 1);
+  Step(20);
+  EXPECT_NEAR(y(), 100, 0.01);
+  Input::Release(1);
+  Step();
+
+  button.SetPosition({0, 0, -1});  // a layer of its own, such as a box over the window
+  Input::Press({}, 1);
+  Input::Move({0, -100}, 1);
+  Step(20);
+  EXPECT_NEAR(y(), 100, 0.01);
+}
+
 TEST_F(ScrollPanelTest, AnItemCanNameAnotherPanelOrNone) {
   Object& outside = Object::Create("outside");
   outside.SetPosition({400, 0});

@@ -8,7 +8,7 @@
 // the clip can put the panel back.
 //
 // Every touch area on or below its object drags it, unless the area keeps its drags for itself. It has one of its own,
-// as large as the clip, so that it can be dragged by the gaps between its items, too.
+// as large as the clip and behind all others, so that it can be dragged by the gaps between its items, too.
 class ScrollPanel : public Component {
  public:
   SETTING(Vec2, dragScale, {0, 1});         // 0 locks a direction
