@@ -4,18 +4,18 @@
 
 namespace {
 
-constexpr std::size_t kMostBytes = std::size_t{160} << 20;
-constexpr std::chrono::milliseconds kPatience{6};  // for making pixels anew in one frame
-constexpr int kLargestSide = 2600;                 // of what is made; beyond it, things are stretched
-constexpr int kFadeStep = 2;                       // pixels of a soft edge that share one opacity
+constexpr float kMostScreens = 14;  // as many pixels are kept as would fill the screen so many times
+constexpr int kLargestSide = 2600;  // of what is made; beyond it, things are stretched
+constexpr int kFadeStep = 2;        // pixels of a soft edge that share one opacity
 
 struct DestroyTexture {
   void operator()(SDL_Texture* texture) const { SDL_DestroyTexture(texture); }
 };
 
-// Something that was painted for one size.
+// Something that was painted for one size, or that will be when it is asked for again in the next frame.
 struct Raster {
   int askedWidth, askedHeight;
+  bool made;
   int width, height;
   std::unique_ptr<SDL_Texture, DestroyTexture> texture;  // none: it has one colour all over
   SDL_Color color;
@@ -33,7 +33,6 @@ struct Canvas::State {
   std::unordered_map<std::string, std::vector<Raster>> rasters;
   std::size_t bytes = 0;
   std::uint64_t frame = 0;
-  std::chrono::steady_clock::duration spent{};
   bool exact = false, finished = true;
 
   Patch viewport;
@@ -64,7 +63,6 @@ Canvas::~Canvas() = default;
 void Canvas::Begin(const Patch& viewport, float unitsHigh, bool exact) {
   State& state = *state_;
   ++state.frame;
-  state.spent = {};
   state.exact = exact;
   state.finished = true;
   state.viewport = viewport;
@@ -152,33 +150,42 @@ void Canvas::Draw(const Transform& place, const Rect& area, std::string_view key
   state.CopyFading(raster, to, seen, opacity);
 }
 
+// What changes its size from frame to frame is stretched, and made anew when it has come to rest.
 Raster& Canvas::State::Find(int width, int height, const Ink& ink, const std::function<Bitmap()>& paint) {
   std::vector<Raster>& sizes = rasters[key];
-  Raster* other = nullptr;
-  for (Raster& raster : sizes) {
-    if (raster.askedWidth == width && raster.askedHeight == height) {
-      raster.lastUsed = frame;
-      return raster;
+  std::erase_if(sizes, [&](const Raster& raster) { return !raster.made && raster.lastUsed + 1 < frame; });
+  auto same = std::ranges::find_if(sizes, [&](const Raster& raster) {
+    return raster.askedWidth == width && raster.askedHeight == height;
+  });
+  bool resting = same != sizes.end() && (same->made || same->lastUsed + 1 == frame);
+  if (!resting && !exact) {
+    auto near = [](int a, int b) { return a * 2 > b && b * 2 > a; };
+    auto other = std::ranges::find_if(sizes, [&](const Raster& raster) {
+      return raster.made && raster.lastUsed + 1 >= frame && near(raster.askedWidth, width) && near(raster.askedHeight, height);
+    });
+    if (other != sizes.end()) {
+      finished = false;
+      other->lastUsed = frame;
+      if (same != sizes.end()) return *other;
+      auto index = other - sizes.begin();
+      sizes.push_back({width, height, false, 0, 0, nullptr, {}, frame});
+      return sizes[static_cast<std::size_t>(index)];
     }
-    if (!other || raster.lastUsed > other->lastUsed) other = &raster;
   }
-  if (other && !exact && spent > kPatience) {
-    other->lastUsed = frame;
-    finished = false;
-    return *other;
+  if (same == sizes.end()) same = sizes.insert(same, Raster{width, height, false, 0, 0, nullptr, {}, frame});
+  if (!same->made) {
+    Bitmap bitmap = paint();
+    if (ink.grey) bitmap.Grey();
+    bitmap.Tint(ink.color);
+    *same = Upload(std::move(bitmap), width, height);
+    bytes += same->bytes();
   }
-  auto start = std::chrono::steady_clock::now();
-  Bitmap bitmap = paint();
-  if (ink.grey) bitmap.Grey();
-  bitmap.Tint(ink.color);
-  sizes.push_back(Upload(std::move(bitmap), width, height));
-  bytes += sizes.back().bytes();
-  spent += std::chrono::steady_clock::now() - start;
-  return sizes.back();
+  same->lastUsed = frame;
+  return *same;
 }
 
 Raster Canvas::State::Upload(Bitmap bitmap, int width, int height) {
-  Raster raster{width, height, bitmap.width(), bitmap.height(), nullptr, {}, frame};
+  Raster raster{width, height, true, bitmap.width(), bitmap.height(), nullptr, {}, frame};
   if (bitmap.empty()) return raster;
   std::vector<std::uint32_t> pixels = bitmap.Straight();
   auto unlike = [&](std::uint32_t pixel) { return pixel != pixels.front(); };
@@ -187,7 +194,7 @@ Raster Canvas::State::Upload(Bitmap bitmap, int width, int height) {
     raster.color = {Uint8(one >> 16), Uint8(one >> 8), Uint8(one), Uint8(one >> 24)};
     return raster;
   }
-  raster.texture.reset(SDL_CreateTexture(renderer, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STATIC, raster.width, raster.height));
+  raster.texture.reset(SDL_CreateTexture(renderer, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STREAMING, raster.width, raster.height));
   if (!raster.texture) throw std::runtime_error(fmt::format("no room for a picture: {}", SDL_GetError()));
   SDL_UpdateTexture(raster.texture.get(), nullptr, pixels.data(), raster.width * 4);
   bool opaque = std::ranges::all_of(pixels, [](std::uint32_t pixel) { return pixel >> 24 == 255; });
@@ -258,7 +265,7 @@ void Canvas::State::Copy(Raster& raster, const SDL_Rect& to, const SDL_Rect& see
 }
 
 void Canvas::State::Trim() {
-  if (bytes <= kMostBytes && rasters.size() < 20000) return;
+  if (static_cast<float>(bytes) <= kMostScreens * 4 * viewport.width * viewport.height && rasters.size() < 20000) return;
   std::vector<std::uint64_t> ages;
   for (auto& [name, sizes] : rasters) {
     for (Raster& raster : sizes) ages.push_back(raster.lastUsed);

@@ -37,8 +37,8 @@ class Canvas {
   void SetPanel(std::vector<Clip> clips, float alpha);
 
   // A frame fills `viewport` (pixels, from the top left), which is `unitsHigh` units high around the world's origin.
-  // Unless it has to be exact, it may stretch what it has in place of making it anew when time runs out; finished() is
-  // then false, and the next frame goes on.
+  // Unless it has to be exact, what changes its size is stretched for as long as it does; finished() is then false, and
+  // the frame has to be drawn again.
   void Begin(const Patch& viewport, float unitsHigh, bool exact);
   void End();
   bool finished() const;

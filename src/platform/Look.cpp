@@ -356,8 +356,8 @@ void Frame(Pen& pen, const Shape& outer, float width) {
   pen.Edge(outer, 1, {Lighter(kGold, 0.7f), kBronze});
   pen.Edge(Grown(outer, 1 - width), 1, {Darker(kBronze, 0.5f), Lighter(kGold, 0.2f)});
 }
-void CardFrame(Pen& pen) { Frame(pen, Box(Rect::Around({}, {76, 76}), 9), 5); }
-void AvatarFrame(Pen& pen) { Frame(pen, Box(Rect::Around({}, {56, 56}), 10), 4); }
+void CardFrame(Pen& pen) { Frame(pen, Box(Rect::Around({}, {76, 76}), 6), 5); }
+void AvatarFrame(Pen& pen) { Frame(pen, Box(Rect::Around({}, {56, 56}), 5), 4); }
 void RoundFrame(Pen& pen) { Frame(pen, Circle({}, 44), 5); }
 void Slot(Pen& pen) {
   Shape body = Box(Rect::Around({}, {58, 58}), 8);

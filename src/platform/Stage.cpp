@@ -172,6 +172,7 @@ void Stage::SetPart(Part part, std::function<void()> action) {
 void Component::SetActive(bool active) {
   if (active == active_) return;
   active_ = active;
+  Stage::Changed();
   auto& state = Stage::Get();
   auto list = [&](bool wanted, std::vector<Component*>& all) {
     if (!wanted) return;

@@ -84,11 +84,11 @@ std::string Initials(std::string_view path) {
 // Letters `height` pixels high around a point of the bitmap, on a soft dark ground.
 void Write(Bitmap& onto, const std::string& text, Vec2 centre, float height) {
   if (text.empty()) return;
-  Typeface::Drawn drawn = Typeface::Find("title").Draw(0, text, height);
-  int left = static_cast<int>(centre.x) - drawn.letters.width() / 2;
-  int top = static_cast<int>(centre.y + height * 0.357f) - drawn.baseline;
-  onto.Stamp(drawn.letters, left, top + std::max(1, static_cast<int>(height / 14)), 0x0b0e14);
-  onto.Stamp(drawn.letters, left, top, Packed(Look::kTitle));
+  auto drawn = Typeface::Find("title").Draw(0, text, height);
+  int left = static_cast<int>(centre.x) - drawn->letters.width() / 2;
+  int top = static_cast<int>(centre.y + height * 0.357f) - drawn->baseline;
+  onto.Stamp(drawn->letters, left, top + std::max(1, static_cast<int>(height / 14)), 0x0b0e14);
+  onto.Stamp(drawn->letters, left, top, Packed(Look::kTitle));
 }
 
 Bitmap Card(std::string_view path) {
@@ -139,8 +139,8 @@ Bitmap Landscape(std::string_view path) {
   Pen pen({1136, 640}, 0.5f);
   pen.Draw(Box(pen.bounds()), {Lit(who.main, -0.8f), Lit(who.main, -0.25f)});
   Vec2 moon{static_cast<float>(hash % 700) - 350, 150};
-  pen.Glow(moon, 260, Lit(who.other, 0.6f).faded(0.45f));
-  pen.Draw(Circle(moon, 38), Lit(who.other, 0.8f).faded(0.9f));
+  pen.Glow(moon, 330, Lit(who.other, 0.5f).faded(0.3f));
+  pen.Draw(Circle(moon, 27), Lit(who.other, 0.8f).faded(0.8f));
   for (int layer = 0; layer < 4; ++layer) {
     auto depth = static_cast<float>(layer), phase = static_cast<float>(hash >> layer & 63);
     Shape hills = [=](Vec2 p) {

@@ -116,9 +116,10 @@ TextLayout::Line TextLayout::Measure(std::span<const Letter> letters) const {
   Line line;
   for (std::size_t at = 0; at < letters.size();) {
     Run run{{}, letters[at].file, line.width, 0, letters[at].color};
-    for (; at < letters.size() && letters[at].file == run.file && letters[at].color == run.color; ++at) {
+    do {
       Append(run.text, letters[at].code);
-    }
+    } while (++at < letters.size() && letters[at].file == run.file && letters[at].color == run.color &&
+             letters[at - 1].code != ' ');
     run.width = face.Width(run.file, run.text);
     line.width += run.width;
     line.runs.push_back(std::move(run));

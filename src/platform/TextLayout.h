@@ -18,7 +18,7 @@ class TextLayout {
   };
   TextLayout(std::string_view text, std::string_view font, bool marks, const Limits& limits, float lineGap);
 
-  struct Run {  // letters of one file and colour
+  struct Run {  // a word, or a part of one that is all from one font file and in one colour
     std::string text;
     std::size_t file = 0;
     float x = 0, width = 0;

@@ -46,8 +46,8 @@ std::string Locate(std::string_view file) {
 // Open fonts, each for one file and size; the least used are closed again.
 class OpenFonts {
  public:
-  TTF_Font* Get(const std::string& path, int quarters, bool bolder) {  // null when it cannot be opened
-    std::string key = fmt::format("{} {} {}", path, quarters, bolder);
+  TTF_Font* Get(const std::string& path, int quarters) {  // null when it cannot be opened
+    std::string key = fmt::format("{} {}", path, quarters);
     if (auto found = byKey_.find(key); found != byKey_.end()) {
       fonts_.splice(fonts_.begin(), fonts_, found->second);
       return fonts_.front().font;
@@ -61,8 +61,7 @@ class OpenFonts {
     auto resolution = static_cast<unsigned>(quarters * 18);
     TTF_Font* font = TTF_OpenFontDPI(path.c_str(), 1, resolution, resolution);
     if (!font) return nullptr;
-    TTF_SetFontHinting(font, TTF_HINTING_LIGHT);
-    if (bolder) TTF_SetFontStyle(font, TTF_STYLE_BOLD);
+    TTF_SetFontHinting(font, TTF_HINTING_LIGHT_SUBPIXEL);
     fonts_.push_front({key, font});
     byKey_.emplace(std::move(key), fonts_.begin());
     return font;
@@ -82,6 +81,22 @@ class OpenFonts {
   };
   std::list<Open> fonts_;
   std::unordered_map<std::string, std::list<Open>::iterator> byKey_;
+};
+
+// Remembers what was asked for lately: when one half is full, the other is forgotten.
+template <class T>
+class Recent {
+ public:
+  T& At(const std::string& key) {
+    if (auto found = now_.find(key); found != now_.end()) return found->second;
+    if (now_.size() >= kHalf) before_ = std::exchange(now_, {});
+    auto old = before_.find(key);
+    return now_.emplace(key, old == before_.end() ? T() : std::move(old->second)).first->second;
+  }
+
+ private:
+  static constexpr std::size_t kHalf = 2000;
+  std::unordered_map<std::string, T> now_, before_;
 };
 
 std::map<std::string, Typeface, std::less<>>& All() {
@@ -110,7 +125,7 @@ void Typeface::Set(std::string_view name, std::string_view file) {
 
 void Typeface::Load(std::string_view name) {
   auto add = [&](const std::string& path, bool bolder) {
-    if (!OpenFonts::The().Get(path, 400, bolder)) return false;
+    if (!OpenFonts::The().Get(path, 400)) return false;
     files_.push_back({path, bolder});
     return true;
   };
@@ -136,7 +151,7 @@ void Typeface::Check() { Find("main"), Find("title"); }
 
 std::size_t Typeface::FileFor(char32_t letter) const {
   for (std::size_t i = 0; i < files_.size(); ++i) {
-    TTF_Font* font = OpenFonts::The().Get(files_[i].path, 400, files_[i].bolder);
+    TTF_Font* font = OpenFonts::The().Get(files_[i].path, 400);
     if (font && TTF_GlyphIsProvided32(font, letter)) return i;
   }
   return 0;
@@ -144,23 +159,38 @@ std::size_t Typeface::FileFor(char32_t letter) const {
 
 float Typeface::Width(std::size_t file, const std::string& text) const {
   int width = 0;
-  TTF_Font* font = OpenFonts::The().Get(files_[file].path, 400, files_[file].bolder);
+  TTF_Font* font = OpenFonts::The().Get(files_[file].path, 400);
   if (font) TTF_SizeUTF8(font, text.c_str(), &width, nullptr);
   return static_cast<float>(width) / kMeasured;
 }
 
-Typeface::Drawn Typeface::Draw(std::size_t file, const std::string& text, float pixels) const {
-  Drawn drawn;
+std::shared_ptr<const Typeface::Drawn> Typeface::Draw(std::size_t file, const std::string& text, float pixels) const {
+  const File& from = files_[file];
   int quarters = std::clamp(static_cast<int>(std::lround(pixels * 4)), 8, 4000);
-  TTF_Font* font = OpenFonts::The().Get(files_[file].path, quarters, files_[file].bolder);
+  static Recent<std::shared_ptr<const Drawn>> words;
+  auto& drawn = words.At(fmt::format("{} {} {} {}", from.path, from.bolder, quarters, text));
+  if (!drawn) drawn = std::make_shared<Drawn>(Render(from, text, quarters));
+  return drawn;
+}
+
+Typeface::Drawn Typeface::Render(const File& file, const std::string& text, int quarters) {
+  Drawn drawn;
+  TTF_Font* font = OpenFonts::The().Get(file.path, quarters);
   SDL_Surface* surface = font ? TTF_RenderUTF8_Blended(font, text.c_str(), {255, 255, 255, 255}) : nullptr;
   if (!surface) return drawn;  // it holds nothing that can be seen
   drawn.baseline = TTF_FontAscent(font);
   drawn.letters = Bitmap(surface->w, surface->h);
   for (int y = 0; y < surface->h; ++y) {
-    auto* from = reinterpret_cast<const std::uint32_t*>(static_cast<const char*>(surface->pixels) + std::ptrdiff_t{y} * surface->pitch);
+    auto* line = static_cast<const char*>(surface->pixels) + std::ptrdiff_t{y} * surface->pitch;
+    auto* from = reinterpret_cast<const std::uint32_t*>(line);
     std::uint32_t* to = drawn.letters.row(y);
-    for (int x = 0; x < surface->w; ++x) to[x] = (from[x] >> 24) * 0x01010101u;
+    std::uint32_t before = 0;
+    for (int x = 0; x < surface->w; ++x) {
+      std::uint32_t cover = from[x] >> 24;
+      // Strokes grow by half a pixel.
+      to[x] = (file.bolder ? std::min(255u, cover + before / 2) : cover) * 0x01010101u;
+      before = cover;
+    }
   }
   SDL_FreeSurface(surface);
   return drawn;

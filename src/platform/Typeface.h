@@ -1,6 +1,6 @@
 #pragma once
 
-#include <cstdint>
+#include <memory>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -27,7 +27,8 @@ class Typeface {
     Bitmap letters;
     int baseline = 0;
   };
-  Drawn Draw(std::size_t file, const std::string& text, float pixels) const;
+  // The same words are drawn only once while they are in use.
+  std::shared_ptr<const Drawn> Draw(std::size_t file, const std::string& text, float pixels) const;
 
  private:
   struct File {
@@ -35,6 +36,7 @@ class Typeface {
     bool bolder = false;  // has no bold letters of its own
   };
   void Load(std::string_view name);
+  static Drawn Render(const File& file, const std::string& text, int quarters);
 
   std::string preferred_;
   std::vector<File> files_;

@@ -8,6 +8,7 @@
 #include "platform/widgets/Label.h"
 #include "platform/widgets/Sprite.h"
 #include "platform/widgets/Texture.h"
+#include "platform/widgets/UIPanel.h"
 
 // Pages of the whole look, for people to look at: build/look-*.png, written by each run.
 
@@ -15,7 +16,10 @@ namespace {
 
 class Gallery : public Harness {
  protected:
-  Gallery() { Screen::Open(1280, 720, true); }
+  Gallery() {
+    Screen::Open(1280, 720, true);
+    root->Add<UIPanel>();
+  }
   ~Gallery() override { Screen::Close(); }
 
   Sprite& Put(const std::string& sprite, Vec2 at, Vec2 size, SpriteType type = SpriteType::Sliced) {
@@ -67,7 +71,7 @@ TEST_F(Gallery, Pictures) {
 
 TEST_F(Gallery, Window) {
   Show("Imgs/Maps/img_map_3", {0, 0}, {1138, 640});
-  Put("mask", {0, 0}, {1200, 700});
+  Put("mask", {0, 0}, {1200, 700}).SetAlpha(0.7f);
   Put("window", {0, 0}, {1010, 590});
   Put("header", {0, 258}, {420, 46});
   Label& title = Write("Hall of the Ancients", {0, 258}, 28, Look::kTitle);
@@ -133,6 +137,60 @@ TEST_F(Gallery, StandIns) {
     else Put(fmt::format("icon_{}", i), {x, -236}, {70, 70});
   }
   Save("standins");
+}
+
+TEST_F(Gallery, Drawing) {
+  Show("Imgs/Maps/img_map_7", {0, 0}, {1138, 640});
+  const char* fills[] = {"left", "right", "bottom", "top", "clockwise", "counterClockwise"};
+  for (int i = 0; i < 6; ++i) {
+    Vec2 at{-500 + static_cast<float>(i) * 90, 250};
+    Sprite& sprite = Put("coin", at, {72, 72}, SpriteType::Filled);
+    sprite.fill = 0.7f;
+    sprite.fillFrom = static_cast<FillFrom>(i);
+    Write(fills[i], at + Vec2{0, -45}, 14).effect = TextEffect::Shadow;
+  }
+  for (int i = 0; i < 6; ++i) {
+    Vec2 at{-500 + static_cast<float>(i) * 90, 150};
+    Put("sword", at, {64, 64}).object().SetRotation({0, 0, static_cast<float>(i) * 15});
+    Show("Imgs/Cards/Img/img_maxCard_5", at + Vec2{0, -95}, {60, 84}).object().SetRotation({0, static_cast<float>(i) * 36, static_cast<float>(i) * 4});
+  }
+  Put("button", {150, 250}, {160, 50}).grey = true;
+  Put("button", {150, 190}, {160, 50}).color = Color{0.7f, 1, 1.3f, 1};
+  Put("button", {150, 130}, {160, 50}).SetAlpha(0.4f);
+  Put("crown", {260, 250}, {60, 60}, SpriteType::Tiled).SetSize({130, 110});
+  Put("chat", {370, 250}, {60, 60}).mirrored = true;
+
+  Object& list = Object::Create("list", root);
+  list.SetPosition({400, 90});
+  UIPanel& panel = list.Add<UIPanel>();
+  panel.clipping = true;
+  panel.clipSize = Vec2{300, 200};
+  panel.softness = Vec2{0, 30};
+  Object* outside = std::exchange(root, &list);
+  for (int i = 0; i < 7; ++i) {
+    float y = 130 - static_cast<float>(i) * 44;
+    Put("row", {0, y}, {290, 40});
+    Write(fmt::format("Row {} fades at the edges", i + 1), {-130, y}, 18, Look::kBody, Pivot::Left);
+  }
+  root = outside;
+
+  Put("plate", {-290, -180}, {540, 240});
+  auto text = [&](const std::string& what, Vec2 at) -> Label& {
+    Label& label = Write(what, at, 18, Look::kBody, Pivot::TopLeft);
+    label.lineWidth = 240;
+    return label;
+  };
+  text("Words break where they may, [f3d9a2]and colours [f08a7c]nest[-] over[-] lines. A bracket is [[ or ] as it stands.", {-550, -70});
+  text("中文没有空格，所以每个字之后都可以换行，但是标点不会出现在行首。", {-550, -170});
+  text("ภาษาไทยไม่มีช่องว่างระหว่างคำ จึงต้องตัดที่พยางค์", {-550, -240});
+  text("Three lines at most, and what does not fit into these three lines is cut off with dots at the very end", {-290, -70}).maxLines = 3;
+  text("This one shrinks until it fits", {-290, -150}).shrink = true;
+  Label& centred = text("Centred lines,\nwith an outline", {-290, -185});
+  centred.align = TextAlign::Centre;
+  centred.effect = TextEffect::Outline;
+  centred.font = "title";
+  text("Broken \xff\xc3 bytes, Zażółć gęślą jaźń, Ελλάδα", {-290, -240});
+  Save("drawing");
 }
 
 }  // namespace

@@ -88,18 +88,20 @@ void Label::Draw(Canvas& canvas) {
   Rect drawn{box.left - kMargin, box.bottom - kMargin, box.right + kMargin, box.top + kMargin};
   canvas.Draw(object().world(), drawn, key_, {Color{1, 1, 1, color->a}, grey}, [&](int width, int height) {
     const Typeface& face = Typeface::Find(*font);
-    float unit = static_cast<float>(height) / drawn.height();  // pixels a letter height
+    // Pixels a letter height. Both sides give it, but for rounding, unless the label is squeezed.
+    float across = static_cast<float>(width) / drawn.width(), unit = static_cast<float>(height) / drawn.height();
+    bool squeezed = std::abs(across / unit - 1) > 0.06f;
+    if (!squeezed && width > height) unit = across;
     float letter = unit * layout.letterSize();
-    int fullWidth = static_cast<int>(std::lround(drawn.width() * unit));
-    Bitmap made(std::abs(fullWidth - width) < 2 ? width : fullWidth, height);
+    Bitmap made(squeezed ? static_cast<int>(std::lround(drawn.width() * unit)) : width, height);
     float top = kMargin * unit;
     for (const TextLayout::Line& line : layout.lines()) {
       float left = kMargin * unit + LineStart(align, pivot, box.width() * unit - line.width * letter);
       float baseline = top + (TextLayout::kLineHeight / 2 + kBaseline) * letter;
       for (const TextLayout::Run& run : line.runs) {
-        Typeface::Drawn letters = face.Draw(run.file, run.text, letter);
-        made.Stamp(letters.letters, static_cast<int>(std::lround(left + run.x * letter)),
-              static_cast<int>(std::lround(baseline)) - letters.baseline,
+        auto word = face.Draw(run.file, run.text, letter);
+        made.Stamp(word->letters, static_cast<int>(std::lround(left + run.x * letter)),
+              static_cast<int>(std::lround(baseline)) - word->baseline,
               run.color == TextLayout::kOwnColor ? Packed(color) : run.color);
       }
       top += layout.lineStep() * unit;
