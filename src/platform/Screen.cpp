@@ -64,7 +64,7 @@ void MakeWindow(Open& open, const std::string& title) {
   if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) Fail("no display");
   SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
   open.window.reset(SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, theWidth, theHeight,
-                                     SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI));
+                                     SDL_WINDOW_RESIZABLE));
   if (!open.window) Fail("no window");
   open.renderer.reset(SDL_CreateRenderer(open.window.get(), -1, SDL_RENDERER_ACCELERATED | SDL_RENDERER_PRESENTVSYNC));
   if (!open.renderer) open.renderer.reset(SDL_CreateRenderer(open.window.get(), -1, SDL_RENDERER_SOFTWARE));
