@@ -1,5 +1,4 @@
 #include <benchmark/benchmark.h>
-
 #include <fmt/format.h>
 
 #include "platform/Screen.h"
@@ -65,7 +64,8 @@ void EveryTextChanges(benchmark::State& state) {
   int number = 0;
   for (auto _ : state) {
     for (Label* label : page.labels) label->text = fmt::format("Attack {} of 900", ++number);
-    for (Object* object : page.objects) object->SetPosition(object->position() + Vec3(number % 2 ? 2 : -2, 0));
+    for (Object* object : page.objects)
+      object->SetPosition(object->position() + Vec3(number % 2 ? 2 : -2, 0));
     Stage::Step(0.016);
   }
 }
@@ -93,7 +93,8 @@ void NothingChanges(benchmark::State& state) {
   for (auto _ : state) Stage::Step(0.016);
 }
 
-#define ON_BOTH_SCREENS(name) BENCHMARK(name)->Args({1136, 640})->Args({1280, 720})->Unit(benchmark::kMillisecond)
+#define ON_BOTH_SCREENS(name) \
+  BENCHMARK(name)->Args({1136, 640})->Args({1280, 720})->Unit(benchmark::kMillisecond)
 ON_BOTH_SCREENS(EverythingMoves);
 ON_BOTH_SCREENS(EveryTextChanges);
 ON_BOTH_SCREENS(TheWindowGrows);

@@ -8,6 +8,8 @@
 namespace Atlas {
 namespace {
 
+constexpr std::size_t kMost = 1500;
+
 using Key = std::pair<std::string, std::string>;
 struct Less {
   using is_transparent = void;
@@ -51,6 +53,7 @@ bool ReadFile(const std::string& path, AtlasPicture& into) {
 std::shared_ptr<const AtlasPicture> Find(std::string_view atlas, std::string_view name) {
   auto& known = Known();
   if (auto found = known.find(Less::View{atlas, name}); found != known.end()) return found->second;
+  if (known.size() >= kMost) known.clear();  // names come from servers, too
   static int lastId = 0;
   std::string base = atlas.empty() ? fmt::format("Atlas/{}", name) : fmt::format("Atlas/{}/{}", atlas, name);
   std::shared_ptr<AtlasPicture> made = FromLook(name);
@@ -60,6 +63,8 @@ std::shared_ptr<const AtlasPicture> Find(std::string_view atlas, std::string_vie
   return made;
 }
 
-void Forget() { Known().clear(); }
+void Forget() {
+  Known().clear();
+}
 
 }  // namespace Atlas

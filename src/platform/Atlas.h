@@ -10,10 +10,10 @@
 // "Atlas/<name>.png") comes first; else the look draws the picture, whatever the name.
 struct AtlasPicture {
   Bitmap bitmap;
-  Vec2 size;                // in units
-  Rect borders;             // that slicing keeps, in units
-  float resolution = 1;     // pixels a unit
-  int id = 0;               // tells it from all others
+  Vec2 size;             // in units
+  Rect borders;          // that slicing keeps, in units
+  float resolution = 1;  // pixels a unit
+  int id = 0;            // tells it from all others
 };
 
 namespace Atlas {

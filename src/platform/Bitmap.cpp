@@ -5,7 +5,8 @@
 namespace {
 
 std::uint32_t Times(std::uint32_t pixel, std::uint32_t factor) {  // factor from 0 to 255
-  std::uint32_t low = (pixel & 0xff00ff) * factor + 0x800080, high = (pixel >> 8 & 0xff00ff) * factor + 0x800080;
+  std::uint32_t low = (pixel & 0xff00ff) * factor + 0x800080,
+                high = (pixel >> 8 & 0xff00ff) * factor + 0x800080;
   low = (low + (low >> 8 & 0xff00ff)) >> 8 & 0xff00ff;
   high = (high + (high >> 8 & 0xff00ff)) & 0xff00ff00;
   return high | low;
@@ -21,11 +22,19 @@ Channels Spread(std::uint32_t pixel) {
   using Bytes = unsigned char __attribute__((vector_size(4)));
   return __builtin_convertvector(std::bit_cast<Bytes>(pixel), Channels);
 }
-std::uint32_t Gather(Channels channels) {
+std::uint32_t Gather(Channels channels, float rounding = 0.5f) {
   using Whole = int __attribute__((vector_size(16)));
   using Bytes = unsigned char __attribute__((vector_size(4)));
-  return std::bit_cast<std::uint32_t>(__builtin_convertvector(__builtin_convertvector(channels + 0.5f, Whole), Bytes));
+  return std::bit_cast<std::uint32_t>(
+      __builtin_convertvector(__builtin_convertvector(channels + rounding, Whole), Bytes));
 }
+
+// Long soft runs of colour would show steps. Rounding each pixel of a small pattern differently hides them,
+// and leaves alone what is no mixture.
+constexpr float kRounding[4][4] = {{0.08f, 0.53f, 0.19f, 0.64f},
+                                   {0.75f, 0.30f, 0.86f, 0.42f},
+                                   {0.25f, 0.70f, 0.14f, 0.58f},
+                                   {0.92f, 0.47f, 0.81f, 0.36f}};
 
 // Which pixels of a line make one pixel of the scaled line, and how much each counts.
 struct Taps {
@@ -41,7 +50,8 @@ std::vector<Taps> MakeTaps(float from, float length, int limit, int count) {
   int highest = std::clamp(static_cast<int>(std::ceil(from + length)) - 1, lowest, limit - 1);
   for (int i = 0; i < count; ++i) {
     float centre = from + (static_cast<float>(i) + 0.5f) * step - 0.5f;
-    int first = static_cast<int>(std::floor(centre - reach)) + 1, last = static_cast<int>(std::ceil(centre + reach)) - 1;
+    int first = static_cast<int>(std::floor(centre - reach)) + 1,
+        last = static_cast<int>(std::ceil(centre + reach)) - 1;
     Taps& taps = all[static_cast<std::size_t>(i)];
     taps.first = std::clamp(first, lowest, highest);
     taps.weights.resize(static_cast<std::size_t>(std::clamp(last, lowest, highest) - taps.first + 1));
@@ -56,7 +66,8 @@ std::vector<Taps> MakeTaps(float from, float length, int limit, int count) {
   return all;
 }
 
-void ScaleInto(Bitmap& target, int left, int top, int width, int height, const Bitmap& source, const Patch& patch) {
+void ScaleInto(Bitmap& target, int left, int top, int width, int height, const Bitmap& source,
+               const Patch& patch) {
   if (width <= 0 || height <= 0 || source.empty()) return;
   auto columns = MakeTaps(patch.x, patch.width, source.width(), width);
   auto rows = MakeTaps(patch.y, patch.height, source.height(), height);
@@ -88,7 +99,7 @@ void ScaleInto(Bitmap& target, int left, int top, int width, int height, const B
       for (std::size_t x = 0; x < sums.size(); ++x) sums[x] += from[x] * weight;
     }
     std::uint32_t* out = target.row(top + y) + left;
-    for (std::size_t x = 0; x < sums.size(); ++x) out[x] = Gather(sums[x]);
+    for (std::size_t x = 0; x < sums.size(); ++x) out[x] = Gather(sums[x], kRounding[y & 3][x & 3]);
   }
 }
 
@@ -115,7 +126,9 @@ void Bitmap::Grey() {
 }
 
 void Bitmap::Tint(Color color) {
-  auto factor = [](float part) { return static_cast<std::uint32_t>(std::clamp(part, 0.f, 4.f) * 256 + 0.5f); };
+  auto factor = [](float part) {
+    return static_cast<std::uint32_t>(std::clamp(part, 0.f, 4.f) * 256 + 0.5f);
+  };
   std::uint32_t r = factor(color.r), g = factor(color.g), b = factor(color.b);
   if (r == 256 && g == 256 && b == 256) return;
   for (std::uint32_t& pixel : pixels_) {
@@ -170,7 +183,8 @@ Bitmap Sliced(const Bitmap& source, const Rect& borders, float borderScale, int 
   auto cut = [&](float first, float last, int sourceSize, int size) {
     float room = static_cast<float>(size), scale = borderScale;
     if ((first + last) * scale > room) scale = room / (first + last);
-    int start = static_cast<int>(std::lround(first * scale)), end = size - static_cast<int>(std::lround(last * scale));
+    int start = static_cast<int>(std::lround(first * scale)),
+        end = size - static_cast<int>(std::lround(last * scale));
     auto full = static_cast<float>(sourceSize);
     return Cuts{{0, first, full - last, full}, {0, std::min(start, size), std::max(start, end), size}};
   };
@@ -179,9 +193,10 @@ Bitmap Sliced(const Bitmap& source, const Rect& borders, float borderScale, int 
   Bitmap out(width, height);
   for (std::size_t y = 0; y < 3; ++y) {
     for (std::size_t x = 0; x < 3; ++x) {
-      Patch patch{across.from[x], down.from[y], across.from[x + 1] - across.from[x], down.from[y + 1] - down.from[y]};
-      ScaleInto(out, across.to[x], down.to[y], across.to[x + 1] - across.to[x], down.to[y + 1] - down.to[y], source,
-                patch);
+      Patch patch{across.from[x], down.from[y], across.from[x + 1] - across.from[x],
+                  down.from[y + 1] - down.from[y]};
+      ScaleInto(out, across.to[x], down.to[y], across.to[x + 1] - across.to[x], down.to[y + 1] - down.to[y],
+                source, patch);
     }
   }
   return out;
@@ -194,7 +209,8 @@ Bitmap Tiled(const Bitmap& source, int tileWidth, int tileHeight, int width, int
   for (int y = 0; y < height; ++y) {
     const std::uint32_t* from = tile.row(y % tile.height());
     std::uint32_t* to = out.row(y);
-    for (int x = 0; x < width; x += tile.width()) std::copy_n(from, std::min(tile.width(), width - x), to + x);
+    for (int x = 0; x < width; x += tile.width())
+      std::copy_n(from, std::min(tile.width(), width - x), to + x);
   }
   return out;
 }

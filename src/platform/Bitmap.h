@@ -26,10 +26,10 @@ class Bitmap {
 
   void Mirror();
   void Grey();
-  void Tint(Color color);                            // its red, green and blue; opacity stays
+  void Tint(Color color);  // its red, green and blue; opacity stays
   // Puts a shape in one colour (0xrrggbb) over what is there; only the opacity of `shape` counts.
   void Stamp(const Bitmap& shape, int left, int top, std::uint32_t rgb);
-  std::vector<std::uint32_t> Straight() const;       // colours not multiplied, as libraries want them
+  std::vector<std::uint32_t> Straight() const;  // colours not multiplied, as libraries want them
 
  private:
   static std::size_t Count(int width, int height) {
@@ -49,13 +49,14 @@ struct Patch {
   float x = 0, y = 0, width = 0, height = 0;
 };
 
-// The whole of a bitmap, or a patch of it, in another size: averaged when it gets smaller, smooth when larger.
+// The whole of a bitmap, or a patch of it, in another size: averaged when it gets smaller, smooth when
+// larger.
 Bitmap Scaled(const Bitmap& source, const Patch& patch, int width, int height);
-// The same with the four borders (left, bottom, right, top, in pixels of the source) kept at `borderScale`, and only
-// the middle stretched.
+// The same with the four borders (left, bottom, right, top, in pixels of the source) kept at `borderScale`,
+// and only the middle stretched.
 Bitmap Sliced(const Bitmap& source, const Rect& borders, float borderScale, int width, int height);
 // The bitmap laid side by side, each tile `tileWidth` by `tileHeight`, from the top left.
 Bitmap Tiled(const Bitmap& source, int tileWidth, int tileHeight, int width, int height);
-// The bitmap turned, leaning or squeezed: `right` and `down` say where its sides go. The result is just as large as it
-// needs to be, around the same centre.
+// The bitmap turned, leaning or squeezed: `right` and `down` say where its sides go. The result is just as
+// large as it needs to be, around the same centre.
 Bitmap Turned(const Bitmap& source, Vec2 right, Vec2 down);

@@ -5,6 +5,7 @@
 namespace {
 
 constexpr float kMostScreens = 14;  // as many pixels are kept as would fill the screen so many times
+constexpr std::size_t kMostRasters = 20000;
 constexpr int kLargestSide = 2600;  // of what is made; beyond it, things are stretched
 constexpr int kFadeStep = 2;        // pixels of a soft edge that share one opacity
 
@@ -15,16 +16,31 @@ struct DestroyTexture {
 // Something that was painted for one size, or that will be when it is asked for again in the next frame.
 struct Raster {
   int askedWidth, askedHeight;
-  bool made;
-  int width, height;
-  std::unique_ptr<SDL_Texture, DestroyTexture> texture;  // none: it has one colour all over
-  SDL_Color color;
   std::uint64_t lastUsed;
+  bool made = false, opaque = false;
+  int width = 0, height = 0;
+  std::unique_ptr<SDL_Texture, DestroyTexture> texture = nullptr;  // none: it has one colour all over
+  SDL_Color color{};
   std::size_t bytes() const { return texture ? std::size_t{4} * unsigned(width) * unsigned(height) : 0; }
 };
 
-int Round(float value) { return static_cast<int>(std::lround(std::clamp(value, -1e6f, 1e6f))); }
-Uint8 Byte(float part) { return static_cast<Uint8>(std::clamp(part, 0.f, 1.f) * 255 + 0.5f); }
+int Round(float value) {
+  return static_cast<int>(std::lround(std::clamp(value, -1e6f, 1e6f)));
+}
+Uint8 Byte(float part) {
+  return static_cast<Uint8>(std::clamp(part, 0.f, 1.f) * 255 + 0.5f);
+}
+
+SDL_Rect Around(Vec2 centre, int width, int height) {
+  return {Round(centre.x - static_cast<float>(width) / 2), Round(centre.y - static_cast<float>(height) / 2),
+          width, height};
+}
+SDL_Rect Part(const SDL_Rect& whole, const Rect& fractions) {
+  auto along = [](int size, float fraction) { return Round(fraction * static_cast<float>(size)); };
+  int left = along(whole.w, fractions.left), top = along(whole.h, 1 - fractions.top);
+  return {whole.x + left, whole.y + top, along(whole.w, fractions.right) - left,
+          along(whole.h, 1 - fractions.bottom) - top};
+}
 
 }  // namespace
 
@@ -50,6 +66,7 @@ struct Canvas::State {
     return {viewport.x + viewport.width / 2 + world.x * pixelsPerUnit,
             viewport.y + viewport.height / 2 - world.y * pixelsPerUnit};
   }
+  Vec2 Distance(Vec3 distance) const { return {distance.x * pixelsPerUnit, -distance.y * pixelsPerUnit}; }
   Raster& Find(int width, int height, const Ink& ink, const std::function<Bitmap()>& paint);
   Raster Upload(Bitmap bitmap, int width, int height);
   void Copy(Raster& raster, const SDL_Rect& to, const SDL_Rect& seen, float opacity);
@@ -57,7 +74,9 @@ struct Canvas::State {
   void Trim();
 };
 
-Canvas::Canvas(SDL_Renderer* renderer) : state_(std::make_unique<State>()) { state_->renderer = renderer; }
+Canvas::Canvas(SDL_Renderer* renderer) : state_(std::make_unique<State>()) {
+  state_->renderer = renderer;
+}
 Canvas::~Canvas() = default;
 
 void Canvas::Begin(const Patch& viewport, float unitsHigh, bool exact) {
@@ -75,7 +94,13 @@ void Canvas::End() {
   state_->Trim();
 }
 
-bool Canvas::finished() const { return state_->finished; }
+bool Canvas::finished() const {
+  return state_->finished;
+}
+
+float Canvas::pixelsPerUnit() const {
+  return state_->pixelsPerUnit;
+}
 
 void Canvas::Forget() {
   state_->rasters.clear();
@@ -96,58 +121,46 @@ void Canvas::SetPanel(std::vector<Clip> clips, float alpha) {
     rect.h = Round(bottomRight.y) - rect.y;
     if (!SDL_IntersectRect(&state.visible, &rect, &state.visible)) state.visible = {};
     if (clip.softness == Vec2{}) continue;
-    state.edges.push_back({topLeft.x, topLeft.y, bottomRight.x, bottomRight.y, clip.softness * state.pixelsPerUnit});
+    state.edges.push_back(
+        {topLeft.x, topLeft.y, bottomRight.x, bottomRight.y, clip.softness * state.pixelsPerUnit});
   }
 }
 
-void Canvas::Draw(const Transform& place, const Rect& area, std::string_view key, const Ink& ink, const Paint& paint) {
+void Canvas::Draw(const Transform& place, const Rect& area, std::string_view key, const Ink& ink,
+                  const Paint& paint) {
   State& state = *state_;
   float opacity = state.alpha * ink.color.a;
   if (opacity < 1 / 510.f || state.visible.w <= 0) return;
   Vec2 centre = state.ToPixels(place(area.centre()).xy());
-  Vec2 right = place.axis(0).xy() * (area.width() * state.pixelsPerUnit);
-  Vec2 down = place.axis(1).xy() * (-area.height() * state.pixelsPerUnit);
-  right.y = -right.y;
-  down.y = -down.y;
-  // What lies outside is not even made.
-  float reachX = std::abs(right.x) + std::abs(down.x), reachY = std::abs(right.y) + std::abs(down.y);
-  SDL_Rect bounds{Round(centre.x - reachX / 2) - 1, Round(centre.y - reachY / 2) - 1, Round(reachX) + 2, Round(reachY) + 2};
-  if (!SDL_HasIntersection(&bounds, &state.visible)) return;
-
+  Vec2 right = state.Distance(place.axis(0) * area.width()),
+       down = state.Distance(place.axis(1) * -area.height());
   float width = right.length(), height = down.length();
   if (!(width > 0.2f && height > 0.2f)) return;
-  int paintedWidth = std::clamp(Round(width), 1, kLargestSide), paintedHeight = std::clamp(Round(height), 1, kLargestSide);
-  bool upright = right.x > 0 && down.y > 0 && std::abs(right.y) < 0.3f && std::abs(down.x) < 0.3f;
+  // What lies outside is not even made.
+  Vec2 reach{std::abs(right.x) + std::abs(down.x), std::abs(right.y) + std::abs(down.y)};
+  SDL_Rect bounds = Around(centre, Round(reach.x) + 2, Round(reach.y) + 2);
+  if (!SDL_HasIntersection(&bounds, &state.visible)) return;
 
+  int paintedWidth = std::clamp(Round(width), 1, kLargestSide);
+  int paintedHeight = std::clamp(Round(height), 1, kLargestSide);
+  bool upright = right.x > 0 && down.y > 0 && std::abs(right.y) < 0.3f && std::abs(down.x) < 0.3f;
   state.key.assign(key);
+  auto add = [&](float value) { fmt::format_to(std::back_inserter(state.key), " {:.2f}", value); };
   if (ink.grey) state.key += " grey";
-  if (ink.color.r != 1 || ink.color.g != 1 || ink.color.b != 1) {
-    fmt::format_to(std::back_inserter(state.key), " {:.3f} {:.3f} {:.3f}", ink.color.r, ink.color.g, ink.color.b);
-  }
-  if (!upright) {
-    fmt::format_to(std::back_inserter(state.key), " {:.1f} {:.1f} {:.1f} {:.1f}", right.x, right.y, down.x, down.y);
-  }
+  const auto& [r, g, b, a] = ink.color;
+  if (r != 1 || g != 1 || b != 1) add(r), add(g), add(b);
+  if (!upright) add(right.x), add(right.y), add(down.x), add(down.y);
   Raster& raster = state.Find(paintedWidth, paintedHeight, ink, [&] {
     Bitmap made = paint(paintedWidth, paintedHeight);
-    if (!upright) {
-      Vec2 x = right * (static_cast<float>(paintedWidth) / width), y = down * (static_cast<float>(paintedHeight) / height);
-      made = Turned(made, x, y);
-    }
-    return made;
+    if (upright) return made;
+    return Turned(made, right * (static_cast<float>(paintedWidth) / width),
+                  down * (static_cast<float>(paintedHeight) / height));
   });
 
-  SDL_Rect to{0, 0, upright ? std::max(1, Round(width)) : raster.width, upright ? std::max(1, Round(height)) : raster.height};
-  to.x = Round(centre.x - static_cast<float>(to.w) / 2);
-  to.y = Round(centre.y - static_cast<float>(to.h) / 2);
-  SDL_Rect seen = to;
-  if (ink.shown != Rect{0, 0, 1, 1}) {
-    seen.x = to.x + Round(ink.shown.left * static_cast<float>(to.w));
-    seen.y = to.y + Round((1 - ink.shown.top) * static_cast<float>(to.h));
-    seen.w = to.x + Round(ink.shown.right * static_cast<float>(to.w)) - seen.x;
-    seen.h = to.y + Round((1 - ink.shown.bottom) * static_cast<float>(to.h)) - seen.y;
-  }
-  if (!SDL_IntersectRect(&seen, &state.visible, &seen)) return;
-  state.CopyFading(raster, to, seen, opacity);
+  SDL_Rect to = upright ? Around(centre, std::max(1, Round(width)), std::max(1, Round(height)))
+                        : Around(centre, raster.width, raster.height);
+  SDL_Rect seen = Part(to, ink.shown);
+  if (SDL_IntersectRect(&seen, &state.visible, &seen)) state.CopyFading(raster, to, seen, opacity);
 }
 
 // What changes its size from frame to frame is stretched, and made anew when it has come to rest.
@@ -161,18 +174,19 @@ Raster& Canvas::State::Find(int width, int height, const Ink& ink, const std::fu
   if (!resting && !exact) {
     auto near = [](int a, int b) { return a * 2 > b && b * 2 > a; };
     auto other = std::ranges::find_if(sizes, [&](const Raster& raster) {
-      return raster.made && raster.lastUsed + 1 >= frame && near(raster.askedWidth, width) && near(raster.askedHeight, height);
+      return raster.made && raster.lastUsed + 1 >= frame && near(raster.askedWidth, width) &&
+             near(raster.askedHeight, height);
     });
     if (other != sizes.end()) {
       finished = false;
       other->lastUsed = frame;
       if (same != sizes.end()) return *other;
       auto index = other - sizes.begin();
-      sizes.push_back({width, height, false, 0, 0, nullptr, {}, frame});
+      sizes.push_back({width, height, frame});
       return sizes[static_cast<std::size_t>(index)];
     }
   }
-  if (same == sizes.end()) same = sizes.insert(same, Raster{width, height, false, 0, 0, nullptr, {}, frame});
+  if (same == sizes.end()) same = sizes.insert(same, Raster{width, height, frame});
   if (!same->made) {
     Bitmap bitmap = paint();
     if (ink.grey) bitmap.Grey();
@@ -185,7 +199,7 @@ Raster& Canvas::State::Find(int width, int height, const Ink& ink, const std::fu
 }
 
 Raster Canvas::State::Upload(Bitmap bitmap, int width, int height) {
-  Raster raster{width, height, true, bitmap.width(), bitmap.height(), nullptr, {}, frame};
+  Raster raster{width, height, frame, true, false, bitmap.width(), bitmap.height()};
   if (bitmap.empty()) return raster;
   std::vector<std::uint32_t> pixels = bitmap.Straight();
   auto unlike = [&](std::uint32_t pixel) { return pixel != pixels.front(); };
@@ -194,13 +208,13 @@ Raster Canvas::State::Upload(Bitmap bitmap, int width, int height) {
     raster.color = {Uint8(one >> 16), Uint8(one >> 8), Uint8(one), Uint8(one >> 24)};
     return raster;
   }
-  raster.texture.reset(SDL_CreateTexture(renderer, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STREAMING, raster.width, raster.height));
+  raster.texture.reset(SDL_CreateTexture(renderer, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STREAMING,
+                                         raster.width, raster.height));
   if (!raster.texture) throw std::runtime_error(fmt::format("no room for a picture: {}", SDL_GetError()));
   SDL_UpdateTexture(raster.texture.get(), nullptr, pixels.data(), raster.width * 4);
-  bool opaque = std::ranges::all_of(pixels, [](std::uint32_t pixel) { return pixel >> 24 == 255; });
-  SDL_SetTextureBlendMode(raster.texture.get(), opaque ? SDL_BLENDMODE_NONE : SDL_BLENDMODE_BLEND);
+  raster.opaque = std::ranges::all_of(pixels, [](std::uint32_t pixel) { return pixel >> 24 == 255; });
+  SDL_SetTextureBlendMode(raster.texture.get(), SDL_BLENDMODE_BLEND);
   SDL_SetTextureScaleMode(raster.texture.get(), SDL_ScaleModeLinear);
-  raster.color.a = opaque ? 255 : 0;
   return raster;
 }
 
@@ -222,11 +236,15 @@ void Canvas::State::CopyFading(Raster& raster, const SDL_Rect& to, const SDL_Rec
     return at;
   };
   if (edges.empty()) return Copy(raster, to, seen, opacity);
-  auto columns = cuts(seen.x, seen.w, [](auto& e) { return e.left; }, [](auto& e) { return e.right; },
-                      [](auto& e) { return e.softness.x; });
-  auto rows = cuts(seen.y, seen.h, [](auto& e) { return e.top; }, [](auto& e) { return e.bottom; },
-                   [](auto& e) { return e.softness.y; });
-  auto fade = [](float inside, float softness) { return softness <= 0 ? 1 : std::clamp(inside / softness, 0.f, 1.f); };
+  auto columns = cuts(
+      seen.x, seen.w, [](auto& e) { return e.left; }, [](auto& e) { return e.right; },
+      [](auto& e) { return e.softness.x; });
+  auto rows = cuts(
+      seen.y, seen.h, [](auto& e) { return e.top; }, [](auto& e) { return e.bottom; },
+      [](auto& e) { return e.softness.y; });
+  auto fade = [](float inside, float softness) {
+    return softness <= 0 ? 1 : std::clamp(inside / softness, 0.f, 1.f);
+  };
   for (std::size_t y = 1; y < rows.size(); ++y) {
     for (std::size_t x = 1; x < columns.size(); ++x) {
       SDL_Rect part{columns[x - 1], rows[y - 1], columns[x] - columns[x - 1], rows[y] - rows[y - 1]};
@@ -253,7 +271,7 @@ void Canvas::State::Copy(Raster& raster, const SDL_Rect& to, const SDL_Rect& see
     return;
   }
   SDL_SetTextureAlphaMod(texture, Byte(opacity));
-  if (raster.color.a == 255) SDL_SetTextureBlendMode(texture, opacity < 1 ? SDL_BLENDMODE_BLEND : SDL_BLENDMODE_NONE);
+  if (raster.opaque) SDL_SetTextureBlendMode(texture, opacity < 1 ? SDL_BLENDMODE_BLEND : SDL_BLENDMODE_NONE);
   if (to.w == raster.width && to.h == raster.height) {
     SDL_Rect from{seen.x - to.x, seen.y - to.y, seen.w, seen.h};
     SDL_RenderCopy(renderer, texture, &from, &seen);
@@ -265,7 +283,8 @@ void Canvas::State::Copy(Raster& raster, const SDL_Rect& to, const SDL_Rect& see
 }
 
 void Canvas::State::Trim() {
-  if (static_cast<float>(bytes) <= kMostScreens * 4 * viewport.width * viewport.height && rasters.size() < 20000) return;
+  float most = kMostScreens * 4 * viewport.width * viewport.height;
+  if (static_cast<float>(bytes) <= most && rasters.size() < kMostRasters) return;
   std::vector<std::uint64_t> ages;
   for (auto& [name, sizes] : rasters) {
     for (Raster& raster : sizes) ages.push_back(raster.lastUsed);

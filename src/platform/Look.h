@@ -7,8 +7,8 @@
 #include "platform/Bitmap.h"
 #include "platform/Geometry.h"
 
-// The client's look: one set of colours and the pictures that are drawn in them. A calm dark table in blue-greys, with
-// warm gold where something can be done.
+// The client's look: one set of colours and the pictures that are drawn in them. A calm dark table in
+// blue-greys, with warm gold where something can be done.
 namespace Look {
 
 consteval Color Hex(unsigned rgb, float alpha = 1) {
@@ -49,9 +49,11 @@ struct Drawing {
 };
 inline constexpr float kResolution = 2;  // pixels a unit, so that it is sharp on large screens too
 
-// Any name gives a picture: one of Names(), one that an older name stands for, else whatever the name sounds like.
+// Any name gives a picture: one of Names(), one that an older name stands for, else whatever the name sounds
+// like.
 Drawing Draw(std::string_view name);
-std::string_view Resolve(std::string_view name);  // which of Names() it gives; empty: a figure made from the name
+std::string_view Resolve(
+    std::string_view name);  // which of Names() it gives; empty: a figure made from the name
 std::vector<std::string_view> Names();
 Drawing Figure(std::string_view name);  // an icon in colours and a form that follow from the name
 

@@ -1,58 +1,93 @@
 #include "platform/Look.h"
 
-// What the many names in use mean in this look. Code and server data name pictures after the places where they were
-// first needed, in two languages; what a name sounds like says well enough what it is.
+// What the many names in use mean in this look. Code and server data name pictures after the places where
+// they were first needed, in two languages; what a name sounds like says well enough what it is.
 
 namespace Look {
 namespace {
 
 struct Meaning {
-  std::string_view part;     // of the name, in small letters
   std::string_view picture;  // empty: a figure of its own
+  std::string_view words;    // in small letters; a name that holds one of them means this picture
 };
 
 // The first that fits is taken, so what says more stands further up.
 constexpr Meaning kMeanings[] = {
-    // Money and the like
-    {"coin", "coin"}, {"jinbi", "coin"}, {"dimond", "gem"}, {"diamond", "gem"}, {"zuanshi", "gem"},
-    {"shuijing", "crystal"}, {"crystal", "crystal"}, {"piece", "shard"}, {"suipian", "shard"}, {"shard", "shard"},
-    {"button_rect_stimina", "buttonGood"}, {"stimina", "energy"}, {"stamina", "energy"}, {"tili", "energy"},
-    {"energy", "energy"},
     // Controls
-    {"guanbi", "close"}, {"close", "close"}, {"fanhui", "back"}, {"return", "back"}, {"back_", "back"},
-    {"jiantou", "arrow"}, {"arrow", "arrow"}, {"xiala", "popupArrow"},
-    {"weixuanzhong", "tab"}, {"yeqian_xuanzhong", "tabSelected"}, {"yeqian", "tab"}, {"tab_sel", "tabSelected"},
-    {"tab_on", "tabSelected"}, {"tab", "tab"},
-    {"btn_plus", "plus"}, {"btn_minus", "minus"}, {"jiahao", "plus"}, {"jianhao", "minus"},
-    {"button_huodong2", "buttonSecondary"}, {"button_rect_red", "buttonDanger"}, {"_dark", "buttonSecondary"},
-    {"btn_cancel", "buttonSecondary"}, {"quxiao", "buttonSecondary"}, {"button_gray", "buttonSecondary"},
-    {"button", "button"}, {"btn", "button"}, {"anniu", "button"},
-    {"thumb", "sliderThumb"}, {"huakuai", "sliderThumb"}, {"scroll", "scrollBar"},
-    {"progress_frame", "bar"}, {"bar_bg", "bar"}, {"barbg", "bar"}, {"jindutiao_di", "bar"},
-    {"jindutiao", "barFill"}, {"progress", "barFill"}, {"slider", "bar"}, {"_bar", "barFill"},
-    {"input", "input"}, {"shurukuang", "input"}, {"checkbox", "checkBox"}, {"check", "check"},
-    // Signs
-    {"suo_icon", "lock"}, {"lock", "lock"}, {"gouxuan", "tick"}, {"tick", "tick"}, {"duigou", "tick"},
-    {"red_point", "badge"}, {"redpoint", "badge"}, {"hongdian", "badge"}, {"xing_di", "starEmpty"},
-    {"startlv", "star"}, {"star_bg", "starEmpty"}, {"start_", ""}, {"star", "star"}, {"xingxing", "star"}, {"question", "question"},
-    {"wenhao", "question"}, {"gongji", "sword"}, {"attack", "sword"}, {"fangyu", "shield"}, {"defen", "shield"},
-    {"mail", "mail"}, {"youjian", "mail"}, {"chat", "chat"}, {"liaotian", "chat"}, {"friend", "friends"},
-    {"haoyou", "friends"}, {"clock", "clock"}, {"gift", "gift"}, {"libao", "gift"}, {"baoxiang", "chest"},
-    {"chest", "chest"}, {"setting", "settings"}, {"shezhi", "settings"}, {"refresh", "refresh"}, {"shuaxin", "refresh"},
-    // Frames and grounds
-    {"halo", "glow"}, {"glow", "glow"}, {"guang", "glow"}, {"shadow", "shadow"}, {"mask", "mask"}, {"zhezhao", "mask"},
-    {"black", "mask"}, {"white", "white"}, {"xuanzhong", "selection"}, {"selected", "selection"}, {"highlight", "selection"},
-    {"touxiang", "avatarFrame"}, {"avatar", "avatarFrame"}, {"sucai_kuang", "slot"}, {"kuang", "cardFrame"},
-    {"frame", "cardFrame"}, {"fram", "cardFrame"}, {"title", "header"}, {"biaoti", "header"},
-    {"icon", ""}, {"badge", ""}, {"diban", "panel"}, {"beijing", "panel"}, {"background", "panel"}, {"panel", "panel"},
-    {"_di", "panel"}, {"di_", "panel"}, {"bg", "panel"}, {"line", "line"}, {"fengexian", "line"},
+    {"close", "guanbi close"},
+    {"back", "fanhui return back_"},
+    {"popupArrow", "xiala"},
+    {"arrow", "jiantou arrow"},
+    {"tab", "weixuanzhong"},
+    {"tabSelected", "yeqian_xuanzhong tab_sel tab_on"},
+    {"tab", "yeqian tab"},
+    {"plus", "btn_plus jiahao"},
+    {"minus", "btn_minus jianhao"},
+    {"buttonGood", "button_rect_stimina"},
+    {"buttonDanger", "button_rect_red"},
+    {"buttonSecondary", "button_huodong2 button_gray btn_cancel quxiao _dark"},
+    {"button", "button btn anniu"},
+    {"sliderThumb", "thumb huakuai"},
+    {"scrollBar", "scroll"},
+    {"bar", "progress_frame bar_bg barbg jindutiao_di slider"},
+    {"barFill", "jindutiao progress _bar"},
+    {"input", "input shurukuang"},
+    {"checkBox", "checkbox"},
+    {"check", "check"},
+    // Things of value
+    {"coin", "coin jinbi"},
+    {"gem", "dimond diamond zuanshi"},
+    {"crystal", "shuijing crystal"},
+    {"shard", "piece suipian shard"},
+    {"energy", "stimina stamina tili energy"},
+    {"gift", "gift libao"},
+    {"chest", "chest baoxiang"},
+    {"starEmpty", "xing_di star_bg"},
+    {"star", "startlv xingxing"},
+    {"", "start_"},
+    {"star", "star"},
+    // Signs and places
+    {"clock", "clock"},
+    {"lock", "lock suo_icon"},
+    {"tick", "tick gouxuan duigou"},
+    {"badge", "red_point redpoint hongdian"},
+    {"question", "question wenhao"},
+    {"sword", "attack gongji"},
+    {"shield", "defen fangyu"},
+    {"mail", "mail youjian"},
+    {"chat", "chat liaotian"},
+    {"friends", "friend haoyou"},
+    {"settings", "setting shezhi"},
+    {"refresh", "refresh shuaxin"},
+    // Surfaces and frames
+    {"glow", "halo glow guang"},
+    {"shadow", "shadow"},
+    {"mask", "mask zhezhao black"},
+    {"white", "white"},
+    {"selection", "selected highlight xuanzhong"},
+    {"avatarFrame", "avatar touxiang"},
+    {"slot", "sucai_kuang"},
+    {"cardFrame", "frame fram kuang"},
+    {"header", "title biaoti"},
+    {"", "icon badge"},
+    {"panel", "panel background beijing diban _di di_ bg"},
+    {"line", "line fengexian"},
 };
 
+bool HoldsOneOf(std::string_view name, std::string_view words) {
+  while (!words.empty()) {
+    std::size_t end = std::min(words.find(' '), words.size());
+    if (name.find(words.substr(0, end)) != name.npos) return true;
+    words.remove_prefix(std::min(end + 1, words.size()));
+  }
+  return false;
+}
+
 constexpr std::pair<std::string_view, Color> kColors[] = {
-    {"ground", kGround}, {"window", kWindow}, {"panel", kPanel}, {"raised", kRaised}, {"line", kLine},
-    {"gold", kGold},     {"bronze", kBronze}, {"red", kRed},     {"green", kGreen},   {"blue", kBlue},
-    {"purple", kPurple}, {"title", kTitle},   {"body", kBody},   {"muted", kMuted},   {"good", kGood},
-    {"bad", kBad},
+    {"ground", kGround}, {"window", kWindow}, {"panel", kPanel},   {"raised", kRaised},
+    {"line", kLine},     {"gold", kGold},     {"bronze", kBronze}, {"red", kRed},
+    {"green", kGreen},   {"blue", kBlue},     {"purple", kPurple}, {"title", kTitle},
+    {"body", kBody},     {"muted", kMuted},   {"good", kGood},     {"bad", kBad},
 };
 
 }  // namespace
@@ -68,8 +103,10 @@ std::string_view Resolve(std::string_view name) {
   static const std::vector<std::string_view> own = Names();
   if (auto found = std::ranges::find(own, name); found != own.end()) return *found;
   std::string small(name);
-  std::ranges::transform(small, small.begin(), [](unsigned char c) { return static_cast<char>(std::tolower(c)); });
-  auto fits = std::ranges::find_if(kMeanings, [&](const Meaning& meaning) { return small.find(meaning.part) != small.npos; });
+  std::ranges::transform(small, small.begin(),
+                         [](unsigned char c) { return static_cast<char>(std::tolower(c)); });
+  auto fits =
+      std::ranges::find_if(kMeanings, [&](auto& meaning) { return HoldsOneOf(small, meaning.words); });
   return fits == std::end(kMeanings) ? std::string_view() : fits->picture;
 }
 

@@ -6,7 +6,9 @@ namespace shape {
 namespace {
 
 constexpr float kRadians = 3.14159265f / 180;
-float Dot(Vec2 a, Vec2 b) { return a.x * b.x + a.y * b.y; }
+float Dot(Vec2 a, Vec2 b) {
+  return a.x * b.x + a.y * b.y;
+}
 float ToSegment(Vec2 p, Vec2 a, Vec2 b) {
   Vec2 along = b - a, from = p - a;
   float length = Dot(along, along);
@@ -18,7 +20,8 @@ float ToSegment(Vec2 p, Vec2 a, Vec2 b) {
 
 Shape Box(Rect box, float radius) {
   return [=, centre = box.centre()](Vec2 p) {
-    float x = std::abs(p.x - centre.x) - box.width() / 2 + radius, y = std::abs(p.y - centre.y) - box.height() / 2 + radius;
+    float x = std::abs(p.x - centre.x) - box.width() / 2 + radius,
+          y = std::abs(p.y - centre.y) - box.height() / 2 + radius;
     return Vec2{std::max(x, 0.f), std::max(y, 0.f)}.length() + std::min(std::max(x, y), 0.f) - radius;
   };
 }
@@ -34,7 +37,8 @@ Shape Line(Vec2 from, Vec2 to, float width) {
 Shape Path(std::vector<Vec2> points, float width) {
   return [points = std::move(points), width](Vec2 p) {
     float nearest = 1e9f;
-    for (std::size_t i = 1; i < points.size(); ++i) nearest = std::min(nearest, ToSegment(p, points[i - 1], points[i]));
+    for (std::size_t i = 1; i < points.size(); ++i)
+      nearest = std::min(nearest, ToSegment(p, points[i - 1], points[i]));
     return nearest - width / 2;
   };
 }
@@ -99,7 +103,8 @@ namespace {
 std::uint32_t Blend(std::uint32_t below, Color color, float cover) {
   float opacity = std::clamp(color.a * cover, 0.f, 1.f);
   auto part = [&](int shift, float own) {
-    float value = std::clamp(own, 0.f, 1.f) * 255 * opacity + static_cast<float>(below >> shift & 255) * (1 - opacity);
+    float value =
+        std::clamp(own, 0.f, 1.f) * 255 * opacity + static_cast<float>(below >> shift & 255) * (1 - opacity);
     return static_cast<std::uint32_t>(value + 0.5f) << shift;
   };
   return part(24, 1) | part(16, color.r) | part(8, color.g) | part(0, color.b);
@@ -115,7 +120,8 @@ Color Mixed(Color a, Color b, float part) {
 Pen::Pen(Vec2 size, float resolution)
     : size_(size),
       resolution_(resolution),
-      bitmap_(static_cast<int>(std::lround(size.x * resolution)), static_cast<int>(std::lround(size.y * resolution))) {}
+      bitmap_(static_cast<int>(std::lround(size.x * resolution)),
+              static_cast<int>(std::lround(size.y * resolution))) {}
 
 template <class F>
 void Pen::Each(F&& pixel) {
@@ -142,7 +148,8 @@ void Pen::Draw(const Shape& shape, const Fill& fill) {
   Each([&](std::uint32_t pixel, Vec2 at) {
     float part = cover[i++];
     if (part == 0) return pixel;
-    return Blend(pixel, top > bottom ? Mixed(fill.top, fill.bottom, (top - at.y) / (top - bottom)) : fill.top, part);
+    return Blend(pixel, top > bottom ? Mixed(fill.top, fill.bottom, (top - at.y) / (top - bottom)) : fill.top,
+                 part);
   });
 }
 

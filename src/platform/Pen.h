@@ -7,22 +7,23 @@
 #include "platform/Bitmap.h"
 #include "platform/Geometry.h"
 
-// Shapes are functions: how far a point lies from the edge, below 0 inside. They are in units, with y growing upward.
+// Shapes are functions: how far a point lies from the edge, below 0 inside. They are in units, with y growing
+// upward.
 using Shape = std::function<float(Vec2)>;
 
 namespace shape {
 Shape Box(Rect box, float radius = 0);
 Shape Circle(Vec2 centre, float radius);
-Shape Line(Vec2 from, Vec2 to, float width);              // with round ends
+Shape Line(Vec2 from, Vec2 to, float width);  // with round ends
 Shape Path(std::vector<Vec2> points, float width);
 Shape Polygon(std::vector<Vec2> corners, float rounding = 0);
 Shape Star(Vec2 centre, float outer, float inner, int points, float rounding = 0);
-Shape Both(Shape a, Shape b);                             // what lies in one of them, or in both
-Shape Common(Shape a, Shape b);                           // what lies in both
+Shape Both(Shape a, Shape b);    // what lies in one of them, or in both
+Shape Common(Shape a, Shape b);  // what lies in both
 Shape Without(Shape a, Shape b);
 Shape Grown(Shape a, float by);
-Shape Hollow(Shape a, float width);                       // its edge, `width` wide, inside it
-Shape Turned(Shape a, float degrees, Vec2 around = {});   // counter-clockwise
+Shape Hollow(Shape a, float width);                      // its edge, `width` wide, inside it
+Shape Turned(Shape a, float degrees, Vec2 around = {});  // counter-clockwise
 Shape Moved(Shape a, Vec2 by);
 }  // namespace shape
 
@@ -40,8 +41,8 @@ class Pen {
   void Draw(const Shape& shape, const Fill& fill);
   void Edge(const Shape& shape, float width, const Fill& fill) { Draw(shape::Hollow(shape, width), fill); }
   void Shadow(const Shape& shape, Vec2 offset, float blur, Color color);
-  void Glow(Vec2 centre, float radius, Color color);      // strongest in the middle
-  void Keep(const Shape& shape);                          // only what lies inside it
+  void Glow(Vec2 centre, float radius, Color color);  // strongest in the middle
+  void Keep(const Shape& shape);                      // only what lies inside it
 
   Rect bounds() const { return Rect::Around({}, size_); }
   Bitmap Take() { return std::move(bitmap_); }

@@ -22,7 +22,8 @@ constexpr int kLargestSide = 16384;  // a damaged or hostile file must not take 
 Picture::Picture(int width, int height, std::vector<unsigned char> rgba, std::string name)
     : width_(width), height_(height), rgba_(std::move(rgba)), name_(std::move(name)), id_(NextId()) {
   if (width <= 0 || height <= 0 || rgba_.size() != std::size_t{4} * unsigned(width) * unsigned(height)) {
-    throw std::runtime_error(fmt::format("picture {}: {} bytes are not {} by {} pixels", name_, rgba_.size(), width, height));
+    throw std::runtime_error(
+        fmt::format("picture {}: {} bytes are not {} by {} pixels", name_, rgba_.size(), width, height));
   }
 }
 
@@ -47,14 +48,15 @@ std::shared_ptr<const Picture> Picture::Decode(std::string_view bytes, std::stri
 }
 
 std::string Picture::EncodePng() const {
-  Surface surface(SDL_CreateRGBSurfaceWithFormatFrom(const_cast<unsigned char*>(rgba_.data()), width_, height_, 32,
-                                                     width_ * 4, SDL_PIXELFORMAT_RGBA32));
+  Surface surface(SDL_CreateRGBSurfaceWithFormatFrom(const_cast<unsigned char*>(rgba_.data()), width_,
+                                                     height_, 32, width_ * 4, SDL_PIXELFORMAT_RGBA32));
   std::string out(rgba_.size() + rgba_.size() / 64 + 4096, '\0');  // even pixels that do not compress fit
   SDL_RWops* writer = SDL_RWFromMem(out.data(), static_cast<int>(out.size()));
   bool written = surface && writer && IMG_SavePNG_RW(surface.get(), writer, 0) == 0;
   Sint64 end = writer ? SDL_RWtell(writer) : 0;
   if (writer) SDL_RWclose(writer);
-  if (!written) throw std::runtime_error(fmt::format("picture {} cannot be written: {}", name_, SDL_GetError()));
+  if (!written)
+    throw std::runtime_error(fmt::format("picture {} cannot be written: {}", name_, SDL_GetError()));
   out.resize(static_cast<std::size_t>(end));
   return out;
 }

@@ -37,7 +37,8 @@ std::shared_ptr<const Picture> Load(std::string_view path) {
 }
 
 bool Has(std::string_view path) {
-  return std::ranges::any_of(kEndings, [&](std::string_view ending) { return Assets::Has(fmt::format("{}{}", path, ending)); });
+  return std::ranges::any_of(
+      kEndings, [&](std::string_view ending) { return Assets::Has(fmt::format("{}{}", path, ending)); });
 }
 
 }  // namespace Pictures

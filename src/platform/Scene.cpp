@@ -10,7 +10,9 @@ namespace {
 constexpr float kDeepest = 5000;  // what lies further away, or nearer, is parked there and not seen
 
 // Depths that were computed on different ways through the tree still count as the same.
-long Depth(const Object& object) { return std::lround(object.world().origin().z * 100); }
+long Depth(const Object& object) {
+  return std::lround(object.world().origin().z * 100);
+}
 
 struct Drawn {
   Widget* widget;

@@ -22,8 +22,8 @@ struct Deleter {
 };
 
 struct Open {
-  std::unique_ptr<SDL_Window, Deleter<SDL_DestroyWindow>> window;     // none off-screen
-  std::unique_ptr<SDL_Surface, Deleter<SDL_FreeSurface>> surface;     // only off-screen
+  std::unique_ptr<SDL_Window, Deleter<SDL_DestroyWindow>> window;  // none off-screen
+  std::unique_ptr<SDL_Surface, Deleter<SDL_FreeSurface>> surface;  // only off-screen
   std::unique_ptr<SDL_Renderer, Deleter<SDL_DestroyRenderer>> renderer;
   std::unique_ptr<Canvas> canvas;
   std::uint64_t drawn = 0;  // Stage::changes() of the picture that is seen
@@ -43,7 +43,9 @@ std::unique_ptr<Open> theScreen;
 int theWidth = 1136, theHeight = 640;  // pixels; what is measured before a screen is open goes by these
 Rect theViewport{0, 0, 1, 1};
 
-[[noreturn]] void Fail(const char* what) { throw std::runtime_error(fmt::format("{}: {}", what, SDL_GetError())); }
+[[noreturn]] void Fail(const char* what) {
+  throw std::runtime_error(fmt::format("{}: {}", what, SDL_GetError()));
+}
 
 Patch ViewportInPixels() {
   auto width = static_cast<float>(theWidth), height = static_cast<float>(theHeight);
@@ -62,11 +64,16 @@ void MakeSurface(Open& open) {
 
 void MakeWindow(Open& open, const std::string& title) {
   if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) Fail("no display");
+  // Without a display the library goes on unseen, which only somebody who asked for it wants.
+  if (SDL_GetCurrentVideoDriver() == std::string_view("offscreen") && !SDL_getenv("SDL_VIDEODRIVER")) {
+    throw std::runtime_error("there is no display to open a window on");
+  }
   SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
-  open.window.reset(SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, theWidth, theHeight,
-                                     SDL_WINDOW_RESIZABLE));
+  open.window.reset(SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, theWidth,
+                                     theHeight, SDL_WINDOW_RESIZABLE));
   if (!open.window) Fail("no window");
-  open.renderer.reset(SDL_CreateRenderer(open.window.get(), -1, SDL_RENDERER_ACCELERATED | SDL_RENDERER_PRESENTVSYNC));
+  open.renderer.reset(
+      SDL_CreateRenderer(open.window.get(), -1, SDL_RENDERER_ACCELERATED | SDL_RENDERER_PRESENTVSYNC));
   if (!open.renderer) open.renderer.reset(SDL_CreateRenderer(open.window.get(), -1, SDL_RENDERER_SOFTWARE));
   if (!open.renderer) Fail("the window cannot be drawn on");
   SDL_GetRendererOutputSize(open.renderer.get(), &theWidth, &theHeight);
@@ -107,27 +114,37 @@ void Screen::Close() {
   theViewport = {0, 0, 1, 1};
 }
 
-bool Screen::isOpen() { return theScreen != nullptr; }
-int Screen::pixelWidth() { return theWidth; }
-int Screen::pixelHeight() { return theHeight; }
+bool Screen::isOpen() {
+  return theScreen != nullptr;
+}
+int Screen::pixelWidth() {
+  return theWidth;
+}
+int Screen::pixelHeight() {
+  return theHeight;
+}
 
 Vec2 Screen::size() {
   Patch viewport = ViewportInPixels();
   return {kHeight * viewport.width / viewport.height, kHeight};
 }
 
-Rect Screen::safeArea() { return Rect::Around({}, size()); }
+Rect Screen::safeArea() {
+  return Rect::Around({}, size());
+}
 
 Vec2 Screen::FromPixels(Vec2 pixels) {
   Patch viewport = ViewportInPixels();
   float unit = viewport.height / kHeight;
-  return {(pixels.x - viewport.x - viewport.width / 2) / unit, (viewport.y + viewport.height / 2 - pixels.y) / unit};
+  return {(pixels.x - viewport.x - viewport.width / 2) / unit,
+          (viewport.y + viewport.height / 2 - pixels.y) / unit};
 }
 
 Vec2 Screen::ToPixels(Vec2 units) {
   Patch viewport = ViewportInPixels();
   float unit = viewport.height / kHeight;
-  return {viewport.x + viewport.width / 2 + units.x * unit, viewport.y + viewport.height / 2 - units.y * unit};
+  return {viewport.x + viewport.width / 2 + units.x * unit,
+          viewport.y + viewport.height / 2 - units.y * unit};
 }
 
 void Screen::Resize(int width, int height) {
@@ -152,7 +169,9 @@ void Screen::SetViewport(Rect fractions) {
   Stage::Changed();
 }
 
-Rect Screen::viewport() { return theViewport; }
+Rect Screen::viewport() {
+  return theViewport;
+}
 
 void Screen::PollEvents(const std::function<void(const SDL_Event&)>& others) {
   if (!theScreen || !theScreen->window) return;
@@ -169,12 +188,23 @@ void Screen::PollEvents(const std::function<void(const SDL_Event&)>& others) {
           SDL_GetRendererOutputSize(theScreen->renderer.get(), &theWidth, &theHeight);
           Stage::Changed();
           break;
-        case SDL_WINDOWEVENT_EXPOSED: theScreen->stale = true; break;
-        case SDL_WINDOWEVENT_FOCUS_GAINED: Stage::Focus(true); break;
-        case SDL_WINDOWEVENT_FOCUS_LOST: Stage::Focus(false); break;
-        case SDL_WINDOWEVENT_MINIMIZED: Stage::Pause(true); break;
-        case SDL_WINDOWEVENT_RESTORED: Stage::Pause(false); break;
-        default: break;
+        case SDL_WINDOWEVENT_EXPOSED:
+          theScreen->stale = true;
+          break;
+        case SDL_WINDOWEVENT_FOCUS_GAINED:
+          Stage::Focus(true);
+          break;
+        case SDL_WINDOWEVENT_FOCUS_LOST:
+          Stage::Focus(false);
+          break;
+        case SDL_WINDOWEVENT_MINIMIZED:
+          Stage::Pause(true);
+          break;
+        case SDL_WINDOWEVENT_RESTORED:
+          Stage::Pause(false);
+          break;
+        default:
+          break;
       }
     } else if (others) {
       others(event);
@@ -195,7 +225,8 @@ std::shared_ptr<const Picture> Screen::Capture() {
   DrawAll(*theScreen, true);
   auto width = static_cast<std::size_t>(theWidth), height = static_cast<std::size_t>(theHeight);
   std::vector<unsigned char> rgba(width * height * 4);
-  if (SDL_RenderReadPixels(theScreen->renderer.get(), nullptr, SDL_PIXELFORMAT_RGBA32, rgba.data(), theWidth * 4) != 0) {
+  if (SDL_RenderReadPixels(theScreen->renderer.get(), nullptr, SDL_PIXELFORMAT_RGBA32, rgba.data(),
+                           theWidth * 4) != 0) {
     Fail("the screen cannot be captured");
   }
   for (std::size_t i = 3; i < rgba.size(); i += 4) rgba[i] = 255;

@@ -28,9 +28,10 @@ struct Character {
   std::uint32_t emblem;
 
   explicit Character(std::string_view name) {
-    constexpr Color kColors[] = {Look::Hex(0x8c3b3b), Look::Hex(0xa3622f), Look::Hex(0xa38a36), Look::Hex(0x5e7f3b),
-                                 Look::Hex(0x33765a), Look::Hex(0x2f7a85), Look::Hex(0x35689c), Look::Hex(0x4b539c),
-                                 Look::Hex(0x6d4a9a), Look::Hex(0x93478a), Look::Hex(0x9a4563), Look::Hex(0x5d6a7c)};
+    constexpr Color kColors[] = {Look::Hex(0x8c3b3b), Look::Hex(0xa3622f), Look::Hex(0xa38a36),
+                                 Look::Hex(0x5e7f3b), Look::Hex(0x33765a), Look::Hex(0x2f7a85),
+                                 Look::Hex(0x35689c), Look::Hex(0x4b539c), Look::Hex(0x6d4a9a),
+                                 Look::Hex(0x93478a), Look::Hex(0x9a4563), Look::Hex(0x5d6a7c)};
     std::uint32_t hash = Hash(name), count = std::size(kColors);
     std::uint32_t first = hash % count;
     main = kColors[first];
@@ -42,18 +43,44 @@ struct Character {
 // A sign within 1 unit around the origin.
 Shape Emblem(std::uint32_t which) {
   switch (which) {
-    case 0: return Star({}, 1, 0.42f, 4);
-    case 1: return Star({}, 1, 0.5f, 6);
-    case 2: return Without(Circle({}, 0.95f), Circle({0.42f, 0.2f}, 0.8f));  // moon
-    case 3: return Polygon({{0.05f, 1}, {0.45f, 0.3f}, {0.72f, -0.2f}, {0.45f, -0.8f}, {0, -0.95f}, {-0.45f, -0.8f},
-                            {-0.72f, -0.2f}, {-0.45f, 0.3f}, {-0.3f, 0.05f}}, 0.05f);  // flame
-    case 4: return Without(Common(Circle({0, -0.75f}, 1.25f), Circle({0, 0.75f}, 1.25f)), Without(Circle({}, 0.36f), Circle({}, 0.16f)));
-    case 5: return Both(Turned(Polygon({{0, 1.1f}, {0.13f, 0.8f}, {0.13f, -0.9f}, {-0.13f, -0.9f}, {-0.13f, 0.8f}}), 40),
-                        Turned(Polygon({{0, 1.1f}, {0.13f, 0.8f}, {0.13f, -0.9f}, {-0.13f, -0.9f}, {-0.13f, 0.8f}}), -40));
-    case 6: return Polygon({{-0.95f, 0.7f}, {-0.45f, 0.1f}, {0, 0.9f}, {0.45f, 0.1f}, {0.95f, 0.7f}, {0.7f, -0.7f}, {-0.7f, -0.7f}}, 0.04f);
-    case 7: return Without(Turned(Common(Circle({-0.6f, 0}, 1.15f), Circle({0.6f, 0}, 1.15f)), -30),
-                           Turned(Line({0, -1}, {0, 0.6f}, 0.07f), -30));  // leaf
-    default: return Both(Polygon({{0, 1}, {0.5f, 0}, {0, -1}, {-0.5f, 0}}), Hollow(Circle({}, 0.95f), 0.12f));
+    case 0:
+      return Star({}, 1, 0.42f, 4);
+    case 1:
+      return Star({}, 1, 0.5f, 6);
+    case 2:
+      return Without(Circle({}, 0.95f), Circle({0.42f, 0.2f}, 0.8f));  // moon
+    case 3:
+      return Polygon({{0.05f, 1},
+                      {0.45f, 0.3f},
+                      {0.72f, -0.2f},
+                      {0.45f, -0.8f},
+                      {0, -0.95f},
+                      {-0.45f, -0.8f},
+                      {-0.72f, -0.2f},
+                      {-0.45f, 0.3f},
+                      {-0.3f, 0.05f}},
+                     0.05f);  // flame
+    case 4:
+      return Without(Common(Circle({0, -0.75f}, 1.25f), Circle({0, 0.75f}, 1.25f)),
+                     Without(Circle({}, 0.36f), Circle({}, 0.16f)));
+    case 5:
+      return Both(
+          Turned(Polygon({{0, 1.1f}, {0.13f, 0.8f}, {0.13f, -0.9f}, {-0.13f, -0.9f}, {-0.13f, 0.8f}}), 40),
+          Turned(Polygon({{0, 1.1f}, {0.13f, 0.8f}, {0.13f, -0.9f}, {-0.13f, -0.9f}, {-0.13f, 0.8f}}), -40));
+    case 6:
+      return Polygon({{-0.95f, 0.7f},
+                      {-0.45f, 0.1f},
+                      {0, 0.9f},
+                      {0.45f, 0.1f},
+                      {0.95f, 0.7f},
+                      {0.7f, -0.7f},
+                      {-0.7f, -0.7f}},
+                     0.04f);
+    case 7:
+      return Without(Turned(Common(Circle({-0.6f, 0}, 1.15f), Circle({0.6f, 0}, 1.15f)), -30),
+                     Turned(Line({0, -1}, {0, 0.6f}, 0.07f), -30));  // leaf
+    default:
+      return Both(Polygon({{0, 1}, {0.5f, 0}, {0, -1}, {-0.5f, 0}}), Hollow(Circle({}, 0.95f), 0.12f));
   }
 }
 Shape Emblem(std::uint32_t which, Vec2 centre, float size) {
@@ -73,7 +100,8 @@ std::string Initials(std::string_view path) {
   if (std::size_t dot = name.rfind('.'); dot != name.npos) name = name.substr(0, dot);
   std::size_t digits = name.size();
   while (digits > 0 && std::isdigit(static_cast<unsigned char>(name[digits - 1]))) --digits;
-  if (digits < name.size()) return std::string(name.substr(std::max(digits, name.size() - std::min<std::size_t>(name.size(), 6))));
+  if (digits < name.size())
+    return std::string(name.substr(std::max(digits, name.size() - std::min<std::size_t>(name.size(), 6))));
   std::string out;
   for (unsigned char c : name.substr(name.rfind('_') + 1)) {
     if (std::isalnum(c) && out.size() < 2) out += static_cast<char>(std::toupper(c));
@@ -97,10 +125,15 @@ Bitmap Card(std::string_view path) {
   pen.Draw(Box(pen.bounds()), {Lit(who.main, 0.1f), Lit(who.main, -0.72f)});
   pen.Glow({0, 40}, 150, Lit(who.other, 0.35f).faded(0.55f));
   for (int i = 0; i < 12; ++i) {  // rays
-    pen.Draw(Turned(Polygon({{0, 40}, {-9, 330}, {9, 330}}), static_cast<float>(i) * 30 + 10, {0, 40}), Look::Hex(0xffffff, 0.045f));
+    pen.Draw(Turned(Polygon({{0, 40}, {-9, 330}, {9, 330}}), static_cast<float>(i) * 30 + 10, {0, 40}),
+             Look::Hex(0xffffff, 0.045f));
   }
-  pen.Draw(Polygon({{-130, -70}, {-70, -20}, {-25, -62}, {30, -8}, {80, -58}, {130, -25}, {130, -170}, {-130, -170}}), Lit(who.main, -0.6f));
-  pen.Draw(Polygon({{-130, -115}, {-60, -78}, {10, -112}, {75, -72}, {130, -105}, {130, -170}, {-130, -170}}), Lit(who.main, -0.78f));
+  pen.Draw(
+      Polygon(
+          {{-130, -70}, {-70, -20}, {-25, -62}, {30, -8}, {80, -58}, {130, -25}, {130, -170}, {-130, -170}}),
+      Lit(who.main, -0.6f));
+  pen.Draw(Polygon({{-130, -115}, {-60, -78}, {10, -112}, {75, -72}, {130, -105}, {130, -170}, {-130, -170}}),
+           Lit(who.main, -0.78f));
   DrawEmblem(pen, who, {0, 40}, 74);
   Bitmap made = pen.Take();
   Write(made, Initials(path), {120, 286}, 40);
@@ -145,7 +178,9 @@ Bitmap Landscape(std::string_view path) {
     auto depth = static_cast<float>(layer), phase = static_cast<float>(hash >> layer & 63);
     Shape hills = [=](Vec2 p) {
       float x = p.x / (250 - depth * 30) + phase;
-      return (p.y - (20 - depth * 85 + 48 * std::sin(x) + 20 * std::sin(x * 2.3f + 1) + 6 * std::sin(x * 7))) * 0.8f;
+      return (p.y -
+              (20 - depth * 85 + 48 * std::sin(x) + 20 * std::sin(x * 2.3f + 1) + 6 * std::sin(x * 7))) *
+             0.8f;
     };
     pen.Draw(hills, {Lit(who.main, -0.5f - depth * 0.1f), Lit(who.main, -0.62f - depth * 0.09f)});
   }
@@ -165,16 +200,20 @@ Bitmap Border(std::string_view path, Vec2 size, float radius) {
 
 Bitmap Make(std::string_view path) {
   std::string small(path);
-  std::ranges::transform(small, small.begin(), [](unsigned char c) { return static_cast<char>(std::tolower(c)); });
+  std::ranges::transform(small, small.begin(),
+                         [](unsigned char c) { return static_cast<char>(std::tolower(c)); });
   auto has = [&](std::string_view part) { return small.find(part) != small.npos; };
   if (has("shadow")) return Look::Draw("shadow").bitmap;
   if (has("frame")) return has("rune") ? Border(path, {128, 128}, 62) : Border(path, {240, 336}, 14);
   if (has("maxcard") || has("cards/img")) return Card(path);
   if (has("photocard") || has("head") || has("avatar") || has("contract")) return Head(path);
   if (has("rune")) return Token(path, Circle({0, 2}, 58), 34, true);
-  if (has("equip")) return Token(path, Polygon({{0, 56}, {50, 28}, {50, -26}, {0, -54}, {-50, -26}, {-50, 28}}, 5), 32, true);
+  if (has("equip"))
+    return Token(path, Polygon({{0, 56}, {50, 28}, {50, -26}, {0, -54}, {-50, -26}, {-50, 28}}, 5), 32, true);
   if (has("badge") || has("legion")) {
-    return Token(path, Common(Box({-50, -90, 50, 56}, 8), Common(Circle({-34, 14}, 86), Circle({34, 14}, 86))), 36, false);
+    return Token(path,
+                 Common(Box({-50, -90, 50, 56}, 8), Common(Circle({-34, 14}, 86), Circle({34, 14}, 86))), 36,
+                 false);
   }
   if (has("map") || has("guidetex") || has("bg") || has("background")) return Landscape(path);
   if (has("prop") || has("icon")) return Token(path, Box(Rect::Around({0, 2}, {112, 112}), 18), 34, true);

@@ -5,8 +5,9 @@
 
 #include "platform/Picture.h"
 
-// Draws what takes the place of a picture that does not exist: a card's face, a rune, a thing, a landscape. Its kind
-// follows from the path, and so do colours, emblem and number, so that everybody can tell one from another.
+// Draws what takes the place of a picture that does not exist: a card's face, a rune, a thing, a landscape.
+// Its kind follows from the path, and so do colours, emblem and number, so that everybody can tell one from
+// another.
 namespace StandIn {
 
 std::shared_ptr<const Picture> Draw(std::string_view path);

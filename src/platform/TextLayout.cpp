@@ -16,14 +16,21 @@ void Append(std::string& out, char32_t c) {
   put(0xF0 | c >> 18), put(0x80 | (c >> 12 & 63)), put(0x80 | (c >> 6 & 63)), put(0x80 | (c & 63));
 }
 
-bool Among(char32_t c, std::u32string_view list) { return list.find(c) != list.npos; }
+bool Among(char32_t c, std::u32string_view list) {
+  return list.find(c) != list.npos;
+}
 
 // Letters that hang on the one before them.
 bool IsCombining(char32_t c) {
-  return (c >= 0x300 && c < 0x370) || c == 0xE31 || (c >= 0xE34 && c <= 0xE3A) || (c >= 0xE47 && c <= 0xE4E) ||
-         (c >= 0x200B && c <= 0x200F) || (c >= 0xFE00 && c <= 0xFE0F);
+  return (c >= 0x300 && c < 0x370) || c == 0xE31 || (c >= 0xE34 && c <= 0xE3A) ||
+         (c >= 0xE47 && c <= 0xE4E) || (c >= 0x200B && c <= 0x200F) || (c >= 0xFE00 && c <= 0xFE0F);
 }
-bool IsThai(char32_t c) { return c >= 0xE01 && c <= 0xE5B; }
+bool IsDigit(char32_t c) {
+  return c >= '0' && c <= '9';
+}
+bool IsThai(char32_t c) {
+  return c >= 0xE01 && c <= 0xE5B;
+}
 bool IsWide(char32_t c) {  // Chinese characters and their like, which need no blank between words
   return (c >= 0x2E80 && c <= 0x9FFF) || (c >= 0xAC00 && c <= 0xD7AF) || (c >= 0xF900 && c <= 0xFAFF) ||
          (c >= 0xFF00 && c <= 0xFFEF) || (c >= 0x20000 && c <= 0x3FFFF);
@@ -31,14 +38,15 @@ bool IsWide(char32_t c) {  // Chinese characters and their like, which need no b
 constexpr std::u32string_view kNeverFirst = U"、。，．：；！？）】》」』〉〕”’…—・ー％,.:;!?)]}%";
 constexpr std::u32string_view kNeverLast = U"（【《「『〈〔“‘([{";
 
-// Thai has no blanks between words. A syllable surely starts with a vowel that is written in front, and surely ends
-// with one of these signs; that keeps most words whole without a dictionary.
+// Thai has no blanks between words. A syllable surely starts with a vowel that is written in front, and
+// surely ends with one of these signs; that keeps most words whole without a dictionary.
 constexpr std::u32string_view kThaiStart = U"เแโใไ";
 constexpr std::u32string_view kThaiEnd = U"ะำๆฯ";
 
 }  // namespace
 
-TextLayout::TextLayout(std::string_view text, std::string_view font, bool marks, const Limits& limits, float lineGap)
+TextLayout::TextLayout(std::string_view text, std::string_view font, bool marks, const Limits& limits,
+                       float lineGap)
     : font_(font), lineGap_(lineGap) {
   Read(text, marks);
   bool oneLine = limits.shrink && limits.height <= 0 && limits.lines <= 0;
@@ -55,7 +63,8 @@ TextLayout::TextLayout(std::string_view text, std::string_view font, bool marks,
     }
     if (!limits.shrink || letterSize_ <= kSmallest) break;
     float widest = 0;
-    for (Span span : spans) widest = std::max(widest, Measure(std::span(letters_).subspan(span.from, span.to - span.from)).width);
+    for (Span span : spans)
+      widest = std::max(widest, Measure(std::span(letters_).subspan(span.from, span.to - span.from)).width);
     bool tooWide = width > 0 && widest > width * 1.001f, tooHigh = spans.size() > most;
     bool tooLow = limits.height > 0 && limits.height / letterSize_ < kLineHeight - 0.01f;
     if (!tooWide && !tooHigh && !tooLow) break;
@@ -66,7 +75,8 @@ TextLayout::TextLayout(std::string_view text, std::string_view font, bool marks,
     Span span = spans[i];
     lines_.push_back(Measure(std::span(letters_).subspan(span.from, span.to - span.from)));
     bool last = i + 1 == most && spans.size() > most;
-    if (last || (oneLine && width > 0 && lines_.back().width > width * 1.001f)) Cut(lines_.back(), span, width);
+    if (last || (oneLine && width > 0 && lines_.back().width > width * 1.001f))
+      Cut(lines_.back(), span, width);
   }
   letters_ = {};
 }
@@ -83,7 +93,8 @@ void TextLayout::Read(std::string_view text, bool marks) {
   const Typeface& face = Typeface::Find(font_);
   std::vector<std::uint32_t> colors{kOwnColor};
   auto isColor = [](std::string_view digits) {
-    return digits.size() == 6 && std::ranges::all_of(digits, [](unsigned char c) { return std::isxdigit(c); });
+    return digits.size() == 6 &&
+           std::ranges::all_of(digits, [](unsigned char c) { return std::isxdigit(c); });
   };
   while (!text.empty()) {
     if (marks && text.starts_with('[')) {
@@ -116,10 +127,13 @@ TextLayout::Line TextLayout::Measure(std::span<const Letter> letters) const {
   Line line;
   for (std::size_t at = 0; at < letters.size();) {
     Run run{{}, letters[at].file, line.width, 0, letters[at].color};
-    do {
-      Append(run.text, letters[at].code);
-    } while (++at < letters.size() && letters[at].file == run.file && letters[at].color == run.color &&
-             letters[at - 1].code != ' ');
+    bool number = IsDigit(letters[at].code);
+    for (; at < letters.size() && letters[at].file == run.file && letters[at].color == run.color; ++at) {
+      // Numbers change often, what stands around them does not; apart, each is drawn only when it has to be.
+      char32_t code = letters[at].code;
+      if (IsDigit(code) != number && !(number && Among(code, U",.:/"))) break;
+      Append(run.text, code);
+    }
     run.width = face.Width(run.file, run.text);
     line.width += run.width;
     line.runs.push_back(std::move(run));
@@ -138,7 +152,8 @@ bool TextLayout::CanBreakBefore(std::size_t index) const {
   return Among(after, kThaiStart) || (Among(before, kThaiEnd) && !Among(after, kThaiEnd));
 }
 
-// How many letters of a word that is too long stay on its first line: at least one, with all that hangs on it.
+// How many letters of a word that is too long stay on its first line: at least one, with all that hangs on
+// it.
 std::size_t TextLayout::FitLetters(Span span, float width) const {
   std::size_t fits = span.from, tooMany = span.to;
   while (fits + 1 < tooMany) {

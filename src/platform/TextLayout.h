@@ -14,11 +14,11 @@ class TextLayout {
   struct Limits {
     float width = 0, height = 0;  // 0 is any
     int lines = 0;
-    bool shrink = false;          // smaller letters, rather than a cut; without a limit of height: one line
+    bool shrink = false;  // smaller letters, rather than a cut; without a limit of height: one line
   };
   TextLayout(std::string_view text, std::string_view font, bool marks, const Limits& limits, float lineGap);
 
-  struct Run {  // a word, or a part of one that is all from one font file and in one colour
+  struct Run {  // letters of one font file and colour
     std::string text;
     std::size_t file = 0;
     float x = 0, width = 0;

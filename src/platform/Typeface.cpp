@@ -13,7 +13,7 @@ namespace fs = std::filesystem;
 
 namespace {
 
-constexpr float kMeasured = 100;        // pixels: letters are measured once, large, whatever size they are drawn at
+constexpr float kMeasured = 100;  // pixels: letters are measured once, large, whatever size they are drawn at
 constexpr std::size_t kMostOpen = 96;
 unsigned theVersion = 1;
 
@@ -33,7 +33,8 @@ std::string Locate(std::string_view file) {
     std::unordered_map<std::string, std::string> found;
     for (const char* folder : {"/usr/share/fonts", "/usr/local/share/fonts"}) {
       std::error_code error;
-      for (fs::recursive_directory_iterator at(folder, error), end; !error && at != end; at.increment(error)) {
+      for (fs::recursive_directory_iterator at(folder, error), end; !error && at != end;
+           at.increment(error)) {
         found.emplace(at->path().filename().string(), at->path().string());
       }
     }
@@ -106,7 +107,9 @@ std::map<std::string, Typeface, std::less<>>& All() {
 
 }  // namespace
 
-unsigned Typeface::version() { return theVersion; }
+unsigned Typeface::version() {
+  return theVersion;
+}
 
 const Typeface& Typeface::Find(std::string_view name) {
   if (name != "title") name = "main";
@@ -147,7 +150,9 @@ void Typeface::Load(std::string_view name) {
   }
 }
 
-void Typeface::Check() { Find("main"), Find("title"); }
+void Typeface::Check() {
+  Find("main"), Find("title");
+}
 
 std::size_t Typeface::FileFor(char32_t letter) const {
   for (std::size_t i = 0; i < files_.size(); ++i) {
@@ -164,7 +169,8 @@ float Typeface::Width(std::size_t file, const std::string& text) const {
   return static_cast<float>(width) / kMeasured;
 }
 
-std::shared_ptr<const Typeface::Drawn> Typeface::Draw(std::size_t file, const std::string& text, float pixels) const {
+std::shared_ptr<const Typeface::Drawn> Typeface::Draw(std::size_t file, const std::string& text,
+                                                      float pixels) const {
   const File& from = files_[file];
   int quarters = std::clamp(static_cast<int>(std::lround(pixels * 4)), 8, 4000);
   static Recent<std::shared_ptr<const Drawn>> words;

@@ -7,13 +7,13 @@
 
 #include "platform/Bitmap.h"
 
-// A font as labels name it: "main" for all text, "title" for what should stand out. Behind a name stands a chain of
-// files, each for the letters that the ones before it lack, so that one text may mix scripts.
+// A font as labels name it: "main" for all text, "title" for what should stand out. Behind a name stands a
+// chain of files, each for the letters that the ones before it lack, so that one text may mix scripts.
 class Typeface {
  public:
   static const Typeface& Find(std::string_view name);  // an unknown or empty one is "main"
-  // Puts a file in front of a name's chain: one of the assets ("Fonts/Title.ttf") or of the system ("NotoSans-Bold.ttf").
-  // An empty one takes it away again.
+  // Puts a file in front of a name's chain: one of the assets ("Fonts/Title.ttf") or of the system
+  // ("NotoSans-Bold.ttf"). An empty one takes it away again.
   static void Set(std::string_view name, std::string_view file);
   static unsigned version();  // changes with every Set
   // Throws std::runtime_error, with what to install, when there is no font for Latin letters at all.
@@ -27,7 +27,7 @@ class Typeface {
     Bitmap letters;
     int baseline = 0;
   };
-  // The same words are drawn only once while they are in use.
+  // The same text is drawn only once while it is in use.
   std::shared_ptr<const Drawn> Draw(std::size_t file, const std::string& text, float pixels) const;
 
  private:

@@ -134,17 +134,25 @@ TEST_F(Draw, KindsOfSprites) {
   const Case cases[] = {
       {"simple", [&] { sprite.type = SpriteType::Simple; }, kRed, kBlue},
       {"mirrored", [&] { sprite.mirrored = true; }, kBlue, kRed},
-      {"from the left", [&] { sprite.mirrored = false, sprite.type = SpriteType::Filled, sprite.fill = 0.6f; }, kRed, ground},
+      {"from the left",
+       [&] { sprite.mirrored = false, sprite.type = SpriteType::Filled, sprite.fill = 0.6f; }, kRed, ground},
       {"from the right", [&] { sprite.fillFrom = FillFrom::Right; }, ground, kBlue},
       {"from below", [&] { sprite.fillFrom = FillFrom::Bottom; }, ground, ground},
       {"from above", [&] { sprite.fillFrom = FillFrom::Top; }, kRed, kBlue},
       {"clockwise", [&] { sprite.fillFrom = FillFrom::Clockwise; }, ground, kBlue},
       {"counter-clockwise", [&] { sprite.fillFrom = FillFrom::CounterClockwise; }, kRed, ground},
       {"empty", [&] { sprite.fill = 0.f; }, ground, ground},
-      {"turned", [&] { sprite.type = SpriteType::Simple, sprite.object().SetRotation({0, 0, 180}); }, kBlue, kRed},
+      {"turned", [&] { sprite.type = SpriteType::Simple, sprite.object().SetRotation({0, 0, 180}); }, kBlue,
+       kRed},
       {"turned away", [&] { sprite.object().SetRotation({0, 180, 0}); }, kBlue, kRed},
-      {"tinted", [&] { sprite.object().SetRotation({}), sprite.color = Color{0.5f, 1, 1, 1}; }, {0.5f, 0, 0, 1}, kBlue},
-      {"grey", [&] { sprite.color = Color{}, SetGrey(sprite.object(), true); }, {0.3f, 0.3f, 0.3f, 1}, {0.11f, 0.11f, 0.11f, 1}},
+      {"tinted",
+       [&] { sprite.object().SetRotation({}), sprite.color = Color{0.5f, 1, 1, 1}; },
+       {0.5f, 0, 0, 1},
+       kBlue},
+      {"grey",
+       [&] { sprite.color = Color{}, SetGrey(sprite.object(), true); },
+       {0.3f, 0.3f, 0.3f, 1},
+       {0.11f, 0.11f, 0.11f, 1}},
   };
   for (const Case& it : cases) {
     it.change();
@@ -156,7 +164,8 @@ TEST_F(Draw, KindsOfSprites) {
 TEST_F(Draw, SlicingKeepsTheCorners) {
   Bitmap source(6, 6);
   for (int y = 0; y < 6; ++y) {
-    for (int x = 0; x < 6; ++x) source.row(y)[x] = (x < 2 || x > 3) && (y < 2 || y > 3) ? 0xffff0000 : 0xff0000ff;
+    for (int x = 0; x < 6; ++x)
+      source.row(y)[x] = (x < 2 || x > 3) && (y < 2 || y > 3) ? 0xffff0000 : 0xff0000ff;
   }
   Bitmap made = Sliced(source, {2, 2, 2, 2}, 1, 20, 10);
   for (int y = 0; y < 10; ++y) {
@@ -171,7 +180,8 @@ TEST_F(Draw, SlicingKeepsTheCorners) {
 TEST_F(Draw, TexturesShowAWindowOfTheirPicture) {
   Texture& texture = Object::Create("texture", &Panel().object()).Add<Texture>();
   texture.SetSize({100, 100});
-  texture.SetPicture(std::make_shared<Picture>(1, 2, std::vector<unsigned char>{255, 0, 0, 255, 0, 0, 255, 255}));
+  texture.SetPicture(
+      std::make_shared<Picture>(1, 2, std::vector<unsigned char>{255, 0, 0, 255, 0, 0, 255, 255}));
   EXPECT_TRUE(Near(Seen({0, 40}), kRed));
   texture.window = Rect{0, 0, 1, 0.5f};
   EXPECT_TRUE(Near(Seen({0, 40}), kBlue));
@@ -180,7 +190,8 @@ TEST_F(Draw, TexturesShowAWindowOfTheirPicture) {
 TEST_F(Draw, FilesTakeThePlaceOfStandIns) {
   Put("Imgs/props/ICON1.png", Picture(1, 1, {0, 255, 0, 255}).EncodePng());
   Put("Imgs/props/ICON2.png", "no picture at all");
-  Put("Imgs/props/ICON3.png", Picture(40, 40, std::vector<unsigned char>(6400, 255)).EncodePng().substr(0, 60));
+  Put("Imgs/props/ICON3.png",
+      Picture(40, 40, std::vector<unsigned char>(6400, 255)).EncodePng().substr(0, 60));
   auto real = Pictures::Load("Imgs/props/ICON1");
   EXPECT_EQ(real->size(), (Vec2{1, 1}));
   EXPECT_EQ(real, Pictures::Load("Imgs/props/ICON1"));
@@ -193,10 +204,18 @@ TEST_F(Draw, FilesTakeThePlaceOfStandIns) {
 }
 
 TEST_F(Draw, OldNamesFindTheirPicture) {
-  const std::pair<const char*, const char*> names[] = {
-      {"button", "button"}, {"button_huodong1", "button"}, {"button_huodong2", "buttonSecondary"},
-      {"button_rect_red", "buttonDanger"}, {"icon_coin_1", "coin"}, {"icon_dimond_2", "gem"}, {"dayeqian_weixuanzhong", "tab"},
-      {"yeqian_xuanzhong", "tabSelected"}, {"mozu_kuang", "cardFrame"}, {"login_bg", "panel"}, {"icon_rank_3", ""}, {"", ""}};
+  const std::pair<const char*, const char*> names[] = {{"button", "button"},
+                                                       {"button_huodong1", "button"},
+                                                       {"button_huodong2", "buttonSecondary"},
+                                                       {"button_rect_red", "buttonDanger"},
+                                                       {"icon_coin_1", "coin"},
+                                                       {"icon_dimond_2", "gem"},
+                                                       {"dayeqian_weixuanzhong", "tab"},
+                                                       {"yeqian_xuanzhong", "tabSelected"},
+                                                       {"mozu_kuang", "cardFrame"},
+                                                       {"login_bg", "panel"},
+                                                       {"icon_rank_3", ""},
+                                                       {"", ""}};
   for (auto [old, now] : names) EXPECT_EQ(Look::Resolve(old), now) << old;
 }
 

@@ -30,7 +30,8 @@ class Gallery : public Harness {
     made.SetSize(size);
     return made;
   }
-  Label& Write(const std::string& text, Vec2 at, float size, Color color = Look::kBody, Pivot pivot = Pivot::Centre) {
+  Label& Write(const std::string& text, Vec2 at, float size, Color color = Look::kBody,
+               Pivot pivot = Pivot::Centre) {
     Label& made = Object::Create("label", root).Add<Label>();
     made.text = text;
     made.color = color;
@@ -62,8 +63,9 @@ TEST_F(Gallery, Pictures) {
     EXPECT_TRUE(std::ranges::any_of(drawing.bitmap.pixels(), [](auto pixel) { return pixel != 0; })) << name;
     Vec2 at{-525 + static_cast<float>(i % 12) * 95, 270 - static_cast<float>(i / 12) * 92};
     bool small = drawing.borders == Rect{};
-    Put(std::string(name), at + Vec2{0, 8}, small ? drawing.size : Vec2{80, std::min(54.f, std::max(10.f, drawing.size.y))});
-    Write(std::string(name), at + Vec2{0, -33}, 13, Look::kMuted);
+    Put(std::string(name), at + Vec2{0, 8},
+        small ? drawing.size : Vec2{80, std::min(54.f, std::max(10.f, drawing.size.y))});
+    Write(std::string(name), at + Vec2{0, -33}, 12, Look::kMuted);
     ++i;
   }
   Save("pictures");
@@ -84,20 +86,23 @@ TEST_F(Gallery, Window) {
     Put(i == 0 ? "tabSelected" : "tab", at, {136, 42});
     Write(tabs[i], at, 20, i == 0 ? Look::kTitle : Look::kMuted);
   }
-  Put("inset", {-165, -20}, {620, 390});
+  Put("inset", {-165, -20}, {620, 396});
   for (int i = 0; i < 4; ++i) {
-    float y = 130 - static_cast<float>(i) * 95;
+    float y = 124 - static_cast<float>(i) * 96;
     Put(i == 1 ? "rowSelected" : "row", {-165, y}, {600, 88});
     Show(fmt::format("Imgs/Cards/Heads/img_photoCard_{}", 11 + i * 7), {-420, y}, {66, 66});
     Put("avatarFrame", {-420, y}, {76, 76});
-    const char* names[] = {"Warden of the Pale Gate", "Хранитель рассвета", "守护者·黎明之光", "ผู้พิทักษ์แห่งรุ่งอรุณ"};
+    const char* names[] = {"Warden of the Pale Gate", "Хранитель рассвета", "守护者·黎明之光",
+                           "ผู้พิทักษ์แห่งรุ่งอรุณ"};
     Write(names[i], {-370, y + 18}, 22, Look::kTitle, Pivot::Left).font = "title";
-    Write("Attack [97d68f]+120[-] for each ally of the same realm", {-370, y - 10}, 16, Look::kBody, Pivot::Left);
-    for (int star = 0; star < 5; ++star) Put(star <= i + 1 ? "star" : "starEmpty", {-362 + static_cast<float>(star) * 20, y - 30}, {20, 20});
+    Write("Attack [97d68f]+120[-] for each ally of the same realm", {-370, y - 10}, 16, Look::kBody,
+          Pivot::Left);
+    for (int star = 0; star < 5; ++star)
+      Put(star <= i + 1 ? "star" : "starEmpty", {-362 + static_cast<float>(star) * 20, y - 30}, {20, 20});
     Put(i == 3 ? "buttonSecondary" : "button", {60, y}, {130, 46});
     Write(i == 3 ? "Details" : "Collect", {60, y}, 20);
   }
-  Put("badge", {119, 148}, {22, 22});
+  Put("badge", {119, 142}, {22, 22});
   Put("panel", {325, -20}, {320, 390});
   Show("Imgs/Cards/Img/img_maxCard_21", {325, 45}, {160, 224});
   Put("cardFrame", {325, 45}, {176, 240});
@@ -105,14 +110,15 @@ TEST_F(Gallery, Window) {
   Sprite& fill = Put("barFill", {325, -95}, {256, 14}, SpriteType::Filled);
   fill.fill = 0.62f;
   Write("620 / 1000", {325, -95}, 14).effect = TextEffect::Outline;
-  Label& story = Write("She has kept the gate since the first winter, and no one who asked politely was ever turned away.",
-                       {185, -112}, 16, Look::kMuted, Pivot::TopLeft);
+  Label& story = Write(
+      "She has kept the gate since the first winter, and no one who asked politely was ever turned away.",
+      {185, -106}, 15, Look::kMuted, Pivot::TopLeft);
   story.lineWidth = 280;
   story.maxLines = 3;
-  Put("buttonDanger", {250, -187}, {130, 42});
-  Write("Dismiss", {250, -187}, 19);
-  Put("buttonGood", {400, -187}, {130, 42});
-  Write("Enhance", {400, -187}, 19);
+  Put("buttonDanger", {250, -188}, {130, 42});
+  Write("Dismiss", {250, -188}, 19);
+  Put("buttonGood", {400, -188}, {130, 42});
+  Write("Enhance", {400, -188}, 19);
   Put("line", {0, -232}, {900, 2});
   float x = -450;
   for (const char* money : {"coin", "gem", "energy", "shard"}) {
@@ -126,15 +132,19 @@ TEST_F(Gallery, Window) {
 
 TEST_F(Gallery, StandIns) {
   float x = -480;
-  for (int i = 0; i < 6; ++i, x += 180) Show(fmt::format("Imgs/Cards/Img/img_maxCard_{}", 100 + i), {x, 200}, {150, 210});
+  for (int i = 0; i < 6; ++i, x += 180)
+    Show(fmt::format("Imgs/Cards/Img/img_maxCard_{}", 100 + i), {x, 200}, {150, 210});
   x = -520;
   for (int i = 0; i < 12; ++i, x += 94) {
     Show(fmt::format("Imgs/Cards/Heads/img_photoCard_{}", 100 + i), {x, 40}, {84, 84});
     Show(fmt::format("Imgs/Runes/shade/img_rune_{}", 10 + i), {x, -52}, {84, 84});
     Show(fmt::format("Imgs/props/ICON{}", 10 + i), {x, -144}, {84, 84});
-    if (i < 4) Show(fmt::format("Imgs/legion/badge{}", i), {x, -236}, {84, 84});
-    else if (i < 8) Show(fmt::format("Imgs/Equips/Equip_{}", i), {x, -236}, {84, 84});
-    else Put(fmt::format("icon_{}", i), {x, -236}, {70, 70});
+    if (i < 4)
+      Show(fmt::format("Imgs/legion/badge{}", i), {x, -236}, {84, 84});
+    else if (i < 8)
+      Show(fmt::format("Imgs/Equips/Equip_{}", i), {x, -236}, {84, 84});
+    else
+      Put(fmt::format("icon_{}", i), {x, -236}, {70, 70});
   }
   Save("standins");
 }
@@ -152,7 +162,9 @@ TEST_F(Gallery, Drawing) {
   for (int i = 0; i < 6; ++i) {
     Vec2 at{-500 + static_cast<float>(i) * 90, 150};
     Put("sword", at, {64, 64}).object().SetRotation({0, 0, static_cast<float>(i) * 15});
-    Show("Imgs/Cards/Img/img_maxCard_5", at + Vec2{0, -95}, {60, 84}).object().SetRotation({0, static_cast<float>(i) * 36, static_cast<float>(i) * 4});
+    Show("Imgs/Cards/Img/img_maxCard_5", at + Vec2{0, -95}, {60, 84})
+        .object()
+        .SetRotation({0, static_cast<float>(i) * 36, static_cast<float>(i) * 4});
   }
   Put("button", {150, 250}, {160, 50}).grey = true;
   Put("button", {150, 190}, {160, 50}).color = Color{0.7f, 1, 1.3f, 1};
@@ -180,10 +192,17 @@ TEST_F(Gallery, Drawing) {
     label.lineWidth = 240;
     return label;
   };
-  text("Words break where they may, [f3d9a2]and colours [f08a7c]nest[-] over[-] lines. A bracket is [[ or ] as it stands.", {-550, -70});
+  text(
+      "Words break where they may, [f3d9a2]and colours [f08a7c]nest[-] over[-] lines. A bracket is [[ or ] "
+      "as it stands.",
+      {-550, -70});
   text("中文没有空格，所以每个字之后都可以换行，但是标点不会出现在行首。", {-550, -170});
   text("ภาษาไทยไม่มีช่องว่างระหว่างคำ จึงต้องตัดที่พยางค์", {-550, -240});
-  text("Three lines at most, and what does not fit into these three lines is cut off with dots at the very end", {-290, -70}).maxLines = 3;
+  text(
+      "Three lines at most, and what does not fit into these three lines is cut off with dots at the very "
+      "end",
+      {-290, -70})
+      .maxLines = 3;
   text("This one shrinks until it fits", {-290, -150}).shrink = true;
   Label& centred = text("Centred lines,\nwith an outline", {-290, -185});
   centred.align = TextAlign::Centre;

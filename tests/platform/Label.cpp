@@ -41,9 +41,9 @@ TEST_F(LabelTest, LinesBreakWhereTheLanguageAllowsIt) {
       {"a[[b] [zz0000]c [-", {}, "a[b] [zz0000]c [-"},
       {"unbreakable", {.width = 3}, "unbre|akabl|e"},
       {"一二三四五六", {.width = 3.1f}, "一二三|四五六"},
-      {"一二三，四五六", {.width = 3.1f}, "一二|三，四|五六"},     // no line starts with a comma
-      {"一二（三四）五", {.width = 3.1f}, "一二|（三|四）五"},     // nor ends with an opening bracket
-      {"ไทยเมืองไทย", {.width = 2.5f}, "ไทย|เมือง|ไทย"},             // vowels written in front start a syllable
+      {"一二三，四五六", {.width = 3.1f}, "一二|三，四|五六"},  // no line starts with a comma
+      {"一二（三四）五", {.width = 3.1f}, "一二|（三|四）五"},  // nor ends with an opening bracket
+      {"ไทยเมืองไทย", {.width = 2.5f}, "ไทย|เมือง|ไทย"},          // vowels written in front start a syllable
       {"one two three four", {.width = 4, .lines = 2}, "one two|three…"},
       {"one two three four", {.width = 4, .height = 1.3f}, "one tw…"},
       {"one two three four", {.width = 4, .shrink = true}, "one two three four"},
@@ -88,7 +88,8 @@ TEST_F(LabelTest, IsSeenWhereItWasMeasured) {
     for (int x = 0; x < 1136; ++x) {
       Color seen = picture->pixel(x, y);
       if (std::max(seen.r, seen.g) < 0.6f) continue;
-      left = std::min(left, x), right = std::max(right, x), top = std::min(top, y), bottom = std::max(bottom, y);
+      left = std::min(left, x), right = std::max(right, x), top = std::min(top, y),
+      bottom = std::max(bottom, y);
       if (seen.g > 0.6f) greenUpTo = std::max(greenUpTo, x);
     }
   }
@@ -105,8 +106,10 @@ TEST_F(LabelTest, AnyBytesCanBeShown) {
   for (int round = 0; round < 200; ++round) {
     std::string bytes;
     for (int i = Random::Whole(0, 60); i > 0; --i) {
-      const char* parts[] = {"[", "]", "[ff0000]", "[-]", "\n", " ", "เ", "่", "字", "\xe0\xb9", "\xf0\x9f\x98\x80", "\xcc\x81"};
-      bytes += Random::Whole(0, 3) ? std::string(parts[Random::Whole(0, 12)]) : std::string(1, static_cast<char>(Random::Whole(0, 256)));
+      const char* parts[] = {"[",  "]",        "[ff0000]",         "[-]",     "\n", " ", "เ", "่",
+                             "字", "\xe0\xb9", "\xf0\x9f\x98\x80", "\xcc\x81"};
+      bytes += Random::Whole(0, 3) ? std::string(parts[Random::Whole(0, 12)])
+                                   : std::string(1, static_cast<char>(Random::Whole(0, 256)));
     }
     label.text = bytes;
     label.lineWidth = static_cast<float>(Random::Whole(0, 60));

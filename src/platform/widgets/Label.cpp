@@ -15,7 +15,8 @@ constexpr float kBaseline = 0.357f;
 void Underlay(Bitmap& letters, float radius, Vec2 offset, Color color) {
   int width = letters.width(), height = letters.height();
   std::vector<std::uint8_t> shape(letters.pixels().size()), grown(shape.size());
-  std::ranges::transform(letters.pixels(), shape.begin(), [](std::uint32_t pixel) { return std::uint8_t(pixel >> 24); });
+  std::ranges::transform(letters.pixels(), shape.begin(),
+                         [](std::uint32_t pixel) { return std::uint8_t(pixel >> 24); });
   int reach = static_cast<int>(std::ceil(radius + std::max(std::abs(offset.x), std::abs(offset.y))));
   for (int dy = -reach; dy <= reach; ++dy) {
     for (int dx = -reach; dx <= reach; ++dx) {
@@ -58,9 +59,9 @@ const TextLayout& Label::Layout() const {
   layout_ = std::make_shared<TextLayout>(*text, *font, marks, limits, lineGap);
   laidOutFor_ = letter;
   fonts_ = Typeface::version();
-  key_ = fmt::format("label {} {} {} {} {} {} {} {} {} {:x} {:x} {} {} {}", fonts_, *font, limits.width, limits.height,
-                     limits.lines, limits.shrink, *marks, *lineGap, LineStart(align, pivot, 1), Packed(color),
-                     Packed(effectColor), effectColor->a, static_cast<int>(*effect), *text);
+  key_ = fmt::format("label {} {} {} {} {} {} {} {} {} {:x} {:x} {} {} {}", fonts_, *font, limits.width,
+                     limits.height, limits.lines, limits.shrink, *marks, *lineGap, LineStart(align, pivot, 1),
+                     Packed(color), Packed(effectColor), effectColor->a, static_cast<int>(*effect), *text);
   return *layout_;
 }
 
@@ -69,7 +70,9 @@ Vec2 Label::textSize() const {
   return {letters.x * std::abs(size().x), letters.y * std::abs(size().y)};
 }
 
-int Label::lineCount() const { return static_cast<int>(Layout().lines().size()); }
+int Label::lineCount() const {
+  return static_cast<int>(Layout().lines().size());
+}
 
 Rect Label::area() const {
   Vec2 box = Layout().size(), shift = FromCentre(pivot);
@@ -86,12 +89,13 @@ void Label::Draw(Canvas& canvas) {
   const TextLayout& layout = Layout();
   Rect box = area();
   Rect drawn{box.left - kMargin, box.bottom - kMargin, box.right + kMargin, box.top + kMargin};
+  float exact = object().world().axis(1).length() * canvas.pixelsPerUnit();  // pixels a letter height
   canvas.Draw(object().world(), drawn, key_, {Color{1, 1, 1, color->a}, grey}, [&](int width, int height) {
     const Typeface& face = Typeface::Find(*font);
-    // Pixels a letter height. Both sides give it, but for rounding, unless the label is squeezed.
-    float across = static_cast<float>(width) / drawn.width(), unit = static_cast<float>(height) / drawn.height();
+    float across = static_cast<float>(width) / drawn.width(),
+          unit = static_cast<float>(height) / drawn.height();
     bool squeezed = std::abs(across / unit - 1) > 0.06f;
-    if (!squeezed && width > height) unit = across;
+    if (std::abs(exact / unit - 1) < 0.06f) unit = exact;  // but for rounding, they are the same
     float letter = unit * layout.letterSize();
     Bitmap made(squeezed ? static_cast<int>(std::lround(drawn.width() * unit)) : width, height);
     float top = kMargin * unit;
@@ -101,12 +105,13 @@ void Label::Draw(Canvas& canvas) {
       for (const TextLayout::Run& run : line.runs) {
         auto word = face.Draw(run.file, run.text, letter);
         made.Stamp(word->letters, static_cast<int>(std::lround(left + run.x * letter)),
-              static_cast<int>(std::lround(baseline)) - word->baseline,
-              run.color == TextLayout::kOwnColor ? Packed(color) : run.color);
+                   static_cast<int>(std::lround(baseline)) - word->baseline,
+                   run.color == TextLayout::kOwnColor ? Packed(color) : run.color);
       }
       top += layout.lineStep() * unit;
     }
-    if (effect == TextEffect::Shadow) Underlay(made, 0.02f * letter, {0, std::max(1.f, 0.06f * letter)}, effectColor);
+    if (effect == TextEffect::Shadow)
+      Underlay(made, 0.02f * letter, {0, std::max(1.f, 0.06f * letter)}, effectColor);
     if (effect == TextEffect::Outline) Underlay(made, std::max(0.7f, 0.07f * letter), {}, effectColor);
     return made;
   });

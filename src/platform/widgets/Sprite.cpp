@@ -23,7 +23,9 @@ void CutSector(Bitmap& bitmap, float fill, bool clockwise) {
 
 }  // namespace
 
-Vec2 Sprite::pixelSize() const { return Atlas::Find(*atlas, *sprite)->size; }
+Vec2 Sprite::pixelSize() const {
+  return Atlas::Find(*atlas, *sprite)->size;
+}
 
 void Sprite::Draw(Canvas& canvas) {
   auto picture = Atlas::Find(*atlas, *sprite);
@@ -32,18 +34,28 @@ void Sprite::Draw(Canvas& canvas) {
   bool sector = false;
   if (type == SpriteType::Filled) {
     switch (fillFrom) {
-      case FillFrom::Left: ink.shown.right = part; break;
-      case FillFrom::Right: ink.shown.left = 1 - part; break;
-      case FillFrom::Bottom: ink.shown.top = part; break;
-      case FillFrom::Top: ink.shown.bottom = 1 - part; break;
-      default: sector = part < 1;
+      case FillFrom::Left:
+        ink.shown.right = part;
+        break;
+      case FillFrom::Right:
+        ink.shown.left = 1 - part;
+        break;
+      case FillFrom::Bottom:
+        ink.shown.top = part;
+        break;
+      case FillFrom::Top:
+        ink.shown.bottom = 1 - part;
+        break;
+      default:
+        sector = part < 1;
     }
     if (part == 0) return;
   }
   Vec2 units{std::abs(size().x), std::abs(size().y)};
   bool sliced = type != SpriteType::Simple && type != SpriteType::Tiled && picture->borders != Rect{};
   std::string key = fmt::format("sprite {} {} {}", picture->id, static_cast<int>(*type), *mirrored);
-  if (sliced || type == SpriteType::Tiled) fmt::format_to(std::back_inserter(key), " {:.1f} {:.1f}", units.x, units.y);
+  if (sliced || type == SpriteType::Tiled)
+    fmt::format_to(std::back_inserter(key), " {:.1f} {:.1f}", units.x, units.y);
   if (sector) fmt::format_to(std::back_inserter(key), " {:.3f} {}", part, static_cast<int>(*fillFrom));
 
   canvas.Draw(object().world(), area(), key, ink, [&](int width, int height) {
@@ -59,7 +71,8 @@ void Sprite::Draw(Canvas& canvas) {
       made = Tiled(source, static_cast<int>(std::lround(picture->size.x * scale.x)),
                    static_cast<int>(std::lround(picture->size.y * scale.y)), width, height);
     } else {
-      made = Scaled(source, {0, 0, static_cast<float>(source.width()), static_cast<float>(source.height())}, width, height);
+      made = Scaled(source, {0, 0, static_cast<float>(source.width()), static_cast<float>(source.height())},
+                    width, height);
     }
     if (mirrored) made.Mirror();
     if (sector) CutSector(made, part, fillFrom == FillFrom::Clockwise);

@@ -9,7 +9,9 @@ void Texture::SetPicture(std::shared_ptr<const Picture> picture) {
   Widget::SettingChanged();
 }
 
-Vec2 Texture::pixelSize() const { return picture_ ? picture_->size() : Vec2{}; }
+Vec2 Texture::pixelSize() const {
+  return picture_ ? picture_->size() : Vec2{};
+}
 
 void Texture::SettingChanged() {
   if (*path != loaded_) {
@@ -21,11 +23,12 @@ void Texture::SettingChanged() {
 
 void Texture::Draw(Canvas& canvas) {
   if (!picture_ || window->empty()) return;
-  std::string key = fmt::format("picture {} {} {} {} {}", picture_->id(), window->left, window->bottom, window->right,
-                                window->top);
+  std::string key = fmt::format("picture {} {} {} {} {}", picture_->id(), window->left, window->bottom,
+                                window->right, window->top);
   canvas.Draw(object().world(), area(), key, {color, grey}, [&](int width, int height) {
     Vec2 size = picture_->size();
-    Patch shown{window->left * size.x, (1 - window->top) * size.y, window->width() * size.x, window->height() * size.y};
+    Patch shown{window->left * size.x, (1 - window->top) * size.y, window->width() * size.x,
+                window->height() * size.y};
     return Scaled(Bitmap(*picture_), shown, width, height);
   });
 }

@@ -12,7 +12,8 @@ Rect Moved(const Rect& rect, const Transform& by) {
   Rect out{first.x, first.y, first.x, first.y};
   for (Vec3 corner : {Vec3(rect.right, rect.bottom), Vec3(rect.left, rect.top), Vec3(rect.right, rect.top)}) {
     Vec2 at = by(corner).xy();
-    out = {std::min(out.left, at.x), std::min(out.bottom, at.y), std::max(out.right, at.x), std::max(out.top, at.y)};
+    out = {std::min(out.left, at.x), std::min(out.bottom, at.y), std::max(out.right, at.x),
+           std::max(out.top, at.y)};
   }
   return out;
 }
@@ -46,7 +47,8 @@ Rect UIPanel::visibleIn(const Object& space) const {
   Rect visible{-kEverywhere, -kEverywhere, kEverywhere, kEverywhere};
   for (const Object* at = &object(); at; at = at->parent()) {
     auto* panel = at->Get<UIPanel>();
-    if (panel && panel->active() && panel->clipping) visible = visible.intersected(Moved(panel->clip(), at->world()));
+    if (!panel || !panel->active() || !panel->clipping) continue;
+    visible = visible.intersected(Moved(panel->clip(), at->world()));
   }
   return Moved(visible, space.world().inverse());
 }
