@@ -16,7 +16,7 @@
 #include "ui/framework/UISystem.h"
 
 void GameClient::Started() {
-  if (!Stage::Find<UIRoot>()) return;  // a tool or a test that only wants the settings
+  if (InitFinished || !Stage::Find<UIRoot>()) return;  // a tool or a test that only wants the settings
   Log::Info("isPlaying");
   Device::SetFrameRate(60);
   AudioSystem::Instance().Init();

@@ -464,10 +464,8 @@ void UISystem::CloseAllMessagebox(UILayer::ZOrder layer) {
   if (!queue) return;
   for (auto& box : BoxQueue(*queue)) {
     if (box) box->Cancel();
-  }
-  // Some boxes do not close when they are cancelled, or closed before without leaving the queue.
-  for (auto& box : std::exchange(*queue, {})) {
-    if (box) box->Destroy({});
+    // Some do not close when they are cancelled, or closed before without leaving the queue.
+    if (std::erase_if(*queue, [&](auto& waiting) { return waiting == box; }) && box) box->Destroy({});
   }
 }
 
