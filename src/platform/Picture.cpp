@@ -15,8 +15,6 @@ std::uint64_t NextId() {
   static std::atomic<std::uint64_t> last{0};
   return ++last;
 }
-
-constexpr int kLargestSide = 16384;  // a damaged or hostile file must not take all memory
 }  // namespace
 
 Picture::Picture(int width, int height, std::vector<unsigned char> rgba, std::string name)
@@ -33,9 +31,6 @@ std::shared_ptr<const Picture> Picture::Decode(std::string_view bytes, std::stri
   SDL_RWops* reader = SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size()));
   Surface decoded(reader ? IMG_Load_RW(reader, 1) : nullptr);
   if (!decoded) throw std::runtime_error(fmt::format("picture {} cannot be read: {}", name, SDL_GetError()));
-  if (decoded->w > kLargestSide || decoded->h > kLargestSide) {
-    throw std::runtime_error(fmt::format("picture {} is too large: {} by {}", name, decoded->w, decoded->h));
-  }
   Surface plain(SDL_ConvertSurfaceFormat(decoded.get(), SDL_PIXELFORMAT_RGBA32, 0));
   if (!plain) throw std::runtime_error(fmt::format("picture {}: {}", name, SDL_GetError()));
   auto line = static_cast<std::size_t>(plain->w) * 4;

@@ -22,6 +22,11 @@ Color Lit(Color c, float by) {
   return {part(c.r), part(c.g), part(c.b), c.a};
 }
 
+Color Between(Color a, Color b, float part) {
+  auto mix = [&](float x, float y) { return x + (y - x) * part; };
+  return {mix(a.r, b.r), mix(a.g, b.g), mix(a.b, b.b), 1};
+}
+
 // All that follows from a name.
 struct Character {
   Color main, other;
@@ -169,20 +174,20 @@ Bitmap Token(std::string_view path, const Shape& form, float emblem, bool named)
 Bitmap Landscape(std::string_view path) {
   std::uint32_t hash = Hash(path);
   Character who(path);
+  Color dusk = Between(who.main, Look::Hex(0x2c4a6e), 0.7f), light = Between(who.other, Look::kTitle, 0.85f);
   Pen pen({1136, 640}, 0.5f);
-  pen.Draw(Box(pen.bounds()), {Lit(who.main, -0.8f), Lit(who.main, -0.25f)});
+  pen.Draw(Box(pen.bounds()), {Lit(dusk, -0.75f), Lit(dusk, -0.1f)});
   Vec2 moon{static_cast<float>(hash % 700) - 350, 150};
-  pen.Glow(moon, 330, Lit(who.other, 0.5f).faded(0.3f));
-  pen.Draw(Circle(moon, 27), Lit(who.other, 0.8f).faded(0.8f));
-  for (int layer = 0; layer < 4; ++layer) {
-    auto depth = static_cast<float>(layer), phase = static_cast<float>(hash >> layer & 63);
+  pen.Glow(moon, 330, light.faded(0.3f));
+  pen.Draw(Circle(moon, 27), light.faded(0.85f));
+  for (int i = 0; i < 4; ++i) {
+    auto nearer = static_cast<float>(i), phase = static_cast<float>(hash >> i & 63);
     Shape hills = [=](Vec2 p) {
-      float x = p.x / (250 - depth * 30) + phase;
-      return (p.y -
-              (20 - depth * 85 + 48 * std::sin(x) + 20 * std::sin(x * 2.3f + 1) + 6 * std::sin(x * 7))) *
-             0.8f;
+      float x = p.x / (250 - nearer * 30) + phase;
+      float height = 48 * std::sin(x) + 20 * std::sin(x * 2.3f + 1) + 6 * std::sin(x * 7);
+      return (p.y - (20 - nearer * 85 + height)) * 0.8f;
     };
-    pen.Draw(hills, {Lit(who.main, -0.5f - depth * 0.1f), Lit(who.main, -0.62f - depth * 0.09f)});
+    pen.Draw(hills, {Lit(dusk, -0.45f - nearer * 0.1f), Lit(dusk, -0.6f - nearer * 0.09f)});
   }
   Bitmap half = pen.Take();
   return Scaled(half, {0, 0, 568, 320}, 1136, 640);

@@ -1,6 +1,7 @@
 #include "platform/widgets/Label.h"
 
 #include "platform/Canvas.h"
+#include "platform/Look.h"
 #include "platform/TextLayout.h"
 #include "platform/Typeface.h"
 
@@ -49,6 +50,10 @@ float LineStart(TextAlign align, Pivot pivot, float room) {
 }
 
 }  // namespace
+
+Label::Label() {
+  color = Look::kBody;
+}
 
 const TextLayout& Label::Layout() const {
   float letter = object().scale().y;

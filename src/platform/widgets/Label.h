@@ -12,9 +12,11 @@ enum class TextAlign { Automatic, Left, Centre, Right };  // Automatic follows t
 constexpr std::string_view NamesOf(TextAlign) { return "automatic left centre right"; }
 
 // A text, its object's scale being the letter height. "[ff0000]" colours what follows until "[-]", which may be
-// missing; "[[" is a bracket, and any other bracket is plain text.
+// missing; "[[" is a bracket, and any other bracket is plain text. Unless it is told otherwise, it has the look's colour
+// for texts.
 class Label : public Widget {
  public:
+  Label();
   SETTING(std::string, text, {});
   SETTING(std::string, font, {});           // empty: the language's own
   SETTING(float, lineWidth, 0);             // breaks lines there, in units; 0 never
