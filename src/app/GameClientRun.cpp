@@ -10,6 +10,7 @@
 #include "platform/Input.h"
 #include "platform/Log.h"
 #include "platform/Preferences.h"
+#include "platform/ProtectedStore.h"
 #include "platform/Stage.h"
 #include "platform/Time.h"
 #include "ui/framework/UIRoot.h"
@@ -48,7 +49,9 @@ void GameClient::Frame() {
 }
 
 void GameClient::Paused(bool paused) {
-  if (paused) Preferences::Save();
+  if (!paused) return;
+  Preferences::Save();
+  ProtectedStore::Save();
 }
 
 void GameClient::StartUpdate() {

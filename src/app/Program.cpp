@@ -9,6 +9,7 @@
 #include "platform/Input.h"
 #include "platform/Layout.h"
 #include "platform/Preferences.h"
+#include "platform/ProtectedStore.h"
 #include "platform/Screen.h"
 #include "platform/Stage.h"
 #include "ui/framework/UIRoot.h"
@@ -66,5 +67,6 @@ void Program::Run() {
 void Program::End() {
   Stage::Clear();
   Preferences::Save();
+  ProtectedStore::Save();
   Screen::Close();
 }

@@ -48,7 +48,7 @@ class Transfer {
   std::array<char, CURL_ERROR_SIZE> problem_{};
   std::string body_;
   bool tooLong_ = false;
-  int sent_ = 0;
+  bool sent_ = false;
 };
 
 void Transfer::Prepare() {
@@ -62,7 +62,8 @@ void Transfer::Prepare() {
   set(CURLOPT_TIMEOUT_MS, static_cast<long>(std::ceil(request_.timeout * 1000)));
   set(CURLOPT_PROTOCOLS_STR, method_ == Method::Get ? "http,https,file" : "http,https");
   set(CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
-  set(CURLOPT_FOLLOWLOCATION, 1L);
+  // What a POST carries, tokens in headers included, is meant for this server alone.
+  set(CURLOPT_FOLLOWLOCATION, method_ == Method::Get ? 1L : 0L);
   set(CURLOPT_MAXREDIRS, 10L);
   set(CURLOPT_NOSIGNAL, 1L);
   set(CURLOPT_QUICK_EXIT, 1L);  // dropping a request does not wait for its name look-up
@@ -92,12 +93,10 @@ std::size_t Transfer::OnBody(char* bytes, std::size_t, std::size_t count, void* 
 }
 
 // When a kept connection breaks before the answer, libcurl sends the request again. But the server may have
-// acted on it, and nobody wants to pay twice: only a redirect may send a POST once more.
+// acted on it, and nobody wants to pay twice.
 int Transfer::OnSend(void* self, char*, char*, int, int) {
-  auto& transfer = *static_cast<Transfer*>(self);
-  long redirects = 0;
-  curl_easy_getinfo(transfer.easy_, CURLINFO_REDIRECT_COUNT, &redirects);
-  return transfer.sent_++ > redirects ? CURL_PREREQFUNC_ABORT : CURL_PREREQFUNC_OK;
+  bool again = std::exchange(static_cast<Transfer*>(self)->sent_, true);
+  return again ? CURL_PREREQFUNC_ABORT : CURL_PREREQFUNC_OK;
 }
 
 Answer Transfer::Finish(CURLcode result) {
@@ -112,7 +111,7 @@ Answer Transfer::Finish(CURLcode result) {
     answer.error = problem_[0] ? problem_.data() : curl_easy_strerror(result);
   } else {
     answer.body = std::move(body_);
-    if (status >= 400) answer.error = "HTTP status " + std::to_string(status);
+    if (status >= 300) answer.error = "HTTP status " + std::to_string(status);
   }
   return answer;
 }

@@ -5,6 +5,7 @@
 #include <stdexcept>
 
 #include "platform/Canvas.h"
+#include "platform/Device.h"
 #include "platform/Look.h"
 #include "platform/Picture.h"
 #include "platform/Scene.h"
@@ -78,6 +79,15 @@ void MakeWindow(Open& open, const std::string& title) {
   if (!open.renderer) Fail("the window cannot be drawn on");
   SDL_GetRendererOutputSize(open.renderer.get(), &theWidth, &theHeight);
   open.canvas = std::make_unique<Canvas>(open.renderer.get());
+  Device::SetWindow({
+      .clipboard =
+          [] {
+            std::unique_ptr<char, Deleter<SDL_free>> text(SDL_GetClipboardText());
+            return std::string(text ? text.get() : "");
+          },
+      .setClipboard = [](const std::string& text) { SDL_SetClipboardText(text.c_str()); },
+      .allowSleep = [](bool allowed) { allowed ? SDL_EnableScreenSaver() : SDL_DisableScreenSaver(); },
+  });
 }
 
 void DrawAll(Open& open, bool exact) {
@@ -110,6 +120,7 @@ void Screen::Open(int width, int height, bool offScreen, std::string_view title)
 void Screen::Close() {
   if (!theScreen) return;
   Stage::SetPart(Stage::Part::Drawing, nullptr);
+  Device::SetWindow({});
   theScreen = nullptr;
   theViewport = {0, 0, 1, 1};
 }

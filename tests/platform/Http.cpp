@@ -170,11 +170,11 @@ TEST_F(HttpTest, PostIsNeverSentTwice) {
   }
 }
 
-TEST_F(HttpTest, PostFollowsRedirectWithItsBody) {
+TEST_F(HttpTest, PostIsNotSentElsewhere) {
   Server server;
   server.Post("/old", [](const auto&, auto& answer) { answer.set_redirect("/new", 307); });
-  server.Post("/new", [](const auto& request, auto& answer) { answer.set_content(request.body, "a/b"); });
-  EXPECT_EQ(Wait(Http::Post, {.address = server.Start() + "/old", .body = "news"}).body, "news");
+  server.Post("/new", [](const auto&, auto&) { ADD_FAILURE() << "it was"; });
+  EXPECT_EQ(Wait(Http::Post, {.address = server.Start() + "/old", .body = "news"}).error, "HTTP status 307");
 }
 
 TEST_F(HttpTest, DroppedRequestNeverReports) {
