@@ -64,6 +64,7 @@ void GameClient::StartUpdate() {
 void GameClient::Logout() {
   PluginConnect::exitGameMes();
   m_bUpdating = true;
+  ++SignIn;
   if (isPassport()) UserPassportData::deletePassPort();
   UserAntindulgence::Clear();
   UserData::Clear();

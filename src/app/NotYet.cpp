@@ -1,6 +1,7 @@
 // Operations that lower rooms ask for and whose features do not exist yet. Each goes away when its feature comes.
 
 #include "core/Seams.h"
+#include "net/Seams.h"
 #include "ui/framework/Seams.h"
 
 namespace seams {
@@ -10,5 +11,13 @@ bool InAnyGuide() { return false; }
 bool HubIsAtop() { return false; }
 bool QuitThroughChannel() { return false; }
 void ResumeBattle(UIWindow&) {}
+
+Passport SavedPassport() { return {}; }
+std::string PlayerUid() { return {}; }
+void SetServerTime(const Clock::Date&) {}
+void CheckIdentity(Callback<> mayPlay) { mayPlay(); }
+bool HubIsRoot() { return false; }
+void PopNotice(std::string, std::vector<std::string>) {}
+void PopBuyEnergy() {}
 
 }  // namespace seams

@@ -89,6 +89,7 @@ class GameClient : public Component {
   static double lastGC();
 
   void Logout();
+  int SignIn = 1;                                                  // counts them, so that late answers can be told
   bool InitFinished = false;
 
   void Created() override;

@@ -1,5 +1,6 @@
 #include "ui/kit/boxes/GeneralMessageBoxController.h"
 
+#include "net/Seams.h"
 #include "ui/framework/UISystem.h"
 
 Task<AlphaBox*> GeneralMessageBoxController::Pop(std::string id, std::vector<std::string> formats, std::string text,
@@ -11,4 +12,8 @@ Task<AlphaBox*> GeneralMessageBoxController::Pop(std::string id, std::vector<std
   if (!text.empty()) box->setInfoText(text);
   box->SetCallback(std::move(callback));
   co_return box;
+}
+
+void seams::PopBox(std::string id, std::string text, Callback<int> closed) {
+  GeneralMessageBoxController::Pop(std::move(id), std::move(text), std::move(closed));
 }

@@ -1,0 +1,95 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <string_view>
+
+#include "net/Form.h"
+#include "platform/Component.h"
+#include "platform/Http.h"
+#include "platform/Json.h"
+#include "platform/Time.h"
+
+// The one road to the game server. An operation is a script and what it is to do, a form tells the rest:
+//
+//   auto answer = co_await GameServer::Request("friend.php?do=Apply", {{"Uid", uid}});
+//   if (!answer) co_return;                                   // the player has been told why
+//   m_labFriends->text = answer.Data()["Count"].text();
+//
+//   GameServer::Request("user.php?do=GetUserinfo", {}, {this, &UserData::OnGetUserInfo});
+//
+// What a player presses goes through Ask (net/Ask.h), which adds the loading box.
+//
+// Every request is answered exactly once, in a later frame, and never by an exception. Before its caller sees
+// an answer, MessageFilter has taken from it what concerns the whole client and has told the player of a
+// failure.
+class GameServer : public Component {
+ public:
+  class Response;
+  static GameServer& Instance();
+
+  static Task<Response> Request(std::string operation, Form form = {});
+  static void Request(std::string operation, Form form, Callback<const Response&> callback);
+
+  // For requests whose failure the player need not know of.
+  static Task<Response> RequestNoFilter(std::string operation, Form form = {});
+  // The answer's text as it came, for who reads it elsewhere; nothing when there was none.
+  static Task<std::optional<std::string>> RequestStreamParseJson(std::string operation, Form form = {});
+  // To a service of the developers: neither signed nor packed.
+  static Task<Response> RequestRaw(std::string address, std::string body);
+
+  // Signs in with the saved passport. A minor who may not play now is told so, and the caller's task ends.
+  static Task<Response> Login();
+  static Task<Response> LoginForPassport();  // without asking for the player's age
+
+  static void MessageFilter(const Response& answer);
+
+  int m_n32Opid = 0;          // the number of the last request
+  std::string aacrole_token;  // opens the independent services; a secret
+  bool existErrorBox() const { return !errorBox_.expired(); }
+  CALLS(GameServer)
+
+ private:
+  struct Operation {
+    Http::Request request;
+    bool checkVersion = false;
+  };
+  Operation prepare(std::string_view operation, Form form);
+  static Task<Response> Send(Operation operation, bool filter);
+  static void TakeNews(const Response& answer);
+  static void TellNetError(const Response& answer);
+  static Task<> LoginAgain();
+  std::weak_ptr<void> errorBox_;  // held by the network-error box
+};
+
+// One answer, read in the same way by everybody. It is true when the operation has succeeded.
+class GameServer::Response {
+ public:
+  explicit Response(Json body, bool checkVersion = false);  // also for answers that came by another road
+  static Response Failed(std::string error);                // no body has come
+
+  explicit operator bool() const { return Success(); }
+  bool Success() const;
+  Json Data() const;  // of a success; absent otherwise
+  bool NetError() const { return !Body; }
+  std::string ErrorMessage() const;  // empty for a success
+  std::string ErrorType() const;     // the failure's type as a text
+  int Type() const { return Whole("type", 0); }
+  int Status() const { return Whole("status", 0); }
+  int Ret() const { return Whole("ret", -1); }
+
+  // What any answer may carry for the whole client.
+  std::optional<Clock::Date> ServerTime() const;
+  Json Achievements() const { return Body["AchievementInfos"]; }
+  std::optional<int> Version() const;  // of the game's tables
+
+  std::string ToJson() const { return Body.dump(); }
+
+  Json Body;
+  std::string m_strwwwError;  // why there is no body
+  bool bCheckVersion = false;
+  bool late = false;  // its player has signed out meanwhile: it counts as failed
+
+ private:
+  int Whole(std::string_view key, int otherwise) const;
+};

@@ -1,0 +1,47 @@
+#include "core/DebugLog.h"
+#include "core/GameClient.h"
+#include "net/GameServer.h"
+#include "net/Loading.h"
+#include "net/Seams.h"
+
+namespace {
+
+// The Chinese edition signs players in by itself and must know their age; elsewhere a channel does.
+Task<> MayPlay() {
+  const GameClient& client = GameClient::Instance();
+  if (client.hasPlatform(GameClient::AuthPlatform::None) && *client.m_strLanguage == "chs") {
+    co_await Reply([](Callback<> mayPlay) { seams::CheckIdentity(std::move(mayPlay)); });
+  }
+}
+
+}  // namespace
+
+Task<GameServer::Response> GameServer::Login() {
+  co_await MayPlay();
+  co_return co_await LoginForPassport();
+}
+
+// The loading box covers the request alone: the question before it may show boxes of its own, and may have no
+// end.
+Task<> GameServer::LoginAgain() {
+  co_await MayPlay();
+  Loading loading(nullptr);
+  co_await LoginForPassport();
+}
+
+Task<GameServer::Response> GameServer::LoginForPassport() {
+  GameClient& client = GameClient::Instance();
+  seams::Passport passport = seams::SavedPassport();
+  client.m_strHost = passport.GameServerIP;
+  DebugLog::Log("Start login to " + client.m_strHost);
+  Response answer = co_await Request("login.php?do=PassportLogin", {{"Udid", GameClient::UDID},
+                                                                    {"time", passport.Timestamp},
+                                                                    {"UserName", passport.UserName},
+                                                                    {"Origin", *client.m_strOrigin},
+                                                                    {"key", passport.Key},
+                                                                    {"Password", passport.Uid},
+                                                                    {"Devicetoken", ""}});
+  DebugLog::Log(fmt::format("Login GameServer using Passport: {}", answer ? "Success" : "Failed"));
+  if (Json token = answer.Data()["aacrole_token"]) Instance().aacrole_token = token.text();
+  co_return answer;
+}

@@ -1,0 +1,39 @@
+#include "net/HttpUtility.h"
+
+#include "core/DebugLog.h"
+#include "core/GameClient.h"
+#include "platform/Time.h"
+
+namespace {
+
+// For requests that set no time of their own. Long enough for the largest answer over a slow line; without an
+// end, a server that has fallen silent would keep the player behind the loading box.
+constexpr double kPatience = 120;
+
+Task<Http::Answer> Transfer(const GameClient& owner, HttpUtility::Method method, Http::Request request) {
+  double limit = std::exchange(request.timeout, 0);
+  double deadline = Time::Real() + (limit > 0 ? limit : kPatience);
+  auto answer = std::make_shared<std::optional<Http::Answer>>();
+  Http::Pending pending = method(std::move(request), [answer](Http::Answer it) { *answer = std::move(it); });
+  co_await Until([=] { return *answer || Time::Real() >= deadline; });
+  if (*answer) co_return std::move(**answer);
+  pending.Drop();
+  co_return Http::Answer{.error = "The server did not answer in time"};
+}
+
+}  // namespace
+
+Task<Http::Answer> HttpUtility::Send(Method method, Http::Request request) {
+  return Transfer(GameClient::Instance(), method, std::move(request));
+}
+
+Task<Http::Answer> HttpUtility::Post(Http::Request request) {
+  std::string address = request.address;
+  DebugLog::Log(address);
+  Http::Answer answer = co_await Send(Http::Post, std::move(request));
+  if (answer.status == 200)
+    DebugLog::Log(address);
+  else
+    DebugLog::LogError(fmt::format("收到来自:{}  错误:{}", address, answer.error));
+  co_return answer;
+}

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "platform/Http.h"
+#include "platform/Task.h"
+
+// Requests that are waited for frame by frame, so that a test's clock runs out their time like the player's.
+// Whatever happens there is an answer: one that does not come in time is an error like any other.
+class HttpUtility {
+ public:
+  // Posts, and logs the address; never what is sent or answered, since both carry secrets.
+  static Task<Http::Answer> Post(Http::Request request);
+
+  // The same without a word, and for Http::Get, too.
+  using Method = Http::Pending (*)(Http::Request, Http::Done);
+  static Task<Http::Answer> Send(Method method, Http::Request request);
+};

@@ -1,0 +1,26 @@
+#include "net/Loading.h"
+
+#include <algorithm>
+#include <vector>
+
+#include "net/Seams.h"
+#include "platform/Component.h"
+
+namespace {
+std::vector<const Component*>& Waiting() {
+  static auto* waiting = new std::vector<const Component*>;  // tasks may end after the program's last line
+  return *waiting;
+}
+}  // namespace
+
+Loading::Loading(const Component* source) : source_(source) {
+  Waiting().push_back(source);
+  seams::StartLoading(source);
+}
+
+Loading::~Loading() {
+  Waiting().erase(std::ranges::find(Waiting(), source_));
+  if (std::ranges::find(Waiting(), source_) != Waiting().end()) return;
+  bool gone = source_ && !source_->alive();
+  Log::Guard("the end of loading", [&] { seams::OnLoadOK(gone ? nullptr : source_); });
+}

@@ -1,0 +1,32 @@
+#include "net/Features.h"
+
+Features& Features::Instance() {
+  static Features features;
+  return features;
+}
+
+namespace seams {
+
+Passport SavedPassport() {
+  return Features::Instance().passport;
+}
+std::string PlayerUid() {
+  return Features::Instance().uid;
+}
+void SetServerTime(const Clock::Date& now) {
+  Features::Instance().serverTime = now;
+}
+void CheckIdentity(Callback<> mayPlay) {
+  if (!Features::Instance().refusesMinors) mayPlay();
+}
+bool HubIsRoot() {
+  return Features::Instance().inHub;
+}
+void PopNotice(std::string id, std::vector<std::string> values) {
+  Features::Instance().notices.push_back(id + "|" + values.at(0));
+}
+void PopBuyEnergy() {
+  ++Features::Instance().energyBoxes;
+}
+
+}  // namespace seams

@@ -1,0 +1,21 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "net/Seams.h"
+
+// Stands in for features that do not exist yet: the definitions in Features.cpp take the place of the empty
+// ones in src/app/NotYet.cpp, for the whole test program. Each goes away with its namesake there.
+struct Features {
+  seams::Passport passport;
+  std::string uid;
+  std::optional<Clock::Date> serverTime;
+  std::vector<std::string> notices;
+  bool inHub = false;
+  bool refusesMinors = false;
+  int energyBoxes = 0;
+
+  static Features& Instance();
+};
