@@ -18,3 +18,7 @@ class Singleton {
  protected:
   Singleton() = default;
 };
+
+namespace ZFramework::Utilities {
+using ::Singleton;
+}

@@ -46,3 +46,7 @@ class SortList : public std::vector<T> {
  private:
   Order comparer_;
 };
+
+namespace ZFramework::Utilities {
+using ::SortList;
+}

@@ -4,7 +4,6 @@
 #include <zlib.h>
 
 #include <algorithm>
-#include <array>
 #include <stdexcept>
 
 namespace Encoding {
@@ -32,13 +31,12 @@ void AppendHex(std::string& text, unsigned char byte, const char* digits) {
 }  // namespace
 
 std::string Md5(std::string_view bytes) {
-  std::array<unsigned char, 16> digest;
-  if (!EVP_Digest(bytes.data(), bytes.size(), digest.data(), nullptr, EVP_md5(), nullptr)) {
+  std::string digest(16, '\0');
+  if (!EVP_Digest(bytes.data(), bytes.size(), reinterpret_cast<unsigned char*>(digest.data()), nullptr, EVP_md5(),
+                  nullptr)) {
     throw std::runtime_error("MD5 is not available");
   }
-  std::string text;
-  for (const unsigned char byte : digest) AppendHex(text, byte, "0123456789abcdef");
-  return text;
+  return Hex(digest);
 }
 
 std::string Compress(std::string_view bytes) {
@@ -63,6 +61,23 @@ std::optional<std::string> Decompress(std::string_view stream, std::size_t limit
     if (result == Z_OK && used == stream.size()) return bytes.resize(size), bytes;
     if (result != Z_BUF_ERROR || room >= limit) return std::nullopt;
   }
+}
+
+std::string Hex(std::string_view bytes) {
+  std::string text;
+  for (const char byte : bytes) AppendHex(text, static_cast<unsigned char>(byte), "0123456789abcdef");
+  return text;
+}
+
+std::optional<std::string> FromHex(std::string_view text) {
+  if (text.size() % 2 != 0) return std::nullopt;
+  std::string bytes;
+  for (std::size_t i = 0; i < text.size(); i += 2) {
+    const int high = HexDigit(text[i]), low = HexDigit(text[i + 1]);
+    if (high < 0 || low < 0) return std::nullopt;
+    bytes += static_cast<char>(high * 16 + low);
+  }
+  return bytes;
 }
 
 std::string Base64(std::string_view bytes) {

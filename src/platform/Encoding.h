@@ -18,6 +18,9 @@ std::string Compress(std::string_view bytes);
 // Nothing also when the result is larger than `limit`: a small stream can hold a huge one.
 std::optional<std::string> Decompress(std::string_view stream, std::size_t limit = 64 << 20);
 
+std::string Hex(std::string_view bytes);  // two lower-case digits a byte
+std::optional<std::string> FromHex(std::string_view text);
+
 std::string Base64(std::string_view bytes);
 std::optional<std::string> FromBase64(std::string_view text);
 

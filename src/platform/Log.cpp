@@ -1,7 +1,12 @@
 #include "platform/Log.h"
 
+#include <execinfo.h>
+
+#include <array>
 #include <cstdio>
+#include <cstdlib>
 #include <exception>
+#include <memory>
 #include <mutex>
 #include <string>
 #include <utility>
@@ -20,7 +25,10 @@ Listener& Current() {
 
 void Write(Level level, std::string_view text) {
   std::scoped_lock hold(Lock());
-  if (Current()) return Current()(level, text);
+  Current() ? Current()(level, text) : Print(level, text);
+}
+
+void Print(Level level, std::string_view text) {
   const char* mark = level == Level::Error ? "error: " : level == Level::Warning ? "warning: " : "";
   std::fprintf(stderr, "%s%.*s\n", mark, static_cast<int>(text.size()), text.data());
 }
@@ -40,6 +48,15 @@ bool Guard(std::string_view doing, const std::function<void()>& action) {
     Error(std::string(doing) + ": unknown exception");
   }
   return false;
+}
+
+std::string CallStack() {
+  std::array<void*, 64> calls;
+  int count = backtrace(calls.data(), static_cast<int>(calls.size()));
+  std::unique_ptr<char*, decltype(&std::free)> lines(backtrace_symbols(calls.data(), count), std::free);
+  std::string stack;
+  for (int i = 1; lines && i < count; ++i) stack.append(i > 1 ? "\n" : "").append(lines.get()[i]);
+  return stack;
 }
 
 }  // namespace Log

@@ -26,6 +26,13 @@ TEST(Encoding, CompressesAndRefusesWhatIsNoStream) {
   EXPECT_EQ(Encoding::Decompress(""), std::nullopt);
 }
 
+TEST(Encoding, CodesHexadecimalDigits) {
+  EXPECT_EQ(Encoding::Hex("\x0A\xFF"), "0aff");
+  EXPECT_EQ(Encoding::FromHex("0aFF"), "\x0A\xFF");
+  EXPECT_EQ(Encoding::FromHex("0aF"), std::nullopt);
+  EXPECT_EQ(Encoding::FromHex("0x"), std::nullopt);
+}
+
 TEST(Encoding, CodesBase64) {
   for (const auto& [bytes, text] : {std::pair{"", ""},
                                     {"f", "Zg=="},

@@ -1,0 +1,14 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "platform/Encoding.h"
+
+namespace ZFramework::Utilities::MD5Helper {
+
+inline std::string ComputeHashString(std::string_view data) {
+  return Encoding::Md5(data);
+}
+
+}  // namespace ZFramework::Utilities::MD5Helper

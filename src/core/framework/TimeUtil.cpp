@@ -1,0 +1,36 @@
+#include "core/framework/TimeUtil.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <utility>
+
+namespace ZFramework::Utilities::TimeUtil {
+
+std::string Format(const Clock::Date& date, std::string_view pattern) {
+  const std::pair<char, int> parts[] = {{'y', date.year},       {'M', date.month},  {'d', date.day},
+                                        {'H', date.hour},       {'m', date.minute}, {'s', date.second},
+                                        {'f', date.millisecond}};
+  std::string text;
+  while (!pattern.empty()) {
+    std::size_t width = std::min(pattern.find_first_not_of(pattern.front()), pattern.size());
+    auto part = std::ranges::find(parts, pattern.front(), &std::pair<char, int>::first);
+    if (part == std::end(parts))
+      text += pattern.substr(0, width);
+    else
+      text += fmt::format("{:0{}}", part->second, width);
+    pattern.remove_prefix(width);
+  }
+  return text;
+}
+
+std::string SecondToStrTime(std::int64_t seconds, std::string_view format) {
+  static const std::int64_t midnight = Clock::FromUtc({.year = 1});
+  return Format(Clock::Utc(midnight + std::max<std::int64_t>(seconds, 0) * 1000), format);
+}
+
+std::string SecondToStrTime(std::int64_t seconds) {
+  return SecondToStrTime(seconds, seconds > 3599 ? "HH:mm:ss" : "mm:ss");
+}
+
+}  // namespace ZFramework::Utilities::TimeUtil

@@ -1,0 +1,27 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <string_view>
+
+#include "platform/Time.h"
+
+namespace ZFramework::Utilities::TimeUtil {
+
+// Stamps are whole seconds since 1970 (UTC); instants are those of Clock, in milliseconds.
+inline std::int64_t TimeStamp(std::int64_t instant) {
+  return instant / 1000;
+}
+inline Clock::Date ParseTimeStamp(std::int64_t timeStamp) {
+  return Clock::Local(timeStamp * 1000);
+}
+
+// In a pattern y, M, d, H, m, s and f (thousandths) stand for their digits: "yyyy-MM-dd HH:mm:ss.fff".
+std::string Format(const Clock::Date& date, std::string_view pattern);
+
+// A length of time as on a clock that starts at midnight; whole days are left out. Less than nothing is
+// nothing.
+std::string SecondToStrTime(std::int64_t seconds, std::string_view format);
+std::string SecondToStrTime(std::int64_t seconds);  // "59:59", from an hour on "01:00:00"
+
+}  // namespace ZFramework::Utilities::TimeUtil
