@@ -1,9 +1,12 @@
 #include "net/Envelope.h"
 
+#include "core/framework/RandomHelper.h"
 #include "platform/Encoding.h"
 #include "platform/Json.h"
 #include "platform/Text.h"
 #include "platform/Time.h"
+
+using ZFramework::Utilities::RandomHelper::RandomAlphaNumString;
 
 namespace Envelope {
 namespace {
@@ -12,13 +15,6 @@ constexpr int kLead = 5, kLongestFiller = 8;
 
 std::string Without(std::string text, std::string_view part) {
   for (std::size_t at; (at = text.find(part)) != text.npos;) text.erase(at, part.size());
-  return text;
-}
-
-std::string RandomText(int length) {
-  constexpr std::string_view kLetters = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789";
-  std::string text;
-  while (length-- > 0) text += kLetters[static_cast<std::size_t>(Random::Whole(0, kLetters.size()))];
   return text;
 }
 
@@ -40,7 +36,7 @@ Form Packed(std::string_view query, const Form& form, std::string_view padding, 
 
 std::string RandomPadding() {
   int filler = Random::Whole(1, kLongestFiller + 1);
-  return RandomText(kLead) + std::to_string(filler) + RandomText(filler);
+  return RandomAlphaNumString(kLead) + std::to_string(filler) + RandomAlphaNumString(filler);
 }
 
 }  // namespace Envelope

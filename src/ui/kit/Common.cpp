@@ -1,6 +1,11 @@
 #include "ui/kit/Common.h"
 
 #include "core/LanguageSystem.h"
+#include "core/framework/RandomHelper.h"
+#include "platform/Text.h"
+
+using ZFramework::Utilities::RandomHelper::RandomAlphaNumString;
+using ZFramework::Utilities::RandomHelper::szCharIndex;
 
 std::string Common::FillString(std::string_view fill, const std::vector<std::string>& paramList) {
   std::string filled;
@@ -19,4 +24,15 @@ std::string Common::FillString(std::string_view fill, const std::vector<std::str
 std::string Common::FillByKey(std::string_view key, const std::vector<std::string>& paramList) {
   const std::string* text = LanguageSystem::Instance().IDTable().GetUIString(key);
   return text ? FillString(*text, paramList) : std::string();
+}
+
+// The last character is kept for keys.
+std::string Common::RandomString(int length) { return RandomAlphaNumString(length, szCharIndex.substr(0, 34)); }
+
+std::string Common::GenerateGSKey(std::string_view id) {
+  constexpr std::string_view kDefaultServer = "1004712903";
+  auto number = Text::Whole(id.substr(id.size() - std::min<std::size_t>(id.size(), 4)));
+  if (id == kDefaultServer || !number || *number < 0) return {};
+  auto digit = [&](std::int64_t unit) { return szCharIndex[static_cast<std::size_t>(*number / unit % 35)]; };
+  return {digit(35 * 35), digit(35), digit(1)};
 }

@@ -11,4 +11,9 @@ class Common {
   static std::string FillString(std::string_view fill, const std::vector<std::string>& paramList);
   // The same for a text of the language table; empty for an id that the table lacks.
   static std::string FillByKey(std::string_view key, const std::vector<std::string>& paramList = {});
+
+  static std::string RandomString(int length);
+  // The three characters that invite codes of this game server begin with; none for the default server's, and for what
+  // is no server's id.
+  static std::string GenerateGSKey(std::string_view id);
 };
