@@ -24,8 +24,7 @@ void BuildScene() {
 }
 
 // "http://old.host/a?b" becomes "http://new.host:1/a?b".
-void Move(Setting<std::string>& address, std::string server) {
-  if (server.ends_with('/')) server.pop_back();
+void Move(Setting<std::string>& address, const std::string& server) {
   std::size_t host = address->find("//");
   std::size_t path = host == std::string::npos ? host : address->find('/', host + 2);
   if (path != std::string::npos) address = server + address->substr(path);
@@ -35,7 +34,7 @@ void Move(Setting<std::string>& address, std::string server) {
 
 bool seams::LoadScene(std::int64_t index) {
   if (index != 0) return false;
-  if (UIRoot* root = Stage::Find<UIRoot>()) root->object().DestroyNow();
+  if (Object* camera = UISystem::uiCamera()) camera->GetAbove<UIRoot>()->object().DestroyNow();
   BuildScene();
   UISystem::Init();
   UISystem::topWindowLoadNavigation();
@@ -51,6 +50,7 @@ void Program::Start(const Options& options) {
     }
   }
   BuildScene();
+  if (client.debug) Layout::Load("Main/DebugRoot")->Create(nullptr);
 }
 
 void Program::Run() {

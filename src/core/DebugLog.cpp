@@ -1,33 +1,36 @@
 #include "core/DebugLog.h"
 
-#include <charconv>
+#include <algorithm>
 
 #include "core/Seams.h"
+#include "core/framework/TimeUtil.h"
+#include "platform/Input.h"
 #include "platform/Log.h"
 #include "platform/Stage.h"
 #include "platform/Text.h"
-#include "platform/Time.h"
 
 namespace {
-constexpr int kLines = 100;
+constexpr std::size_t kLines = 100;
 constexpr float kViewHeight = 406;
 
 Ref<DebugLog> console;
 bool searched = false;
-std::vector<std::string> pending;  // until the console can show them
 
-std::string Stamp(bool milliseconds) {
-  Clock::Date now = Clock::Local(Clock::NowMs());
-  std::string stamp = fmt::format("{:02}:{:02}:{:02}", now.hour, now.minute, now.second);
-  return milliseconds ? fmt::format("{}.{}", stamp, now.millisecond) : stamp;
+std::string Stamped(std::string_view pattern, std::string_view text) {
+  return fmt::format("{}: {}", ZFramework::Utilities::TimeUtil::Format(Clock::Local(Clock::NowMs()), pattern),
+                     text);
 }
 }  // namespace
 
-void DebugLog::Log(std::string_view text) { Write(::Log::Level::Info, fmt::format("{}: {}", Stamp(true), text)); }
-void DebugLog::LogWarning(std::string_view text) {
-  Write(::Log::Level::Warning, fmt::format("{}: {}", Stamp(false), text));
+void DebugLog::Log(std::string_view text) {
+  Write(::Log::Level::Info, Stamped("HH:mm:ss.f", text));
 }
-void DebugLog::LogError(std::string_view text) { Write(::Log::Level::Error, fmt::format("{}: {}", Stamp(false), text)); }
+void DebugLog::LogWarning(std::string_view text) {
+  Write(::Log::Level::Warning, Stamped("HH:mm:ss", text));
+}
+void DebugLog::LogError(std::string_view text) {
+  Write(::Log::Level::Error, Stamped("HH:mm:ss", text));
+}
 
 DebugLog* DebugLog::Instance() {
   if (!std::exchange(searched, true)) {
@@ -40,8 +43,8 @@ DebugLog* DebugLog::Instance() {
 void DebugLog::Write(::Log::Level level, std::string line) {
   ::Log::Write(level, line);
   if (!Instance()) return;
-  if (console->started_) console->Append(line + "\n");
-  else pending.push_back(line + "\n");
+  console->lines_.push_back(std::move(line));
+  if (console->lines_.size() > kLines) console->lines_.pop_front();
 }
 
 void DebugLog::Created() {
@@ -49,24 +52,24 @@ void DebugLog::Created() {
   if (Instance() != this) object().DestroyNow();
 }
 
-void DebugLog::Started() {
-  started_ = true;
-  for (const std::string& line : std::exchange(pending, {})) Append(line);
-}
-
-void DebugLog::Append(std::string_view line) {
-  text_ += line;
-  m_pobjLabel->text = text_;
-  while (m_pobjLabel->lineCount() > kLines) {
-    text_.erase(0, text_.find('\n') + 1);  // each ends with one
-    m_pobjLabel->text = text_;
+// Long ones take several of the lines on the screen.
+void DebugLog::ShowLines() {
+  m_pobjLabel->text = Text::Join(lines_, "\n");
+  while (m_pobjLabel->lineCount() > static_cast<int>(kLines) && lines_.size() > 1) {
+    lines_.pop_front();
+    m_pobjLabel->text = Text::Join(lines_, "\n");
   }
-  text_.erase(0, text_.find_first_not_of(" \t\n"));
-  m_pobjLabel->text = text_;
 }
 
 void DebugLog::Frame() {
-  float room = kViewHeight - m_pobjLabel->textSize().y;
+  if (Input::WentDown("F1")) {
+    m_pobjLogPanel->Show(!m_pobjLogPanel->shown());
+    m_pobjInput->Focus(m_pobjLogPanel->shown());
+  }
+  if (!m_pobjLogPanel->shown()) return;
+  ShowLines();
+  float height = m_pobjLabel->textSize().y, room = kViewHeight - height;
+  m_pobjScrollBar->barSize = std::min(kViewHeight / std::max(height, 1.f), 1.f);
   m_pobjLabel->object().SetPosition({0, m_pobjScrollBar->value * room, m_pobjLabel->object().position().z});
 }
 
@@ -82,12 +85,13 @@ void DebugLog::OnSubmit(const std::string& input) {
   } else if (command == "show") {
     m_pobjLogPanel->Show();
   } else if (command == "clear") {
-    text_.clear();
-    m_pobjLabel->text = text_;
+    lines_.clear();
   } else if (command == "load") {
     auto scene = words.size() < 2 ? std::nullopt : Text::Whole(words[1]);
-    if (words.size() < 2) error = "Need Scene Index Param";
-    else if (!scene || !seams::LoadScene(*scene)) error = "Bad Scene Index";
+    if (words.size() < 2)
+      error = "Need Scene Index Param";
+    else if (!scene || !seams::LoadScene(*scene))
+      error = "Bad Scene Index";
   } else if (command == "quit") {
     Stage::Quit();
   } else {

@@ -1,15 +1,16 @@
 #pragma once
 
+#include <deque>
 #include <string>
 #include <string_view>
 
 #include "platform/Log.h"
 #include "platform/Widgets.h"
 
-// The client's log. Each line carries the local time and goes to the platform's log; where the scene has a console
-// (the layout "Main/DebugRoot"), it is shown there, too.
+// The client's log. Each line carries the local time and goes to the platform's log; where the scene has a
+// console (the layout "Main/DebugRoot", in debug builds), it is shown there, too.
 //
-// The console takes commands: hide, show, clear, load N, quit.
+// F1 opens the console and closes it. It takes commands: hide, show, clear, load N, quit.
 class DebugLog : public Component {
  public:
   static void Log(std::string_view text);
@@ -18,7 +19,6 @@ class DebugLog : public Component {
   static DebugLog* Instance();  // the console; null when the scene has none
 
   void Created() override;
-  void Started() override;
   void Frame() override;
   void OnSubmit(const std::string& input);
   CALLS(DebugLog, OnSubmit)
@@ -30,7 +30,6 @@ class DebugLog : public Component {
 
  private:
   static void Write(::Log::Level level, std::string line);
-  void Append(std::string_view line);
-  std::string text_;  // what the label shows
-  bool started_ = false;
+  void ShowLines();
+  std::deque<std::string> lines_;
 };
