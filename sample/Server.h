@@ -55,8 +55,7 @@ class Server {
   void SetDataVersion(int version);
   void SetServerTime(std::string time);
 
-  // The next request (of that operation, when one is named) meets the fault. A download goes by its path:
-  // "/content/android/poster_spring_1.patch9".
+  // The next request (of that operation, when one is named) meets the fault.
   void Next(Fault fault, std::string operation = {});
   void Release();  // sends the late answers
 

@@ -12,7 +12,6 @@ class Gallery : public UIWindow {
   void OnSubmit(const std::string& text);
   CALLS(Gallery, OnClickShelf, OnClickGrey, OnVolume, OnSubmit)
 
-  FIELD(Label, m_labServer);
   FIELD(Sprite, m_sprVolume);
   FIELD(Label, m_labVolume);
   FIELD(Object, m_objControls);
@@ -20,6 +19,5 @@ class Gallery : public UIWindow {
   FIELD(Template, m_icon);
 
  private:
-  Task<> ShowServer();
   bool grey_ = false;
 };
