@@ -14,6 +14,7 @@
 #include "sample/Game.h"
 #include "sample/GameProtocol.h"
 #include "sample/JsonProtocols.h"
+#include "sample/Packages.h"
 #include "sample/Passport.h"
 
 namespace sample {
@@ -79,6 +80,9 @@ struct Server::State {
   };
 
   void Handle(const Post& post, httplib::Response& response);
+  void HandleDownload(const std::string& path, const std::string& file, httplib::Response& response);
+  void WaitWhenLate(std::optional<Fault> fault, std::unique_lock<std::mutex>& lock);
+  static void Send(std::string body, std::optional<Fault> fault, httplib::Response& response);
   Reply Answer(const Post& post);
   Protocol& ProtocolOf(const std::string& path);
   std::optional<Fault> TakeFault(const std::string& operation);
@@ -118,6 +122,10 @@ Server::State::State(Settings wanted)
   http.set_keep_alive_max_count(1);
   http.new_task_queue = [] { return new httplib::ThreadPool(kThreads); };
   http.set_mount_point("/", settings.files);
+  http.Get("/(?:public/wp8|content/android)/([^/]+)",
+           [this](const httplib::Request& request, httplib::Response& response) {
+             HandleDownload(request.path, request.matches[1], response);
+           });
   http.Post(".*", [this](const httplib::Request& request, httplib::Response& response,
                          const httplib::ContentReader& read) { Handle(ReadPost(request, read), response); });
 
@@ -148,12 +156,31 @@ Server::State::~State() {
 void Server::State::Handle(const Post& post, httplib::Response& response) {
   std::unique_lock lock(mutex);
   auto [body, fault, answered] = Answer(post);
-  if (fault == Fault::Late)
-    released.wait(lock, [this, before = releases] { return stopping || releases != before; });
+  WaitWhenLate(fault, lock);
   const bool arrives = !fault || fault == Fault::Late || fault == Fault::Twice;
   if (arrives && answered) ProtocolOf(post.path).Delivered(*answered);
   lock.unlock();
+  Send(std::move(body), fault, response);
+}
 
+void Server::State::HandleDownload(const std::string& path, const std::string& file,
+                                   httplib::Response& response) {
+  std::unique_lock lock(mutex);
+  requests.push_back({path, {}});
+  const std::optional<Fault> fault = TakeFault(path);
+  const std::optional<std::string> packed = PackedFile(settings.packages, file);
+  WaitWhenLate(fault, lock);
+  lock.unlock();
+  if (!packed) response.status = 404;
+  Send(packed.value_or(""), fault, response);
+}
+
+void Server::State::WaitWhenLate(std::optional<Fault> fault, std::unique_lock<std::mutex>& lock) {
+  if (fault == Fault::Late)
+    released.wait(lock, [this, before = releases] { return stopping || releases != before; });
+}
+
+void Server::State::Send(std::string body, std::optional<Fault> fault, httplib::Response& response) {
   if (fault == Fault::HangUp) return SendHalf(response, body);
   if (fault == Fault::Twice) return SendTwice(response, body);
   if (fault == Fault::Garbage) body = "\x1f<html>" + body.substr(0, body.size() / 2);

@@ -55,7 +55,8 @@ class Server {
   void SetDataVersion(int version);
   void SetServerTime(std::string time);
 
-  // The next request (of that operation, when one is named) meets the fault.
+  // The next request (of that operation, when one is named) meets the fault. A download goes by its path:
+  // "/content/android/poster_spring_1.patch9".
   void Next(Fault fault, std::string operation = {});
   void Release();  // sends the late answers
 

@@ -18,7 +18,8 @@ struct Keys {
 struct Settings {
   int port = 0;  // 0: the system chooses. The chat listens on the next port then, or on any when this is 0.
   std::string answers = "sample/answers";
-  std::string files = "sample/files";  // what a plain GET finds: content packages, pictures
+  std::string files = "sample/files";        // what a plain GET finds
+  std::string packages = "sample/packages";  // the folders that content packages are made of
   Keys keys = Keys::Read();
   bool console = false;    // the client runs in console mode, where requests lack two fields
   int dataVersion = 1;     // another one makes the client fetch its tables again

@@ -1,5 +1,5 @@
-// A short walk through the real client, as a player would take it: by touches on what is seen. It leaves a picture of
-// each screen in the build folder, and fails on any error that is logged.
+// A short walk through the real client and the sample game, as a player would take it: by touches on what is seen. It
+// leaves a picture of each screen in build/tour, and fails on any error that is logged and any complaint of the server.
 
 #include <filesystem>
 #include <fstream>
@@ -8,14 +8,26 @@
 #include "app/Program.h"
 #include "platform/Input.h"
 #include "platform/Screen.h"
+#include "sample/Server.h"
 #include "ui/framework/UISystem.h"
 
 namespace {
 
 class Tour : public Harness {
  protected:
-  Tour() { Program::Start({.width = 1280, .height = 720, .offScreen = true, .server = {}}); }
-  ~Tour() override { Program::End(); }
+  Tour() { Program::Start({.width = 1280, .height = 720, .offScreen = true, .server = server_.address()}); }
+  ~Tour() override {
+    Program::End();
+    for (const std::string& complaint : server_.Complaints()) ADD_FAILURE() << complaint;
+  }
+
+  // Waits until a label says this.
+  void Read(std::string_view text) {
+    EXPECT_TRUE(StepUntil([&] {
+      auto labels = UISystem::TopLayer()->object().AllBelow<Label>(true);
+      return std::ranges::any_of(labels, [&](Label* label) { return label->text->find(text) != std::string::npos; });
+    })) << "nobody reads " << text;
+  }
 
   // Waits for the object to be seen (a name, or a path from any ancestor on) and touches it.
   void Tap(std::string_view name) {
@@ -32,6 +44,7 @@ class Tour : public Harness {
   }
 
  private:
+  sample::Server server_;
   static Object* Seen(std::string_view name) {
     UILayer* top = UISystem::TopLayer();
     return top ? top->object().Descendant(name) : nullptr;
@@ -41,6 +54,7 @@ class Tour : public Harness {
 TEST_F(Tour, GalleryAndShelf) {
   StepFor(1);
   ASSERT_TRUE(UISystem::InWindow("Gallery"));
+  Read("The server knows version 1.2.0");
   Shoot("gallery");
   Tap("shelf");
   ASSERT_TRUE(UISystem::InWindow("CardShelf"));

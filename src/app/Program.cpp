@@ -24,7 +24,8 @@ void BuildScene() {
 }
 
 // "http://old.host/a?b" becomes "http://new.host:1/a?b".
-void Move(Setting<std::string>& address, const std::string& server) {
+void Move(Setting<std::string>& address, std::string server) {
+  if (server.ends_with('/')) server.pop_back();
   std::size_t host = address->find("//");
   std::size_t path = host == std::string::npos ? host : address->find('/', host + 2);
   if (path != std::string::npos) address = server + address->substr(path);

@@ -60,6 +60,8 @@ void Transfer::Prepare() {
   set(CURLOPT_WRITEDATA, this);
   set(CURLOPT_ACCEPT_ENCODING, "");  // whatever libcurl can unpack
   set(CURLOPT_TIMEOUT_MS, static_cast<long>(std::ceil(request_.timeout * 1000)));
+  set(CURLOPT_LOW_SPEED_LIMIT, 1L);
+  set(CURLOPT_LOW_SPEED_TIME, static_cast<long>(request_.patience));
   set(CURLOPT_PROTOCOLS_STR, method_ == Method::Get ? "http,https,file" : "http,https");
   set(CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
   // What a POST carries, tokens in headers included, is meant for this server alone.

@@ -21,6 +21,7 @@ struct Request {
   std::vector<std::pair<std::string, std::string>> headers = {};  // sent in this order
   std::string body = {};                                          // any bytes; Get sends none
   double timeout = 0;                                             // seconds for the whole request, 0 for none
+  int patience = 0;                                               // seconds without a byte, 0 for any number
   std::size_t limit = 256 << 20;                                  // bytes; a longer answer is an error
 };
 

@@ -6,6 +6,7 @@
 
 #include "platform/Assets.h"
 #include "platform/LayoutElement.h"
+#include "platform/Newer.h"
 
 namespace {
 
@@ -246,18 +247,18 @@ std::map<std::string, std::shared_ptr<const Layout>, std::less<>>& Loaded() {
 }  // namespace
 
 std::shared_ptr<const Layout> Layout::Load(std::string_view path) {
-  if (auto found = Loaded().find(path); found != Loaded().end()) return found->second;
   static std::vector<std::string_view> opening;
   if (std::ranges::find(opening, path) != opening.end()) {
     throw LayoutError(fmt::format("{} uses itself: {}", path, fmt::join(opening, " > ")));
   }
-  auto xml = Assets::Read(fmt::format("{}.xml", path));
-  if (!xml) return nullptr;
   opening.push_back(path);
   struct Opened {
     ~Opened() { opening.pop_back(); }
   } opened;
-  return Loaded()[std::string(path)] = Parse(*xml, std::string(path));
+  if (auto newer = FindNewer<Layout>(path)) return newer;
+  if (auto found = Loaded().find(path); found != Loaded().end()) return found->second;
+  auto xml = Assets::Read(fmt::format("{}.xml", path));
+  return xml ? Loaded()[std::string(path)] = Parse(*xml, std::string(path)) : nullptr;
 }
 
 std::shared_ptr<const Layout> Layout::Parse(std::string_view xml, std::string name) {

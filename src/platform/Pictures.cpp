@@ -2,6 +2,7 @@
 
 #include "platform/Assets.h"
 #include "platform/Log.h"
+#include "platform/Newer.h"
 #include "platform/StandIn.h"
 
 namespace Pictures {
@@ -25,6 +26,7 @@ std::shared_ptr<const Picture> Read(std::string_view path) {
 }  // namespace
 
 std::shared_ptr<const Picture> Load(std::string_view path) {
+  if (auto newer = FindNewer<Picture>(path)) return newer;
   static std::map<std::string, std::weak_ptr<const Picture>, std::less<>> loaded;
   auto found = loaded.find(path);
   if (found != loaded.end()) {

@@ -6,11 +6,13 @@
 
 #include "platform/Assets.h"
 #include "platform/Log.h"
+#include "platform/Newer.h"
 #include "platform/SoundStandIns.h"
 #include "platform/Speaker.h"
 #include "platform/Time.h"
 
 std::shared_ptr<const Clip> Clip::Load(std::string_view path) {
+  if (auto newer = FindNewer<Clip>(path)) return newer;
   static auto* known = new std::map<std::string, std::shared_ptr<const Clip>, std::less<>>;
   if (auto found = known->find(path); found != known->end()) return found->second;
   std::shared_ptr<const Clip> clip;

@@ -119,6 +119,7 @@ TEST_F(HttpTest, FailuresAreReported) {
   for (const Http::Request& request : std::initializer_list<Http::Request>{
            {.address = refused},
            {.address = silent.address, .timeout = 0.05},
+           {.address = silent.address, .patience = 1},
            {.address = address + "/long", .limit = 1000},
            {.address = address + "/file"},
            {.address = address + "/loop"},

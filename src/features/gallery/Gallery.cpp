@@ -1,5 +1,7 @@
 #include "features/gallery/Gallery.h"
 
+#include "core/GameClient.h"
+#include "net/GameServer.h"
 #include "ui/framework/UISystem.h"
 
 void Gallery::OnLoad(Navigation& navigation) {
@@ -9,6 +11,16 @@ void Gallery::OnLoad(Navigation& navigation) {
     m_icon->Create<Sprite>(&m_gridIcons->object()).sprite = name;
   }
   OnVolume(0.6f);
+  ShowServer();
+}
+
+Task<> Gallery::ShowServer() {
+  const GameClient& client = GameClient::Instance();
+  m_labServer->text = "Looking for the game's server …";
+  auto answer = co_await GameServer::RequestNoFilter(*client.m_strVersionCheckURL,
+                                                     {{"name", *client.m_strGameName}, {"pform", *client.m_strClientType}});
+  Json version = answer.Data()[0]["version_recommend"];
+  m_labServer->text = version ? "The server knows version " + version.text() : "The server does not answer";
 }
 
 void Gallery::OnClickShelf() { UISystem::CreateWindow("GUI/Gallery/CardShelf"); }

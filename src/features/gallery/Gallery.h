@@ -12,6 +12,7 @@ class Gallery : public UIWindow {
   void OnSubmit(const std::string& text);
   CALLS(Gallery, OnClickShelf, OnClickGrey, OnVolume, OnSubmit)
 
+  FIELD(Label, m_labServer);
   FIELD(Sprite, m_sprVolume);
   FIELD(Label, m_labVolume);
   FIELD(Object, m_objControls);
@@ -19,5 +20,6 @@ class Gallery : public UIWindow {
   FIELD(Template, m_icon);
 
  private:
+  Task<> ShowServer();
   bool grey_ = false;
 };

@@ -22,7 +22,7 @@ void TransferViewEffect::CreateMask() {
   Object& panel = Object::Create("MaskPanel", UISystem::uiCamera());
   panel.renderLayer = "Loading";
   panel.SetPosition({0, 0, ZPosition});
-  panel.Add<UIPanel>().SetSortingOrder(32767);
+  panel.Add<UIPanel>().SetSortingOrder(UISystem::Top);
   Object& mask = Object::Create("mask_texture", &panel);
   mask.renderLayer = "Loading";
   mask.SetScale(kMaskSize);

@@ -19,7 +19,7 @@ void UIMessageBox::Present() {
   Vec3 place = object().position();
   object().SetPosition({place.x, place.y, static_cast<float>(zOrder)});
   Log::Guard("OnPresent of " + object().name(), [&] { OnPresent(); });
-  SetSortingOrder(30000);
+  SetSortingOrder(UISystem::MessageBox);
 }
 
 void UIMessageBox::OnLoad(Navigation&) {

@@ -25,6 +25,10 @@ using BoxQueue = std::vector<Ref<UIMessageBox>>;  // the head first
 bool Inside(const Component* source, const UILayer* layer) {
   return source && layer && source->object().IsInside(layer->object());
 }
+
+void SetOrder(const Object& root, int order) {
+  for (UIPanel* panel : root.AllBelow<UIPanel>()) panel->SetSortingOrder(order);
+}
 }  // namespace
 
 struct UISystem::State {
@@ -324,6 +328,7 @@ void UISystem::StartLoading(std::string_view path, Callback<Object*> created) {
                now.loadingBox = CreateLayer(name, *layout);
                if (!now.loadingBox) return;
                now.loadingBox->SetPosition({0, 0, UILayer::Layer_Loading});
+               SetOrder(*now.loadingBox, LoadingBox);
                created(now.loadingBox);
              }});
 }
@@ -491,7 +496,7 @@ void UISystem::CreateDialog(std::string path, Callback<Object*> created) {
     }
     Get().Dialogue = dialog;
     dialog->SetPosition({0, 0, UILayer::Layer_Dialogue});
-    for (UIPanel* panel : dialog->AllBelow<UIPanel>()) panel->SetSortingOrder(20000);
+    SetOrder(*dialog, GuideDialog);
     created(dialog);
   }});
 }

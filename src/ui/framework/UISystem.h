@@ -14,6 +14,9 @@
 // each a queue; the head of the first layer that has one is the box on screen.
 class UISystem {
  public:
+  // Where panels are drawn: windows from Base on, boxes in front of them all.
+  enum UISortingOrder { Base = 0, GuideDialog = 20000, MessageBox = 30000, LoadingBox = 32767, Top = 32767 };
+
   static void Init();
   static void OnUpdate();                        // each frame: screen shape and back key
 
