@@ -6,6 +6,7 @@
 #include "platform/Layout.h"
 #include "platform/Log.h"
 #include "platform/Time.h"
+#include "sample/Server.h"
 #include "ui/framework/UISystem.h"
 
 namespace {
@@ -80,7 +81,8 @@ TEST_F(DebugLogTest, ASecondConsoleGoesAtOnce) {
 }
 
 TEST_F(DebugLogTest, TheConsoleStaysWhenTheSceneIsLoadedAnew) {
-  Program::Start({.offScreen = true, .server = {}});
+  const sample::Server server;
+  Program::Start({.offScreen = true, .server = server.address()});
   StepFor(0.5);
   for (int i = 0; i < 2; ++i) {
     Ref<UIWindow> before = UISystem::TopWindow();

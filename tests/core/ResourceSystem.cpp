@@ -316,7 +316,7 @@ struct PosterWindow : UIWindow {
 };
 
 TEST_F(Resources, AWindowFromAPackageIsShown) {
-  Program::Start({.width = 1280, .height = 720, .offScreen = true, .server = {}});
+  Program::Start({.width = 1280, .height = 720, .offScreen = true, .server = server.address()});
   StepFor(0.1);
   Publish("poster_a_1/Imgs/face.svg", Square(44));
   Publish("poster_a_1/GUI/PosterWindow.xml",
@@ -331,9 +331,9 @@ TEST_F(Resources, AWindowFromAPackageIsShown) {
 
 // What the sample game publishes: a poster that comes with the check, and an invitation that shows it.
 TEST_F(Harness, TheSampleGameInvitesToItsFestival) {
-  Program::Start({.width = 1280, .height = 720, .offScreen = true, .server = {}});
-  StepFor(0.1);
   const sample::Server server;
+  Program::Start({.width = 1280, .height = 720, .offScreen = true, .server = server.address()});
+  StepFor(0.1);
   GameClient::Instance().m_strHost = server.address();
   ResourceSystem::Instance().SetUpdateUrl(server.address() + "content/");
   bool checked = false;
