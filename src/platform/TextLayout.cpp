@@ -43,6 +43,17 @@ constexpr std::u32string_view kNeverLast = U"（【《「『〈〔“‘([{";
 constexpr std::u32string_view kThaiStart = U"เแโใไ";
 constexpr std::u32string_view kThaiEnd = U"ะำๆฯ";
 
+// Whether a line may end between the last two of these letters.
+bool CanBreak(char32_t earlier, char32_t before, char32_t after) {
+  if (after == ' ' || IsCombining(after)) return false;
+  if (before == ' ') return true;
+  if (Among(after, kNeverFirst) || Among(before, kNeverLast)) return false;
+  if (IsWide(before) || IsWide(after)) return true;
+  if (before == '-' && earlier != ' ') return true;
+  if (!IsThai(before) || !IsThai(after)) return IsThai(before) != IsThai(after) && !Among(before, kThaiStart);
+  return Among(after, kThaiStart) || (Among(before, kThaiEnd) && !Among(after, kThaiEnd));
+}
+
 }  // namespace
 
 TextLayout::TextLayout(std::string_view text, std::string_view font, bool marks, const Limits& limits,
@@ -142,14 +153,29 @@ TextLayout::Line TextLayout::Measure(std::span<const Letter> letters) const {
 }
 
 bool TextLayout::CanBreakBefore(std::size_t index) const {
-  char32_t before = letters_[index - 1].code, after = letters_[index].code;
-  if (after == ' ' || IsCombining(after)) return false;
-  if (before == ' ') return true;
-  if (Among(after, kNeverFirst) || Among(before, kNeverLast)) return false;
-  if (IsWide(before) || IsWide(after)) return true;
-  if (before == '-' && index > 1 && letters_[index - 2].code != ' ') return true;
-  if (!IsThai(before) || !IsThai(after)) return IsThai(before) != IsThai(after) && !Among(before, kThaiStart);
-  return Among(after, kThaiStart) || (Among(before, kThaiEnd) && !Among(after, kThaiEnd));
+  return CanBreak(index > 1 ? letters_[index - 2].code : ' ', letters_[index - 1].code, letters_[index].code);
+}
+
+std::vector<std::string_view> TextLayout::Words(std::string_view text) {
+  std::vector<std::string_view> words;
+  char32_t earlier = ' ', before = ' ';
+  for (std::string_view rest = text; !rest.empty();) {
+    std::size_t at = text.size() - rest.size();
+    char32_t letter = Text::Next(rest);
+    bool whole = letter > ' ' && before > ' ' && !CanBreak(earlier, before, letter);
+    if (!whole || words.empty()) words.push_back(text.substr(at, 0));
+    std::size_t start = static_cast<std::size_t>(words.back().data() - text.data());
+    words.back() = text.substr(start, text.size() - rest.size() - start);
+    earlier = std::exchange(before, letter);
+  }
+  return words;
+}
+
+float TextLayout::Width(std::string_view text, std::string_view font) {
+  TextLayout line;
+  line.font_ = font;
+  line.Read(text, false);
+  return line.Measure(line.letters_).width;
 }
 
 // How many letters of a word that is too long stay on its first line: at least one, with all that hangs on

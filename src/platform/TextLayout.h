@@ -36,7 +36,12 @@ class TextLayout {
   float lineStep() const { return (kLineHeight + lineGap_) * letterSize_; }
   Vec2 size() const;
 
+  // The parts of a text that lines keep whole; each blank is one of its own.
+  static std::vector<std::string_view> Words(std::string_view text);
+  static float Width(std::string_view text, std::string_view font);  // in one line, blanks at its end included
+
  private:
+  TextLayout() = default;
   struct Letter {
     char32_t code;
     std::uint32_t color;

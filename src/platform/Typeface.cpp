@@ -15,6 +15,7 @@ namespace {
 
 constexpr float kMeasured = 100;  // pixels: letters are measured once, large, whatever size they are drawn at
 constexpr std::size_t kMostOpen = 96;
+constexpr std::string_view kItalic = " italic";
 unsigned theVersion = 1;
 
 struct Source {
@@ -112,7 +113,7 @@ unsigned Typeface::version() {
 }
 
 const Typeface& Typeface::Find(std::string_view name) {
-  if (name != "title") name = "main";
+  if (name != "title" && name != "title italic" && name != "main italic") name = "main";
   auto found = All().find(name);
   if (found == All().end()) found = All().emplace(name, Typeface()).first;
   if (found->second.files_.empty()) found->second.Load(name);
@@ -123,10 +124,16 @@ void Typeface::Set(std::string_view name, std::string_view file) {
   Typeface& face = All()[std::string(name)];
   face.preferred_ = file;
   face.files_.clear();
+  All()[std::string(name).append(kItalic)].files_.clear();
   ++theVersion;
 }
 
 void Typeface::Load(std::string_view name) {
+  if (name.ends_with(kItalic)) {
+    files_ = Find(name.substr(0, name.size() - kItalic.size())).files_;
+    for (File& file : files_) file.slanted = true;
+    return;
+  }
   auto add = [&](const std::string& path, bool bolder) {
     if (!OpenFonts::The().Get(path, 400)) return false;
     files_.push_back({path, bolder});
@@ -174,7 +181,7 @@ std::shared_ptr<const Typeface::Drawn> Typeface::Draw(std::size_t file, const st
   const File& from = files_[file];
   int quarters = std::clamp(static_cast<int>(std::lround(pixels * 4)), 8, 4000);
   static Recent<std::shared_ptr<const Drawn>> words;
-  auto& drawn = words.At(fmt::format("{} {} {} {}", from.path, from.bolder, quarters, text));
+  auto& drawn = words.At(fmt::format("{} {} {} {} {}", from.path, from.bolder, from.slanted, quarters, text));
   if (!drawn) drawn = std::make_shared<Drawn>(Render(from, text, quarters));
   return drawn;
 }
@@ -182,7 +189,9 @@ std::shared_ptr<const Typeface::Drawn> Typeface::Draw(std::size_t file, const st
 Typeface::Drawn Typeface::Render(const File& file, const std::string& text, int quarters) {
   Drawn drawn;
   TTF_Font* font = OpenFonts::The().Get(file.path, quarters);
+  if (font && file.slanted) TTF_SetFontStyle(font, TTF_STYLE_ITALIC);
   SDL_Surface* surface = font ? TTF_RenderUTF8_Blended(font, text.c_str(), {255, 255, 255, 255}) : nullptr;
+  if (font && file.slanted) TTF_SetFontStyle(font, TTF_STYLE_NORMAL);
   if (!surface) return drawn;  // it holds nothing that can be seen
   drawn.baseline = TTF_FontAscent(font);
   drawn.letters = Bitmap(surface->w, surface->h);
@@ -199,5 +208,11 @@ Typeface::Drawn Typeface::Render(const File& file, const std::string& text, int 
     }
   }
   SDL_FreeSurface(surface);
+  // Marks that pile up beyond the font's height, as Thai has them, push the letters down.
+  int excess = drawn.letters.height() - TTF_FontHeight(font);
+  std::span top(drawn.letters.row(0), static_cast<std::size_t>(drawn.letters.width()));
+  if (excess > 0 && std::ranges::any_of(top, [](std::uint32_t pixel) { return pixel != 0; })) {
+    drawn.baseline += excess;
+  }
   return drawn;
 }

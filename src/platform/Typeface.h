@@ -7,8 +7,9 @@
 
 #include "platform/Bitmap.h"
 
-// A font as labels name it: "main" for all text, "title" for what should stand out. Behind a name stands a
-// chain of files, each for the letters that the ones before it lack, so that one text may mix scripts.
+// A font as labels name it: "main" for all text, "title" for what should stand out, and "main italic" and
+// "title italic", which are the same but slanted. Behind a name stands a chain of files, each for the letters
+// that the ones before it lack, so that one text may mix scripts.
 class Typeface {
  public:
   static const Typeface& Find(std::string_view name);  // an unknown or empty one is "main"
@@ -34,6 +35,7 @@ class Typeface {
   struct File {
     std::string path;
     bool bolder = false;  // has no bold letters of its own
+    bool slanted = false;
   };
   void Load(std::string_view name);
   static Drawn Render(const File& file, const std::string& text, int quarters);
