@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <cctype>
 #include <utility>
 
 namespace ZFramework::Utilities::TimeUtil {
@@ -13,12 +14,16 @@ std::string Format(const Clock::Date& date, std::string_view pattern) {
                                         {'f', date.millisecond}};
   std::string text;
   while (!pattern.empty()) {
+    std::size_t word = 0;
+    while (word < pattern.size() && std::isalpha(static_cast<unsigned char>(pattern[word]))) ++word;
     std::size_t width = std::min(pattern.find_first_not_of(pattern.front()), pattern.size());
     auto part = std::ranges::find(parts, pattern.front(), &std::pair<char, int>::first);
-    if (part == std::end(parts))
+    if (word == 0 || pattern.substr(0, word).find_first_not_of("yMdHmsf") != pattern.npos) {
+      width = std::max<std::size_t>(word, 1);
       text += pattern.substr(0, width);
-    else
+    } else {
       text += fmt::format("{:0{}}", part->second, width);
+    }
     pattern.remove_prefix(width);
   }
   return text;

@@ -16,7 +16,8 @@ inline Clock::Date ParseTimeStamp(std::int64_t timeStamp) {
   return Clock::Local(timeStamp * 1000);
 }
 
-// In a pattern y, M, d, H, m, s and f (thousandths) stand for their digits: "yyyy-MM-dd HH:mm:ss.fff".
+// In a pattern y, M, d, H, m, s and f (thousandths) stand for their digits: "yyyy-MM-dd HH:mm:ss.fff". Words
+// around them stay as they are: "Summer ends in HH:mm".
 std::string Format(const Clock::Date& date, std::string_view pattern);
 
 // A length of time as on a clock that starts at midnight; whole days are left out. Less than nothing is

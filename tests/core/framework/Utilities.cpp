@@ -60,6 +60,7 @@ TEST(TimeUtil, TellsTimes) {
   EXPECT_EQ(Clock::FromLocal(TimeUtil::ParseTimeStamp(1'700'000'000)), 1'700'000'000'000);
   EXPECT_EQ(TimeUtil::Format({2024, 2, 3, 4, 5, 6, 7}, "yyyy-MM-dd_HH.mm.ss.fff f"),
             "2024-02-03_04.05.06.007 7");
+  EXPECT_EQ(TimeUtil::SecondToStrTime(60, "Summer ends: HH:mm"), "Summer ends: 00:01");
   constexpr int kDay = 24 * 60 * 60;
   for (auto [seconds, text] : {std::pair{59, "00:59"},
                                {3599, "59:59"},
