@@ -10,9 +10,9 @@ constexpr Vec3 kMaskSize{1700, 640, 1};
 }  // namespace
 
 void TransferViewEffect::Begin(Transfer next) {
-  // Whoever is interrupted gets the action all the same.
+  // Whoever is interrupted gets the action all the same, which may begin a transition in turn.
+  while (auto interrupted = std::exchange(transition, std::nullopt)) interrupted->callback();
   if (maskPanel) Tween::StopAll(&maskTexture->object());
-  if (auto interrupted = std::exchange(transition, std::nullopt)) interrupted->callback();
   transition = std::move(next);
   CreateMask();
 }
@@ -29,6 +29,7 @@ void TransferViewEffect::CreateMask() {
   mask.Add<TouchArea>().size = Vec2{1, 1};
   maskPanel = &panel;
   maskTexture = &mask.Add<Texture>();
+  maskTexture->SetPicture(std::make_shared<Picture>(1, 1, std::vector<unsigned char>(4, 255)));
   maskTexture->SetAlpha(0);
 }
 

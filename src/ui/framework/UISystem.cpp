@@ -402,6 +402,7 @@ void UISystem::CreateBox(std::string_view path, UILayer::ZOrder layer, Callback<
     if (auto board = ResourceSystem::Load<Layout>(kBoard)) {
       Object& wall = board->Create(made);
       wall.SetIndex(0);
+      wall.SetPosition({0, 0, 1});
       wall.SetScale({4096, 4096, 1});
     }
     box->zOrder = layer;
