@@ -3,11 +3,13 @@
 #include "core/Seams.h"
 #include "net/Seams.h"
 #include "ui/framework/Seams.h"
+#include "ui/kit/Seams.h"
 
 namespace seams {
 
 void PollPendingOrders() {}
 bool InAnyGuide() { return false; }
+bool InBattle() { return false; }
 bool HubIsAtop() { return false; }
 bool QuitThroughChannel() { return false; }
 void ResumeBattle(UIWindow&) {}
@@ -17,7 +19,6 @@ std::string PlayerUid() { return {}; }
 void SetServerTime(const Clock::Date&) {}
 void CheckIdentity(Callback<> mayPlay) { mayPlay(); }
 bool HubIsRoot() { return false; }
-void PopNotice(std::string, std::vector<std::string>) {}
 void PopBuyEnergy() {}
 
 }  // namespace seams

@@ -70,12 +70,14 @@ void LanguageSystem::SwitchFonts() {
   Texture::SetStartHook([](Texture& texture) { LanguageSystem::Instance().ProcessUITexture(texture); });
 }
 
+float LanguageSystem::LetterScale() { return lang() == "en" ? 0.8f : 1; }
+
 void LanguageSystem::AdjustLabel(Label& label) {
   if (lang() != "en") return;
   Object& object = label.object();
   object.SetPosition(object.position() + Vec3(0, -1));
-  if (label.maxHeight > 0) label.maxHeight = std::floor(label.maxHeight * 0.8f);
-  if (!seams::HasTextId(object)) object.SetScale(object.scale() * 0.8f);
+  if (label.maxHeight > 0) label.maxHeight = std::floor(label.maxHeight * LetterScale());
+  if (!seams::HasTextId(object)) object.SetScale(object.scale() * LetterScale());
 }
 
 void LanguageSystem::ProcessUITexture(Texture& texture) {

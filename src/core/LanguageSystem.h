@@ -37,7 +37,8 @@ class LanguageSystem : public Component {
   void SetCurrentLanguage(const std::string& code);
 
   void ProcessUITexture(Texture& texture);          // puts the language's own version of a picture in its place
-  static void AdjustLabel(Label& label);            // English labels are set smaller and a little lower
+  static float LetterScale();                       // English words are long: all letters are set smaller
+  static void AdjustLabel(Label& label);            // ... and a little lower
   CALLS(LanguageSystem)
 
  private:

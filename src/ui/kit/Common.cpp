@@ -2,6 +2,7 @@
 
 #include "core/LanguageSystem.h"
 #include "core/framework/RandomHelper.h"
+#include "core/framework/TimeUtil.h"
 #include "platform/Text.h"
 
 using ZFramework::Utilities::RandomHelper::RandomAlphaNumString;
@@ -35,4 +36,14 @@ std::string Common::GenerateGSKey(std::string_view id) {
   if (id == kDefaultServer || !number || *number < 0) return {};
   auto digit = [&](std::int64_t unit) { return szCharIndex[static_cast<std::size_t>(*number / unit % 35)]; };
   return {digit(35 * 35), digit(35), digit(1)};
+}
+
+std::string Common::SecondToStrTime(int seconds, std::string_view pattern) {
+  return ZFramework::Utilities::TimeUtil::SecondToStrTime(seconds, pattern);
+}
+
+std::string Common::SecondToStrTime_new(int seconds, std::string_view pattern) {
+  std::vector<std::string> parts = Text::Split(SecondToStrTime(seconds, pattern), ":");
+  parts.resize(3);
+  return fmt::format("{}时{}分{}秒", parts[0], parts[1], parts[2]);
 }

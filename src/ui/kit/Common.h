@@ -16,4 +16,8 @@ class Common {
   // The three characters that invite codes of this game server begin with; none for the default server's, and for what
   // is no server's id.
   static std::string GenerateGSKey(std::string_view id);
+
+  // A length of time as a clock shows it, without whole days: "HH:mm:ss", also within a text.
+  static std::string SecondToStrTime(int seconds, std::string_view pattern);
+  static std::string SecondToStrTime_new(int seconds, std::string_view pattern);  // 01时02分05秒
 };

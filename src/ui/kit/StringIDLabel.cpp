@@ -9,7 +9,6 @@
 
 namespace {
 constexpr Vec2 kDefaultSize{31, 31};
-constexpr float kEnglish = 0.8f;
 
 std::string TextOf(const std::string& id) {
   const std::string* text = LanguageSystem::Instance().IDTable().GetUIString(id);
@@ -38,15 +37,13 @@ void StringIDLabel::SettingChanged() {
 }
 
 void StringIDLabel::ShowText() {
-  shown_ = *stringID;
-  std::string id(Text::Trim(shown_));
-  if (!id.empty()) mLabel->text = TextOf(id);
+  shown_ = Text::Trim(*stringID);
+  stringID = shown_;
+  if (!shown_.empty()) mLabel->text = TextOf(shown_);
 }
 
 void StringIDLabel::Format(const std::vector<std::string>& values) {
-  std::string id(Text::Trim(*stringID));
-  std::string form = id.empty() ? text() : TextOf(id);
-  label().text = Common::FillString(form, values);
+  label().text = Common::FillString(stringID->empty() ? text() : TextOf(stringID), values);
 }
 
 void StringIDLabel::InitFontSize() {
@@ -76,8 +73,7 @@ Setting<Vec2>* StringIDLabel::SizeField() {
 Vec2 StringIDLabel::FontSize() {
   InitFontSize();
   const Setting<Vec2>* size = SizeField();
-  // English words are long: they are set smaller than the Chinese ones that the layouts were made for.
-  if (size == &mFontSize_en) return *mFontSize_chs * kEnglish;
+  if (size == &mFontSize_en) return *mFontSize_chs * LanguageSystem::LetterScale();
   return size ? **size : Vec2();
 }
 

@@ -1,0 +1,129 @@
+#include "Kit.h"
+#include "platform/Time.h"
+#include "ui/kit/NoticeUI.h"
+#include "ui/kit/TimeCountdown.h"
+#include "ui/kit/boxes/LoadingBoxes.h"
+
+// What the player sees while something happens: notices, loading boxes, countdowns.
+
+namespace {
+
+class Waiting : public Kit {
+ protected:
+  template <class Box>
+  Box& Open() {
+    Box* made = nullptr;
+    UISystem::StartLoading(Box::kPath, {Forever, [&](Object* box) { made = box->Get<Box>(); }});
+    return *made;
+  }
+  Callback<> Note(std::string what) {
+    return {Forever, [this, what] { story += what; }};
+  }
+  std::string story;
+};
+
+TEST_F(Waiting, NoticesComeOneAfterAnother) {
+  NoticeUI::Create("app_back", {}, 1, Note("a"));
+  NoticeUI::Create("agree", {}, 1, Note("b"));
+  NoticeUI::Create("cancel", {}, 0, Note("c"));
+  auto shown = [&] {
+    std::string texts;
+    for (NoticeUI* notice : camera->AllBelow<NoticeUI>(true)) texts += notice->m_pobjNoticeLabel->text();
+    return texts;
+  };
+  StepFor(1);
+  Save("notice");
+  EXPECT_EQ(shown(), "Leave the game?");
+  StepFor(0.8);
+  EXPECT_EQ(story, "a");
+  EXPECT_EQ(shown(), "OK");
+  // One that is taken away does not hold up the others.
+  for (NoticeUI* notice : camera->AllBelow<NoticeUI>(true)) notice->object().DestroyNow();
+  EXPECT_EQ(shown(), "Cancel");
+  StepFor(3);
+  EXPECT_EQ(story, "ac");
+}
+
+TEST_F(Waiting, TheCountdownBoxFillsInRealTimeAndTellsItsEndOnce) {
+  Time::SetScale(0);
+  auto* box = &Open<LoadingBoxCountdown>();
+  box->Init("app_back", 4, Note("a"));
+  StepFor(2);
+  EXPECT_NEAR(box->m_pobjProgress->value, 0.5f, 0.02f);
+  Save("loading-countdown");
+  StepFor(2.1);
+  EXPECT_EQ(story, "a");
+  EXPECT_FALSE(UISystem::inLoading());
+
+  box = &Open<LoadingBoxCountdown>();
+  box->Init("app_back", 4, Note("b"));
+  StepFor(0.1);
+  Input::Tap(box->object().GetBelow<Button>()->object());
+  StepFor(5);
+  EXPECT_EQ(story, "ab");
+}
+
+TEST_F(Waiting, ProgressInNumbersOrAsAPart) {
+  auto& box = Open<LoadingProgress>();
+  box.Init("", 4);
+  box.SetValue(1);
+  EXPECT_EQ(*box.m_pobjNumCurrent->text + *box.m_pobjNumTotal->text, "14");
+  EXPECT_EQ(box.m_pobjProgress->value, 0.25f);
+  Save("loading-progress");
+  box.Init("app_back");
+  box.SetValue(0.5f);
+  EXPECT_FALSE(box.m_pobjNumCurrent->object().shownInTree());
+  EXPECT_EQ(box.m_pobjProgress->value, 0.5f);
+}
+
+TEST_F(Waiting, TheUsualBoxTurnsInSteps) {
+  UISystem::StartLoading(nullptr);
+  StepFor(0.5);
+  Save("loading");
+  auto* box = camera->GetBelow<LoadingUI>();
+  EXPECT_NEAR(box->background->alpha(), 0.2f, 0.001f);
+  EXPECT_NEAR(std::remainder(box->tex->object().rotation().z, 14.4f), 0, 0.01f);
+}
+
+TEST_F(Waiting, ACountdownShowsNothingLeftForASecond) {
+  Object& object = Object::Create("time", camera);
+  auto& label = object.Add<StringIDLabel>();
+  auto& time = object.Add<TimeCountdown>();
+  time.SetCallback(Note("a"));
+  struct Case {
+    int total;
+    double wait;
+    std::string_view text, story;
+  };
+  for (auto& [total, wait, text, told] : {
+           Case{3725, 0, "01:02:05", ""},
+           Case{10, 0, "00:00:10", ""},
+           Case{10, 9.5, "00:00:01", ""},
+           Case{10, 10.5, "00:00:00", ""},
+           Case{10, 11.5, "00:00:00", "a"},
+           Case{-5, 0, "00:00:00", ""},
+           Case{-5, 0.1, "00:00:00", "a"},
+       }) {
+    story.clear();
+    time.setTime(total);
+    StepFor(wait);
+    EXPECT_EQ(label.text(), text) << total;
+    EXPECT_EQ(story, told) << total;
+  }
+  time.setTime(65, "Summer ends: mm:ss");
+  EXPECT_EQ(label.text(), "Summer ends: 01:05");
+}
+
+class WaitingInChinese : public Kit {
+ protected:
+  WaitingInChinese() : Kit("chs") {}
+};
+
+TEST_F(WaitingInChinese, ACountdownNamesItsUnits) {
+  Object& object = Object::Create("time", camera);
+  auto& label = object.Add<StringIDLabel>();
+  object.Add<TimeCountdown>().setlimitTime(3725);
+  EXPECT_EQ(label.text(), "01时02分05秒");
+}
+
+}  // namespace
