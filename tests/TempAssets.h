@@ -14,7 +14,10 @@
 // writes.
 class TempAssets {
  public:
-  TempAssets() { Assets::SetFolder(folder_.string()); }
+  TempAssets() {
+    Layout::Forget();
+    Assets::SetFolder(folder_.string());
+  }
   ~TempAssets() {
     Layout::Forget();
     Assets::SetFolder(before_);
