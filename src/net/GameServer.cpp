@@ -13,11 +13,6 @@ namespace {
 
 constexpr int kFirstNumber = 1000, kLastFirstNumber = 9998;
 
-bool IsWebAddress(std::string_view path) {
-  std::string start = Text::Lower(path.substr(0, 8));
-  return start.starts_with("http://") || start.starts_with("https://");
-}
-
 std::string AddressOf(std::string_view host, std::string_view path) {
   host = host.substr(0, host.find_last_not_of('/') + 1);
   path.remove_prefix(std::min(path.find_first_not_of('/'), path.size()));
@@ -38,7 +33,7 @@ Task<Arrival> Exchange(Http::Request request) {
   std::string address = request.address;
   Http::Answer answer = co_await HttpUtility::Post(std::move(request));
   if (signIn != GameClient::Instance().SignIn) {
-    co_return Arrival{{.error = "The player has signed out meanwhile"}, true};
+    co_return Arrival{{.error = GameServer::kSignedOut}, true};
   }
   if (!answer.error.empty()) {
     DebugLog::Log(fmt::format("Operation \"{}\" failed because {}", address, answer.error));
@@ -66,7 +61,7 @@ GameServer::Operation GameServer::prepare(std::string_view operation, Form form)
 
   std::vector<std::string> parts = Text::Split(operation, "?");
   const std::string& path = parts[0];
-  bool absolute = IsWebAddress(path);
+  bool absolute = HttpUtility::IsWebAddress(path);
   std::string address = absolute ? path : AddressOf(client.m_strHost, path);
   std::string query = fmt::format("{}&v={}&{}", parts.size() > 1 ? parts[1] : "", m_n32Opid, client.Param());
   std::string uid = seams::PlayerUid();

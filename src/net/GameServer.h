@@ -40,9 +40,13 @@ class GameServer : public Component {
 
   // Signs in with the saved passport. A minor who may not play now is told so, and the caller's task ends.
   static Task<Response> Login();
-  static Task<Response> LoginForPassport();  // without asking for the player's age
+  static Task<Response> LoginForPassport();      // without asking for the player's age
+  static Task<Response> GetIndepServicesURLs();  // tells the independent services where they are
 
   static void MessageFilter(const Response& answer);
+
+  // Why an answer failed that came too late: another player may have signed in by now.
+  static constexpr const char* kSignedOut = "The player has signed out meanwhile";
 
   int m_n32Opid = 0;          // the number of the last request
   std::string aacrole_token;  // opens the independent services; a secret

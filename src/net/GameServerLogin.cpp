@@ -1,6 +1,7 @@
 #include "core/DebugLog.h"
 #include "core/GameClient.h"
 #include "net/GameServer.h"
+#include "net/IndepServices.h"
 #include "net/Loading.h"
 #include "net/Seams.h"
 
@@ -43,5 +44,18 @@ Task<GameServer::Response> GameServer::LoginForPassport() {
                                                                     {"Devicetoken", ""}});
   DebugLog::Log(fmt::format("Login GameServer using Passport: {}", answer ? "Success" : "Failed"));
   if (Json token = answer.Data()["aacrole_token"]) Instance().aacrole_token = token.text();
+  co_return answer;
+}
+
+Task<GameServer::Response> GameServer::GetIndepServicesURLs() {
+  Response answer = co_await Request("/aacrole.php?do=getUrl");
+  IndepServices& services = IndepServices::Instance();
+  for (auto [name, service] : {std::pair{"abyss", &services.abyss},
+                               {"bpass", &services.bpass},
+                               {"xeno", &services.xeno},
+                               {"lottery", &services.lottery},
+                               {"qcenter", &services.qcenter}}) {
+    if (Json host = answer.Data()[name]) service->Init(host.text());
+  }
   co_return answer;
 }

@@ -2,6 +2,7 @@
 
 #include "core/DebugLog.h"
 #include "core/GameClient.h"
+#include "platform/Text.h"
 #include "platform/Time.h"
 
 namespace {
@@ -22,6 +23,11 @@ Task<Http::Answer> Transfer(const GameClient& owner, HttpUtility::Method method,
 }
 
 }  // namespace
+
+bool HttpUtility::IsWebAddress(std::string_view address) {
+  std::string start = Text::Lower(address.substr(0, 8));
+  return start.starts_with("http://") || start.starts_with("https://");
+}
 
 Task<Http::Answer> HttpUtility::Send(Method method, Http::Request request) {
   return Transfer(GameClient::Instance(), method, std::move(request));

@@ -10,7 +10,9 @@ class HttpUtility {
   // Posts, and logs the address; never what is sent or answered, since both carry secrets.
   static Task<Http::Answer> Post(Http::Request request);
 
-  // The same without a word, and for Http::Get, too.
+  static bool IsWebAddress(std::string_view address);  // with its "http://" or "https://", in any case
+
+  // The same as Post without a word, and for Http::Get, too.
   using Method = Http::Pending (*)(Http::Request, Http::Done);
   static Task<Http::Answer> Send(Method method, Http::Request request);
 };

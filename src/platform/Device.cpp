@@ -70,6 +70,10 @@ std::string System() {
   return "Linux";
 }
 
+std::string Package() {
+  return "game.cardbattle.client";
+}
+
 std::string Model() {
   std::ifstream file("/sys/class/dmi/id/product_name");
   std::string name;

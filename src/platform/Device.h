@@ -12,6 +12,7 @@ void SetKind(Kind kind);  // to see on this machine what another one would show
 
 std::string System();  // "Debian GNU/Linux 12 (bookworm)"
 std::string Model();
+std::string Package();  // the application's own identifier, as stores know it
 std::string Id();  // random, and the same as long as the preferences last
 
 std::string Clipboard();

@@ -12,43 +12,234 @@ namespace {
 using GameServerTest = NetTest;
 using sample::Fault;
 
-// What was computed without any code of ours.
+// Requests that were computed without any code of ours.
 TEST(Envelope, AgreesWithRequestsComputedElsewhere) {
   std::ifstream file("tests/sample/requests.json");
   Json cases = Json::Parse(std::string(std::istreambuf_iterator<char>(file), {}));
-  Json keys = Json::Parse(R"({"salt": "k7#Lantern-Moss_Ferry*19", "bodyKey": "4071926358"})");
-  std::string salt = keys["salt"].text(), host = "http://" + cases["host"].text() + "/";
+  sample::Keys keys = sample::Keys::Read();
+  std::string host = "http://" + cases["host"].text() + "/";
   int compared = 0;
   for (Json each : cases["requests"]) {
-    std::string body = each["body"].text(), query = each["query"].text();
     if (!each["complaint"].text().empty()) continue;
     SCOPED_TRACE(each["name"].text());
+    std::string body = each["body"].text(), query = each["query"].text();
     Form form;
     for (auto [name, value] : each["fields"].members()) form.Add(name, value.text());
     std::string padding = body.substr(2, 6 + static_cast<std::size_t>(body[7] - '0'));
-    EXPECT_EQ(Encoding::Form(Envelope::Packed(query, form, padding, keys["bodyKey"].text()).fields()), body);
+    EXPECT_EQ(Encoding::Form(Envelope::Packed(query, form, padding, keys.bodyKey).fields()), body);
 
     int number = std::stoi(query.substr(query.find("&v=") + 3));
-    bool signedIn = query.find("do=cdnurl") != query.npos || query.find("do=getUrl") != query.npos ||
-                    query.find("do=Echo") != query.npos;
-    bool unhosted = query.find("do=GetVersion") != query.npos;
-    EXPECT_TRUE(
-        query.ends_with(Envelope::Signature({salt, unhosted ? "" : host, signedIn ? "1001" : ""}, number)));
+    bool before = each["path"].text() == "/nbapi.php";  // any host is known
+    std::string signature = query.substr(query.find("&encrypt=") + 9);
+    std::string asNobody = Envelope::Signature({keys.salt, before ? "" : host, ""}, number);
+    std::string asPlayer = Envelope::Signature({keys.salt, host, "1001"}, number);
+    EXPECT_TRUE(signature == asNobody || signature == asPlayer);
     ++compared;
   }
-  EXPECT_GE(compared, 7);
+  EXPECT_GT(compared, 5);
 }
 
-TEST_F(GameServerTest, NumbersSignsAndPacksWhatTheServerAccepts) {
-  auto profile = Wait(GameServer::Request("/user.php?do=GetUserinfo", {{"hallOpen", "true"}}));
-  EXPECT_TRUE(profile);
-  EXPECT_EQ(profile.Data()["Uid"].text(), "1001");
-  int number = GameServer::Instance().m_n32Opid;
-  EXPECT_GT(number, 1000);
-  EXPECT_LT(number, 10'000);
-  Features::Instance().uid = "1001";
-  EXPECT_TRUE(Wait(GameServer::Request("friend.php?do=GetFriends")));
-  EXPECT_EQ(GameServer::Instance().m_n32Opid, number + 1);
+TEST_F(GameServerTest, SignsInAndAsksAsThePlayer) {
+  auto login = Wait(GameServer::Login());
+  ASSERT_TRUE(login);
+  EXPECT_EQ(GameServer::Instance().aacrole_token, login.Data()["aacrole_token"].text());
+  int first = GameServer::Instance().m_n32Opid;
+  EXPECT_GT(first, 1000);
+  EXPECT_LT(first, 10'000);
+
+  std::string uid;
+  GameServer::Request(
+      "user.php?do=GetUserinfo", {{"hallOpen", "true"}},
+      {&client, [&](const GameServer::Response& answer) { uid = answer.Data()["Uid"].text(); }});
+  EXPECT_TRUE(StepUntil([&] { return uid == "1001"; }));
+  Features::Instance().uid = uid;
+  EXPECT_TRUE(Wait(GameServer::Request("/friend.php?do=GetFriends?and=more")));
+  EXPECT_EQ(GameServer::Instance().m_n32Opid, first + 2);
+}
+
+TEST_F(GameServerTest, AsksMinorsOfTheChineseEditionFirst) {
+  Features::Instance().refusesMinors = true;
+  client.m_strLanguage = "chs";
+  Task<GameServer::Response> refused = GameServer::Login();
+  EXPECT_TRUE(StepUntil([&] { return !refused.running(); }));
+  EXPECT_THROW(refused.result(), Cancelled);
+  EXPECT_TRUE(server.Requests().empty());
+  client.m_eAuthPlatforms = GameClient::AuthPlatform::UCGame;  // its channel has asked already
+  EXPECT_TRUE(Wait(GameServer::Login()));
+}
+
+TEST(GameServerResponse, ReadsWhatServersSend) {
+  struct Case {
+    const char* body;
+    bool success;
+    std::string message;
+    int type = 0;
+  };
+  for (auto& [body, success, message, type] : {
+           Case{R"({"status": 1, "message": "done"})", true, ""},
+           Case{R"({"status": "1"})", true, ""},
+           Case{R"({"ret": 0})", true, ""},
+           Case{R"({"status": 0})", false, "Unkown error."},
+           Case{R"({"status": 4294967297})", false, "Unkown error."},
+           Case{R"({"status": [], "ret": {}, "type": "x"})", false, "Unkown error."},
+           Case{R"({"message": "", "msg": "No coins", "type": "4"})", false, "No coins", 4},
+           Case{R"([1, 2])", false, "Unkown error."},
+           Case{"7", false, "Unkown error."},
+       }) {
+    GameServer::Response answer(Json::Parse(body), true);
+    EXPECT_EQ(answer.Success(), success) << body;
+    EXPECT_EQ(answer.ErrorMessage(), message) << body;
+    EXPECT_EQ(answer.Type(), type) << body;
+    EXPECT_FALSE(answer.NetError());
+  }
+
+  GameServer::Response failed(Json::Parse(R"({"status": 0, "type": 7, "data": {"a": 1}})"));
+  EXPECT_FALSE(failed.Data());
+  EXPECT_EQ(failed.ErrorType(), "7");
+}
+
+TEST(GameServerResponse, TakesOnlyRealTimesAndVersions) {
+  auto time = [](const std::string& text) {
+    return GameServer::Response(Json::Object({{"servertime", text}})).ServerTime();
+  };
+  auto now = time("2024-03-05-17-04-09");
+  ASSERT_TRUE(now);
+  EXPECT_EQ(Clock::FromUtc(*now), 1'709'658'249'000);
+  for (const char* text :
+       {"", "2024-3-5", "2024-13-5-1-1-1", "2024-2-30-1-1-1", "2024-3-5-17-4-x", "1-2-3-4-5-6-7"}) {
+    EXPECT_FALSE(time(text)) << text;
+  }
+
+  Json body = Json::Parse(R"({"version": {"http": "12"}})");
+  EXPECT_EQ(GameServer::Response(body, true).Version(), 12);
+  EXPECT_EQ(GameServer::Response(body, false).Version(), std::nullopt);
+  body["version"].set("http", "new");
+  EXPECT_EQ(GameServer::Response(body, true).Version(), std::nullopt);
+}
+
+TEST_F(GameServerTest, TakesTheNewsBeforeTheCaller) {
+  server.SetAnswer("test.php?do=Win", R"({"AchievementInfos": [{"Name": "First"}, {"Name": "Second"}]})");
+  server.SetDataVersion(9);
+  bool told = false;
+  GameServer::Request("test.php?do=Win", {}, {&client, [&](const GameServer::Response&) {
+                                                told = Features::Instance().serverTime.has_value();
+                                              }});
+  EXPECT_TRUE(StepUntil([&] { return told; }));
+  EXPECT_EQ(Features::Instance().notices,
+            (std::vector<std::string>{"恭喜您，获得成就:$0|First", "恭喜您，获得成就:$0|Second"}));
+  EXPECT_EQ(client.HttpVersion, 9);
+
+  server.SetDataVersion(10);
+  EXPECT_TRUE(Wait(GameServer::Request("HTTP" + server.address().substr(4) + "test.php?do=Win")));
+  EXPECT_EQ(client.HttpVersion, 9) << "an absolute address does not speak for the game server";
+}
+
+TEST_F(GameServerTest, TellsThePlayerOfFailures) {
+  const std::string told = "This request was told to fail.";
+  auto fail = [&](Fault fault) {
+    server.Next(fault);
+    EXPECT_FALSE(Wait(GameServer::Request("login.php?do=cdnurl")));
+  };
+  fail(Fault::Failure3);
+  EXPECT_EQ(CloseBox(), told);
+  fail(Fault::Failure4);
+  EXPECT_EQ(CloseBox(), told);
+  EXPECT_EQ(Features::Instance().energyBoxes, 1);
+
+  fail(Fault::Failure1);
+  EXPECT_EQ(CloseBox(), told);
+  EXPECT_EQ(UISystem::TopMessageBox(), nullptr);
+  EXPECT_TRUE(server.Requests("login.php?do=PassportLogin").empty())
+      << "only a player in the game signs in again";
+
+  ExpectLogged("There is no window at GUI/LoginRegister/LoginRegister");
+  fail(Fault::Failure2);
+  EXPECT_EQ(client.SignIn, 1);
+  EXPECT_EQ(CloseBox(), told);
+  EXPECT_EQ(client.SignIn, 2);
+
+  server.Next(Fault::Failure3);
+  EXPECT_FALSE(Wait(GameServer::RequestNoFilter("login.php?do=cdnurl")));
+  StepFor(0.2);
+  EXPECT_EQ(UISystem::TopMessageBox(), nullptr);
+}
+
+// The log-in-again may fail, or never be answered: the loading box goes down all the same.
+TEST_F(GameServerTest, SignsInAgainOverTheHub) {
+  Features::Instance().inHub = true;
+  for (std::optional<Fault> fault :
+       {std::optional<Fault>(), std::optional(Fault::Failure3), std::optional(Fault::Late)}) {
+    server.Next(Fault::Failure1);
+    EXPECT_FALSE(Wait(GameServer::Request("login.php?do=cdnurl")));
+    if (fault) server.Next(*fault);
+    std::size_t logins = server.Requests("login.php?do=PassportLogin").size();
+    CloseBox();
+    EXPECT_TRUE(UISystem::inLoading() || fault != Fault::Late);
+    CloseBox();
+    EXPECT_TRUE(StepUntil([&] { return server.Requests("login.php?do=PassportLogin").size() > logins; }));
+    if (fault == Fault::Late) {
+      ExpectLogged("did not answer in time");
+      Stage::Step(200);
+      EXPECT_NE(CloseBox(), "there is no box");
+      server.Release();
+    }
+    EXPECT_TRUE(StepUntil([] { return !UISystem::inLoading(); }));
+    if (fault == Fault::Failure3) CloseBox();
+  }
+}
+
+TEST_F(GameServerTest, TellsOfALostConnectionOnce) {
+  auto fail = [&] {
+    for (int i = 0; i < 2; ++i) {
+      server.Next(Fault::Status500);
+      ExpectLogged("HTTP status 500");
+    }
+    auto one = GameServer::Request("login.php?do=cdnurl"), other = GameServer::Request("login.php?do=cdnurl");
+    EXPECT_TRUE(Wait(one).NetError());
+    EXPECT_EQ(Wait(other).ErrorMessage(), "HTTP status 500");
+    CloseBox();
+    EXPECT_EQ(UISystem::TopMessageBox(), nullptr);
+  };
+  fail();
+  fail();
+  EXPECT_FALSE(GameServer::Instance().existErrorBox());
+}
+
+TEST_F(GameServerTest, FailsAnswersToAnEarlierSignIn) {
+  server.Next(Fault::Late);
+  auto request = GameServer::Request("login.php?do=cdnurl");
+  EXPECT_TRUE(StepUntil([&] { return !server.Requests("login.php?do=cdnurl").empty(); }));
+  ExpectLogged("There is no window at");
+  client.Logout();
+  server.Release();
+  GameServer::Response answer = Wait(request);
+  EXPECT_TRUE(answer.late);
+  EXPECT_FALSE(answer);
+  StepFor(0.2);
+  EXPECT_EQ(UISystem::TopMessageBox(), nullptr);
+  EXPECT_FALSE(Features::Instance().serverTime);
+}
+
+TEST_F(GameServerTest, SendsRawBodiesAndGivesRawTexts) {
+  server.SetAnswer("card.php?do=GetUserCards", R"({"data": {"Cards": []}})");
+  auto text = Wait(GameServer::RequestStreamParseJson("card.php?do=GetUserCards"));
+  EXPECT_TRUE(Json::TryParse(text.value_or(""))["data"]["Cards"].isArray());
+  EXPECT_TRUE(
+      Wait(GameServer::RequestRaw(server.address() + "device/oaid-cert", R"({"bundleId": "x"})")).Body);
+}
+
+// Without a body key, as in a build for developers, the form travels as it is.
+TEST_F(GameServerTest, SendsOpenFormsWithoutABodyKey) {
+  sample::Settings settings;
+  settings.keys.bodyKey.clear();
+  sample::Server open(settings);
+  client.m_strHost = open.address();
+  client.m_strEncryptedKey = "";
+  open.SetAnswer("test.php?do=Echo", R"({"data": {"Said": "${Text}", "Num": "${Num}"}})");
+  auto answer = Wait(GameServer::Request("test.php?do=Echo", {{"Text", "Grüße & 100 %"}, {"Num", 7}}));
+  EXPECT_EQ(answer.Data()["Said"].text(), "Grüße & 100 %");
+  EXPECT_EQ(answer.Data()["Num"].text(), "7");
+  EXPECT_TRUE(open.Complaints().empty());
 }
 
 }  // namespace

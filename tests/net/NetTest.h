@@ -4,51 +4,74 @@
 #include "core/GameClient.h"
 #include "net/Features.h"
 #include "net/GameServer.h"
-#include "platform/Json.h"
+#include "platform/Log.h"
 #include "sample/Server.h"
 #include "ui/framework/UIRoot.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
 
-// A signed-in client of the sample game, with an empty screen that can show boxes.
+// The client before the sample game, with an empty screen that can show boxes. At the end no loading box may
+// be left, the server may have nothing to complain of, and no secret may have got into the log.
 class NetTest : public Harness {
  protected:
   NetTest() {
-    client.m_strHost = server.address();
     Features::Instance() = {};
+    Json passport = Json::Parse(server.Passport());
+    Features::Instance().passport = {.UserName = passport["userName"].text(),
+                                     .Timestamp = passport["timestamp"].text(),
+                                     .Key = passport["key"].text(),
+                                     .Uid = passport["U_ID"].text(),
+                                     .GameServerIP = passport["GS_IP"].text()};
+    client.m_strHost = server.address();
+    Stage::Step(0);  // the client has started, without a screen of its own
     Object& root = Object::Create("UIRoot");
     root.Add<UIRoot>();
     Object::Create("Camera", &root).Add<UICamera>();
     UISystem::Init();
+    harness_ = Log::Listen([this](Log::Level level, std::string_view text) {
+      log.append(text) += '\n';
+      harness_(level, text);
+    });
   }
   ~NetTest() override {
     EXPECT_FALSE(UISystem::inLoading());
     EXPECT_EQ(server.Complaints(), std::vector<std::string>());
+    const std::string& token = GameServer::Instance().aacrole_token;
+    for (const std::string& secret :
+         {*client.m_strRequestSalt, *client.m_strEncryptedKey, Features::Instance().passport.Key, token}) {
+      if (!secret.empty()) EXPECT_EQ(log.find(secret), log.npos) << log;
+    }
+    Log::Listen(harness_);
   }
 
-  // The outcome of a task, once it has one.
+  // What a task brings, once it is over.
   template <class T>
-  static T Wait(Task<T> task) {
+  static T Wait(const Task<T>& task) {
     EXPECT_TRUE(StepUntil([&] { return !task.running(); })) << "it never came back";
     return task.result();
   }
 
-  // Presses the button of the box on screen and gives its text.
+  // Waits for a box and presses its button; gives its text.
   static std::string CloseBox() {
-    EXPECT_TRUE(StepUntil([] { return UISystem::TopMessageBox(); })) << "there is no box";
-    AlphaBox* box = dynamic_cast<AlphaBox*>(UISystem::TopMessageBox());
-    std::string text = box ? box->info->text() : "";
-    if (box) box->Confirm();
-    StepFor(0.5);
+    if (!StepUntil([] { return UISystem::TopMessageBox(); })) return "there is no box";
+    StepFor(0.2);
+    auto* box = dynamic_cast<AlphaBox*>(UISystem::TopMessageBox());
+    std::string text = box ? box->info->text() : "another box";
+    UISystem::TopMessageBox()->Confirm();
+    StepFor(0.2);
     return text;
   }
 
-  static sample::Settings Quiet() {
+  static sample::Settings StandingClock() {
     sample::Settings settings;
     settings.serverTime = "2024-3-5-17-4-9";
     return settings;
   }
 
-  sample::Server server{Quiet()};
+  sample::Server server{StandingClock()};
   GameClient& client = GameClient::Instance();
+  std::string log;
+
+ private:
+  Log::Listener harness_;
 };
