@@ -37,9 +37,10 @@ Task<Http::Answer> HttpUtility::Post(Http::Request request) {
   std::string address = request.address;
   DebugLog::Log(address);
   Http::Answer answer = co_await Send(Http::Post, std::move(request));
-  if (answer.status == 200)
+  if (answer.error.empty()) {
     DebugLog::Log(address);
-  else
+  } else {
     DebugLog::LogError(fmt::format("收到来自:{}  错误:{}", address, answer.error));
+  }
   co_return answer;
 }

@@ -101,15 +101,20 @@ class AdTraceTest : public NetTest {
   }
   ~AdTraceTest() override { NativeScript::Clear(); }
   std::vector<sample::Request> Events() { return server.Requests("/device/event"); }
-  bool StepUntilEvents(std::size_t count) {
-    return StepUntil([&] { return Events().size() >= count; });
+  // Until the client knows the answers to so many requests.
+  bool StepUntilAnswers(std::size_t count) {
+    return StepUntil([&] {
+      std::size_t answers = 0;
+      for (std::size_t at = 0; (at = log.find("应答 ", at)) != log.npos; ++at) ++answers;
+      return answers >= count;
+    });
   }
   static constexpr const char* kBridge = "com.orvel.oaidutil.OaidUtil";
 };
 
 TEST_F(AdTraceTest, TellsOfTheStartWithTheOaid) {
   ADTraceServiceController::Init(server.address());
-  ASSERT_TRUE(StepUntilEvents(1));
+  ASSERT_TRUE(StepUntilAnswers(2));
   EXPECT_EQ(Events()[0].fields["eventType"], "launch");
   EXPECT_EQ(Events()[0].fields["oaid"], "oaid-7");
   EXPECT_TRUE(Files::Has("oaid.cer"));
@@ -124,15 +129,13 @@ TEST_F(AdTraceTest, RepeatsUntilItIsHeard) {
   ADTraceServiceController::Init(server.address());
   std::size_t sent = 0;
   for (double pause : {1, 60, 120}) {
-    ASSERT_TRUE(StepUntilEvents(++sent));
-    StepFor(0.3);
-    Stage::Step(pause - 0.5);
+    ASSERT_TRUE(StepUntilAnswers(++sent));
+    Stage::Step(pause - 0.2);
     StepFor(0.1);
     EXPECT_EQ(Events().size(), sent) << "too early";
-    Stage::Step(0.5);
+    Stage::Step(0.2);
   }
-  ASSERT_TRUE(StepUntilEvents(4));
-  StepFor(0.3);
+  ASSERT_TRUE(StepUntilAnswers(4));
   Stage::Step(500);
   StepFor(0.5);
   EXPECT_EQ(Events().size(), 4u);
