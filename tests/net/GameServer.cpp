@@ -197,7 +197,7 @@ TEST_F(GameServerTest, TellsOfALostConnectionOnce) {
     auto one = GameServer::Request("login.php?do=cdnurl"), other = GameServer::Request("login.php?do=cdnurl");
     EXPECT_TRUE(Wait(one).NetError());
     EXPECT_EQ(Wait(other).ErrorMessage(), "HTTP status 500");
-    CloseBox();
+    EXPECT_TRUE(CloseBox().starts_with("The server cannot be reached."));
     EXPECT_EQ(UISystem::TopMessageBox(), nullptr);
   };
   fail();
