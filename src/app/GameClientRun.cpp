@@ -6,6 +6,7 @@
 #include "core/GameClient.h"
 #include "core/LanguageSystem.h"
 #include "core/Seams.h"
+#include "features/gm/GMTool.h"
 #include "platform/Device.h"
 #include "platform/Input.h"
 #include "platform/Log.h"

@@ -1,6 +1,8 @@
 // Operations that lower rooms ask for and whose features do not exist yet. Each goes away when its feature comes.
 
+#include "app/NotYet.h"
 #include "core/Seams.h"
+#include "features/gm/Seams.h"
 #include "net/Seams.h"
 #include "ui/framework/Seams.h"
 #include "ui/kit/Seams.h"
@@ -20,5 +22,8 @@ void SetServerTime(const Clock::Date&) {}
 void CheckIdentity(Callback<> mayPlay) { mayPlay(); }
 bool HubIsRoot() { return false; }
 void PopBuyEnergy() {}
+
+void DeletePassport() { UserPassportData::deletePassPort(); }
+int StarsOfCard(std::string_view) { return 0; }
 
 }  // namespace seams

@@ -36,9 +36,6 @@ struct PassportServer {
   static void Init(std::string_view, std::string_view, std::string_view, std::string_view, std::string_view,
                    std::string_view) {}
 };
-struct GMTool {
-  static void Toggle() {}
-};
 struct StoreController {
   static void Init() {}
 };

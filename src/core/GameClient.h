@@ -46,6 +46,8 @@ class GameClient : public Component {
   SETTING(bool, debug, false);                                     // the developers' panel and keys
   SETTING(UpgradeType, m_eUpgradeType, UpgradeType::DynamicUpgrading);
   SETTING(double, IntervalTime, 10);                               // seconds between polls of the order queue
+  SETTING(std::string, m_strTestPayURL, {});                       // testers' servers, for the GM panel
+  SETTING(std::string, m_strTestShopURL, {});
 
   // Secrets of the build: never shown, never logged.
   SETTING(std::string, m_strRequestSalt, {});                      // signs the address of a request

@@ -1,0 +1,142 @@
+#include "features/gm/GMTool.h"
+
+#include <fstream>
+
+#include "core/GameClient.h"
+#include "features/gm/Seams.h"
+#include "net/GameServer.h"
+#include "net/Loading.h"
+#include "net/Seams.h"
+#include "platform/Log.h"
+#include "platform/PackageCache.h"
+#include "platform/Preferences.h"
+#include "platform/Text.h"
+#include "ui/framework/UISystem.h"
+#include "ui/kit/boxes/GeneralBoxes.h"
+
+namespace {
+
+constexpr int kBatches = 30;
+constexpr std::array<std::string_view, 2> kRare = {"242", "394"};
+
+struct RepairButton {
+  std::string_view text, step;
+};
+constexpr RepairButton kRepairs[] = {{"修复战斗", "1_21"},
+                                     {"修复卡组", "2_17"},
+                                     {"修复符文", "4_13"},
+                                     {"修复强化", "3_17"},
+                                     {"修复迷宫", "7_7"}};
+
+std::optional<int> Number(std::string_view text) {
+  auto number = Text::Whole(text);
+  bool fits = number && *number == static_cast<int>(*number);
+  return fits ? std::optional(static_cast<int>(*number)) : std::nullopt;
+}
+
+}  // namespace
+
+Ref<GMTool> GMTool::instance;
+
+void GMTool::Toggle() {
+  if (instance)
+    instance->object().DestroyNow();
+  else
+    instance = &Object::Create("GMTool").Add<GMTool>();
+}
+
+void GMTool::Created() {
+  payServer = GameClient::Instance().m_strTestPayURL;
+}
+
+void GMTool::Message(std::string text) {
+  auto fill = [text](UIMessageBox* made) {
+    auto* box = dynamic_cast<AlphaBox*>(made);
+    if (!box) return;
+    box->Init("", "dialog_sclose");
+    box->setInfoText(text);
+  };
+  UISystem::CreateMessageBox(AlphaBox::kPath, {Forever, fill});
+}
+
+void GMTool::Controls() {
+  Row([&] {
+    for (const RepairButton& repair : kRepairs) {
+      if (Button(repair.text)) Repair(std::string(repair.step), std::string(repair.text) + "成功");
+    }
+  });
+  Gap(5);
+  Row([&] {
+    if (Button("清除数据缓存")) {
+      Preferences::DeleteAll();
+      Preferences::Save();
+      seams::DeletePassport();
+    }
+    if (Button("清除资源缓存")) PackageCache::Clear();
+  });
+  Gap(20);
+  if (std::string uid = seams::PlayerUid(); !uid.empty()) {
+    std::string shown = "角色Uid " + uid;  // to be copied
+    Edit(shown);
+  }
+  Gap(20);
+  if (Button("测试购买限时包")) {
+    if (auto uid = Number(testUid)) {
+      batchCount = 0;
+      TestBuy(*uid);
+    } else {
+      Log::Error(fmt::format("测试UID: {} 不是数字", testUid));
+    }
+  }
+  Edit(testUid);
+  Gap(20);
+  Button("GM模拟充值");
+  Row([&] {
+    Write("服务器");
+    Edit(payServer);
+  });
+  Row([&] {
+    Write("用户id");
+    Edit(payUid);
+    Write("充值金额");
+    std::string amount = fmt::to_string(payAmount);
+    Edit(amount);
+    payAmount = Number(amount).value_or(payAmount);
+  });
+}
+
+Task<> GMTool::Repair(std::string step, std::string done) {
+  auto answer = co_await GameServer::Request("user.php?do=EditFresh", {{"FreshStep", step}});
+  if (answer) Message(done);
+}
+
+Task<> GMTool::TestBuy(int uid) {
+  Loading loading(nullptr);
+  const std::string operation = *GameClient::Instance().m_strTestShopURL + "shop_test.php?do=Buy";
+  while (true) {
+    if (batchCount >= kBatches) {
+      ++uid;
+      batchCount = 0;
+    }
+    auto answer =
+        co_await GameServer::Request(operation, {{"GoodsId", 7}, {"TenTimesBatch", 1}, {"Uid", uid}});
+    if (!answer) co_return;
+    ++batchCount;
+    if (TakeCards(uid, answer.Data().text())) {
+      ++uid;
+      batchCount = 0;
+    }
+  }
+}
+
+bool GMTool::TakeCards(int uid, const std::string& ids) {
+  std::ofstream all("TestBuy.log", std::ios::app);
+  int draw = (batchCount - 1) * 10;
+  for (const std::string& id : Text::Split(ids, "_")) {
+    all << fmt::format("{}\t{}\t{}\t{}\n", uid, ++draw, id, seams::StarsOfCard(id));
+    if (std::ranges::find(kRare, id) == kRare.end()) continue;
+    std::ofstream("PurchaseDistribute.log", std::ios::app) << fmt::format("{}\t{}\t{}\n", uid, draw, id);
+    return true;
+  }
+  return false;
+}

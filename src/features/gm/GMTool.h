@@ -1,0 +1,29 @@
+#pragma once
+
+#include "platform/DebugPanel.h"
+#include "platform/Task.h"
+
+// The testers' panel: repairs a player's progress, clears what the device keeps, and buys cards in bulk to
+// see how they are spread. The back-quote key opens and closes it in debug builds.
+class GMTool : public DebugPanel {
+ public:
+  static void Toggle();
+  static void Message(std::string text);
+  // Buys ten cards at a time for one account after another, and writes each card into TestBuy.log. An account
+  // is done when it has drawn one of the rare cards, or has bought thirty times. Ends with the first failure.
+  Task<> TestBuy(int uid);
+
+  void Created() override;
+  CALLS(GMTool)
+
+ private:
+  void Controls() override;
+  static Task<> Repair(std::string step, std::string done);
+  bool TakeCards(int uid, const std::string& ids);  // true when one of them was rare
+  static Ref<GMTool> instance;
+
+  std::string testUid;
+  int batchCount = 0;  // bought for the current account
+  std::string payServer, payUid;
+  int payAmount = 0;
+};

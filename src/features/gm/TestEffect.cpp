@@ -1,0 +1,13 @@
+#include "features/gm/TestEffect.h"
+
+#include "ui/framework/UISystem.h"
+#include "ui/kit/Effect.h"
+
+void TestEffect::Controls() {
+  if (!Button("Create")) return;
+  Effect::Create(*m_strEffectName, [](EffectLife* effect) {
+    if (!effect) return;
+    effect->object().SetParent(UISystem::uiCamera());
+    effect->object().SetPosition({});
+  });
+}
