@@ -50,9 +50,9 @@ Task<> startTaskLaunchForAndroid(GameClient& owner) {
     std::string certificate = Files::Read(kCertificateFile).value_or("");
     if (certificate.empty() || !bridge.InitCert(certificate))
       certificate = co_await getOAIDCertUntilSuccess(owner);
-    if (OaidUtil::Instance().InitCert(certificate)) {
-      OaidUtil::Instance().onResult.push_back({&owner, [&owner] { sendLaunchEventUtilSuccess(owner); }});
-      OaidUtil::Instance().GetOAID();
+    if (bridge.InitCert(certificate)) {
+      bridge.onResult.push_back({&owner, [&owner] { sendLaunchEventUtilSuccess(owner); }});
+      bridge.GetOAID();
       co_return;
     }
   }

@@ -12,6 +12,7 @@
 namespace {
 
 constexpr int kFirstNumber = 1000, kLastFirstNumber = 9998;
+const std::pair<std::string, std::string> kFormType{"Content-Type", "application/x-www-form-urlencoded"};
 
 std::string AddressOf(std::string_view host, std::string_view path) {
   host = host.substr(0, host.find_last_not_of('/') + 1);
@@ -19,26 +20,69 @@ std::string AddressOf(std::string_view host, std::string_view path) {
   return fmt::format("{}/{}", host, path);
 }
 
-Task<> Tell(Callback<const GameServer::Response&> callback, Task<GameServer::Response> answer) {
-  callback(co_await answer);
-}
-
-struct Arrival {
-  Http::Answer answer;
-  bool late = false;
+struct Operation {
+  Http::Request request;
+  bool checkVersion = false;
 };
 
-Task<Arrival> Exchange(Http::Request request) {
+Operation prepare(std::string_view operation, Form form) {
+  const GameClient& client = GameClient::Instance();
+  int& number = GameServer::Instance().m_n32Opid;
+  if (number == 0) number = Random::Whole(kFirstNumber, kLastFirstNumber + 1);
+  ++number;
+  if (!client.ConsoleMode()) {
+    form.Add("pvpNewVersion", 1);
+    form.Add("OpenCardChip", 1);
+  }
+
+  std::vector<std::string> parts = Text::Split(operation, "?");
+  const std::string& path = parts[0];
+  bool absolute = HttpUtility::IsWebAddress(path);
+  std::string address = absolute ? path : AddressOf(client.m_strHost, path);
+  std::string query = fmt::format("{}&v={}&{}", parts.size() > 1 ? parts[1] : "", number, client.Param());
+  std::string uid = seams::PlayerUid();
+  query += "&encrypt=" + Envelope::Signature({*client.m_strRequestSalt, client.m_strHost, uid}, number);
+
+  if (!client.m_strEncryptedKey->empty() && !form.fields().empty()) {
+    form = Envelope::Packed(query, form, Envelope::RandomPadding(), *client.m_strEncryptedKey);
+  } else {
+    address += "?" + query;
+  }
+  return {.request = {.address = std::move(address),
+                      .headers = {kFormType},
+                      .body = Encoding::Form(form.fields())},
+          .checkVersion = !absolute};
+}
+
+GameServer::Response Read(const std::string& address, const Http::Answer& answer, bool checkVersion) {
+  GameServer::Response response = GameServer::Response::Failed(answer.error);
+  if (answer.error.empty()) {
+    Json body = Json::TryParse(answer.body);
+    if (!body) {
+      DebugLog::LogError(fmt::format("Error: HTTP Server return {} bytes without JSON from {}",
+                                     answer.body.size(), address));
+      return response;
+    }
+    response = GameServer::Response(body, checkVersion);
+  }
+  if (!response)
+    DebugLog::Log(fmt::format("Operation \"{}\" failed because {}", address, response.ErrorMessage()));
+  return response;
+}
+
+Task<GameServer::Response> Send(Operation operation, bool filter) {
   int signIn = GameClient::Instance().SignIn;
-  std::string address = request.address;
-  Http::Answer answer = co_await HttpUtility::Post(std::move(request));
-  if (signIn != GameClient::Instance().SignIn) {
-    co_return Arrival{{.error = GameServer::kSignedOut}, true};
-  }
-  if (!answer.error.empty()) {
-    DebugLog::Log(fmt::format("Operation \"{}\" failed because {}", address, answer.error));
-  }
-  co_return Arrival{std::move(answer)};
+  std::string address = operation.request.address;
+  Http::Answer answer = co_await HttpUtility::Post(std::move(operation.request));
+  if (signIn != GameClient::Instance().SignIn) co_return GameServer::Response::Failed(GameServer::kSignedOut);
+  GameServer::Response response = Read(address, answer, operation.checkVersion);
+  // A fault in the filter must not cost the caller the answer.
+  if (filter) Log::Guard("the message filter", [&] { GameServer::MessageFilter(response); });
+  co_return response;
+}
+
+Task<> Tell(Callback<const GameServer::Response&> callback, Task<GameServer::Response> answer) {
+  callback(co_await answer);
 }
 
 }  // namespace
@@ -50,56 +94,8 @@ GameServer& GameServer::Instance() {
   return *instance;
 }
 
-GameServer::Operation GameServer::prepare(std::string_view operation, Form form) {
-  const GameClient& client = GameClient::Instance();
-  if (m_n32Opid == 0) m_n32Opid = Random::Whole(kFirstNumber, kLastFirstNumber + 1);
-  ++m_n32Opid;
-  if (!client.ConsoleMode()) {
-    form.Add("pvpNewVersion", 1);
-    form.Add("OpenCardChip", 1);
-  }
-
-  std::vector<std::string> parts = Text::Split(operation, "?");
-  const std::string& path = parts[0];
-  bool absolute = HttpUtility::IsWebAddress(path);
-  std::string address = absolute ? path : AddressOf(client.m_strHost, path);
-  std::string query = fmt::format("{}&v={}&{}", parts.size() > 1 ? parts[1] : "", m_n32Opid, client.Param());
-  std::string uid = seams::PlayerUid();
-  query += "&encrypt=" + Envelope::Signature({*client.m_strRequestSalt, client.m_strHost, uid}, m_n32Opid);
-
-  if (!client.m_strEncryptedKey->empty() && !form.fields().empty()) {
-    form = Envelope::Packed(query, form, Envelope::RandomPadding(), *client.m_strEncryptedKey);
-  } else {
-    address += "?" + query;
-  }
-  return {.request = {.address = std::move(address),
-                      .headers = {{"Content-Type", "application/x-www-form-urlencoded"}},
-                      .body = Encoding::Form(form.fields())},
-          .checkVersion = !absolute};
-}
-
-Task<GameServer::Response> GameServer::Send(Operation operation, bool filter) {
-  std::string address = operation.request.address;
-  auto [answer, late] = co_await Exchange(std::move(operation.request));
-  Response response = Response::Failed(answer.error);
-  response.late = late;
-  if (answer.error.empty()) {
-    if (Json body = Json::TryParse(answer.body)) {
-      response = Response(body, operation.checkVersion);
-      if (!response)
-        DebugLog::Log(fmt::format("Operation \"{}\" failed because {}", address, response.ErrorMessage()));
-    } else {
-      DebugLog::LogError(fmt::format("Error: HTTP Server return {} bytes without JSON from {}",
-                                     answer.body.size(), address));
-    }
-  }
-  // A fault in it must not cost the caller the answer.
-  if (filter) Log::Guard("the message filter", [&] { MessageFilter(response); });
-  co_return response;
-}
-
 Task<GameServer::Response> GameServer::Request(std::string operation, Form form) {
-  return Send(Instance().prepare(operation, std::move(form)), true);
+  return Send(prepare(operation, std::move(form)), true);
 }
 
 void GameServer::Request(std::string operation, Form form, Callback<const Response&> callback) {
@@ -107,18 +103,16 @@ void GameServer::Request(std::string operation, Form form, Callback<const Respon
 }
 
 Task<GameServer::Response> GameServer::RequestNoFilter(std::string operation, Form form) {
-  return Send(Instance().prepare(operation, std::move(form)), false);
+  return Send(prepare(operation, std::move(form)), false);
 }
 
 Task<GameServer::Response> GameServer::RequestRaw(std::string address, std::string body) {
-  return Send({.request = {.address = std::move(address),
-                           .headers = {{"Content-Type", "application/x-www-form-urlencoded"}},
-                           .body = std::move(body)}},
-              true);
+  return Send({{.address = std::move(address), .headers = {kFormType}, .body = std::move(body)}}, true);
 }
 
 Task<std::optional<std::string>> GameServer::RequestStreamParseJson(std::string operation, Form form) {
-  Arrival arrival = co_await Exchange(Instance().prepare(operation, std::move(form)).request);
-  if (!arrival.answer.error.empty()) co_return std::nullopt;
-  co_return std::move(arrival.answer.body);
+  int signIn = GameClient::Instance().SignIn;
+  Http::Answer answer = co_await HttpUtility::Post(prepare(operation, std::move(form)).request);
+  if (!answer.error.empty() || signIn != GameClient::Instance().SignIn) co_return std::nullopt;
+  co_return std::move(answer.body);
 }

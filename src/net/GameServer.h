@@ -2,15 +2,13 @@
 
 #include <optional>
 #include <string>
-#include <string_view>
 
 #include "net/Form.h"
 #include "platform/Component.h"
-#include "platform/Http.h"
 #include "platform/Json.h"
 #include "platform/Time.h"
 
-// The one road to the game server. An operation is a script and what it is to do, a form tells the rest:
+// The one road to the game server. An operation names a script and what it is to do, a form tells the rest:
 //
 //   auto answer = co_await GameServer::Request("friend.php?do=Apply", {{"Uid", uid}});
 //   if (!answer) co_return;                                   // the player has been told why
@@ -20,8 +18,8 @@
 //
 // What a player presses goes through Ask (net/Ask.h), which adds the loading box.
 //
-// Every request is answered exactly once, in a later frame, and never by an exception. Before its caller sees
-// an answer, MessageFilter has taken from it what concerns the whole client and has told the player of a
+// Every request is answered exactly once, in a later frame; failures are answers, too. Before its caller sees
+// an answer, MessageFilter has taken from it what concerns the whole client, and has told the player of a
 // failure.
 class GameServer : public Component {
  public:
@@ -44,33 +42,25 @@ class GameServer : public Component {
   static Task<Response> GetIndepServicesURLs();  // tells the independent services where they are
 
   static void MessageFilter(const Response& answer);
+  static bool existErrorBox();  // the player is being told of a lost connection
 
-  // Why an answer failed that came too late: another player may have signed in by now.
+  // Why an answer failed that came too late: by now another player may have signed in.
   static constexpr const char* kSignedOut = "The player has signed out meanwhile";
 
   int m_n32Opid = 0;          // the number of the last request
   std::string aacrole_token;  // opens the independent services; a secret
-  bool existErrorBox() const { return !errorBox_.expired(); }
   CALLS(GameServer)
 
  private:
-  struct Operation {
-    Http::Request request;
-    bool checkVersion = false;
-  };
-  Operation prepare(std::string_view operation, Form form);
-  static Task<Response> Send(Operation operation, bool filter);
-  static void TakeNews(const Response& answer);
-  static void TellNetError(const Response& answer);
   static Task<> LoginAgain();
-  std::weak_ptr<void> errorBox_;  // held by the network-error box
 };
 
 // One answer, read in the same way by everybody. It is true when the operation has succeeded.
 class GameServer::Response {
  public:
+  Response() = default;                                     // none has come
   explicit Response(Json body, bool checkVersion = false);  // also for answers that came by another road
-  static Response Failed(std::string error);                // no body has come
+  static Response Failed(std::string error);
 
   explicit operator bool() const { return Success(); }
   bool Success() const;
@@ -90,9 +80,8 @@ class GameServer::Response {
   std::string ToJson() const { return Body.dump(); }
 
   Json Body;
-  std::string m_strwwwError;  // why there is no body
-  bool bCheckVersion = false;
-  bool late = false;  // its player has signed out meanwhile: it counts as failed
+  std::string m_strwwwError;   // why there is no body
+  bool bCheckVersion = false;  // it speaks for the game server, not for some other address
 
  private:
   int Whole(std::string_view key, int otherwise) const;

@@ -22,8 +22,7 @@ Task<GameServer::Response> GameServer::Login() {
   co_return co_await LoginForPassport();
 }
 
-// The loading box covers the request alone: the question before it may show boxes of its own, and may have no
-// end.
+// The loading box covers the request alone, since the question before it may never be answered.
 Task<> GameServer::LoginAgain() {
   co_await MayPlay();
   Loading loading(nullptr);

@@ -10,8 +10,7 @@ GameServer::Response::Response(Json body, bool checkVersion)
 }
 
 GameServer::Response GameServer::Response::Failed(std::string error) {
-  Response response(Json::Object());
-  response.Body = {};
+  Response response;
   response.m_strwwwError = std::move(error);
   return response;
 }

@@ -15,12 +15,16 @@ std::vector<const Component*>& Waiting() {
 
 Loading::Loading(const Component* source) : source_(source) {
   Waiting().push_back(source);
-  seams::StartLoading(source);
+  seams::StartLoading();
 }
 
 Loading::~Loading() {
-  Waiting().erase(std::ranges::find(Waiting(), source_));
-  if (std::ranges::find(Waiting(), source_) != Waiting().end()) return;
+  std::vector<const Component*>& waiting = Waiting();
+  waiting.erase(std::ranges::find(waiting, source_));
+  if (std::ranges::find(waiting, source_) != waiting.end()) return;
   bool gone = source_ && !source_->alive();
-  Log::Guard("the end of loading", [&] { seams::OnLoadOK(gone ? nullptr : source_); });
+  Log::Guard("the end of loading", [&] {
+    seams::OnLoadOK(gone ? nullptr : source_);
+    if (!waiting.empty()) seams::StartLoading();  // somebody else's goes on
+  });
 }

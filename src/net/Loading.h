@@ -2,8 +2,8 @@
 
 class Component;
 
-// Shows the loading box for as long as it lives. Somebody who waits for several things at once has the box,
-// and the window that opens behind it, until the last of them has come.
+// The loading box is up for as long as one of these lives. A window that opens while it waits is shown when
+// the last of its own has ended.
 class Loading {
  public:
   explicit Loading(const Component* source);  // the window that waits, or something in it; null for none

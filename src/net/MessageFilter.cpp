@@ -7,29 +7,13 @@
 #include "net/Seams.h"
 
 namespace {
+
 // The failures that ask for more than a message.
 enum Failure { SignInAgain = 1, SignOut = 2, LacksEnergy = 4 };
-}  // namespace
 
-void GameServer::MessageFilter(const Response& answer) {
-  if (answer.late) return;
-  if (answer) return TakeNews(answer);
-  if (answer.NetError()) return TellNetError(answer);
-  std::string message = answer.ErrorMessage();
-  switch (answer.Type()) {
-    case SignInAgain:
-      if (seams::HubIsRoot()) seams::PopBox({}, message, [](int) { LoginAgain(); });
-      return seams::PopBox({}, message);
-    case SignOut:
-      return seams::PopBox({}, message, [](int) { GameClient::Instance().Logout(); });
-    case LacksEnergy:
-      return seams::PopBox({}, message, [](int) { seams::PopBuyEnergy(); });
-    default:
-      return seams::PopBox({}, message);
-  }
-}
+std::weak_ptr<void> errorBox;  // held by the box that tells of a lost connection, however it is closed
 
-void GameServer::TakeNews(const Response& answer) {
+void TakeNews(const GameServer::Response& answer) {
   if (auto time = answer.ServerTime()) seams::SetServerTime(*time);
   if (Json reached = answer.Achievements(); !reached.empty()) {
     DebugLog::Log(reached.dump());
@@ -38,12 +22,40 @@ void GameServer::TakeNews(const Response& answer) {
   if (auto version = answer.Version()) GameClient::Instance().CheckVersion(*version);
 }
 
-// However many requests fail together, one box tells of it. It holds the mark, so that no way of closing it
-// can leave the mark behind.
-void GameServer::TellNetError(const Response& answer) {
-  if (Instance().existErrorBox()) return;
+// However many requests fail together, one box tells of it.
+void TellNetError(const GameServer::Response& answer) {
+  if (GameServer::existErrorBox()) return;
   auto mark = std::make_shared<char>();
-  Instance().errorBox_ = mark;
+  errorBox = mark;
   Log::Info(answer.m_strwwwError);
   seams::PopBox("http_io", {}, {Forever, [mark](int) {}});
+}
+
+// Several requests may have brought this failure, each with its box; the player leaves once.
+void LeaveSignIn(int signIn) {
+  if (signIn == GameClient::Instance().SignIn) GameClient::Instance().Logout();
+}
+
+}  // namespace
+
+bool GameServer::existErrorBox() {
+  return !errorBox.expired();
+}
+
+void GameServer::MessageFilter(const Response& answer) {
+  if (answer) return TakeNews(answer);
+  if (answer.NetError()) return TellNetError(answer);
+  std::string message = answer.ErrorMessage();
+  switch (answer.Type()) {
+    case SignInAgain:
+      if (seams::HubIsRoot()) seams::PopBox({}, message, [](int) { LoginAgain(); });
+      return seams::PopBox({}, message);
+    case SignOut:
+      return seams::PopBox({}, message,
+                           {Forever, [now = GameClient::Instance().SignIn](int) { LeaveSignIn(now); }});
+    case LacksEnergy:
+      return seams::PopBox({}, message, [](int) { seams::PopBuyEnergy(); });
+    default:
+      return seams::PopBox({}, message);
+  }
 }

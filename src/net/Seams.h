@@ -22,9 +22,9 @@ void SetServerTime(const Clock::Date& now);
 void CheckIdentity(Callback<> mayPlay);  // minors may play at certain hours only
 
 // The screen.
-void StartLoading(const Component* source);
-void OnLoadOK(const Component* source);
-bool HubIsRoot();  // the player is in the game, not signing in
+void StartLoading();
+void OnLoadOK(const Component* source);  // what it has waited for has come
+bool HubIsRoot();                        // the player is in the game, not signing in
 void PopBox(std::string id, std::string text,
             Callback<int> closed = {});  // a text takes the place of the id's
 void PopNotice(std::string id, std::vector<std::string> values);

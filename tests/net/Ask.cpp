@@ -4,7 +4,10 @@
 
 namespace {
 
-using AskTest = NetTest;
+class AskTest : public NetTest {
+ protected:
+  AskTest() { server.SetAnswer("shop.php?do=Buy", R"({"expects": ["GoodsId"], "data": {}})"); }
+};
 using sample::Fault;
 
 class Shop : public Component {
@@ -20,9 +23,7 @@ class Shop : public Component {
 };
 
 TEST_F(AskTest, ShowsTheLoadingBoxAndTakesOnePressAtATime) {
-  server.SetAnswer("shop.php?do=Buy", R"({"expects": ["GoodsId"], "data": {}})");
   Shop& shop = Object::Create("Shop").Add<Shop>();
-  ExpectLogged("ShowLoading not happen on the top layer");
   shop.Buy(1);
   shop.Buy(2);
   EXPECT_TRUE(UISystem::inLoading());
@@ -31,7 +32,6 @@ TEST_F(AskTest, ShowsTheLoadingBoxAndTakesOnePressAtATime) {
   EXPECT_EQ(server.Requests("shop.php?do=Buy").size(), 1u);
 
   server.Next(Fault::Failure3);
-  ExpectLogged("ShowLoading not happen on the top layer");
   shop.Buy(3);
   EXPECT_TRUE(StepUntil([&] { return shop.refused; }));
   EXPECT_FALSE(shop.loadingWhenTold);
@@ -41,7 +41,6 @@ TEST_F(AskTest, ShowsTheLoadingBoxAndTakesOnePressAtATime) {
 TEST_F(AskTest, EndsWithItsAsker) {
   server.Next(Fault::Late);
   Object& object = Object::Create("Shop");
-  ExpectLogged("ShowLoading not happen on the top layer");
   object.Add<Shop>().Buy(1);
   StepFor(0.1);
   object.DestroyNow();
@@ -50,18 +49,18 @@ TEST_F(AskTest, EndsWithItsAsker) {
   StepFor(0.1);
 }
 
-// A window that opens with several questions is not shown before the last answer.
-TEST_F(AskTest, WaitsForAllThatSomebodyAsks) {
-  server.Next(Fault::Late, "login.php?do=cdnurl");
-  Object& object = Object::Create("Shop");
-  Shop& shop = object.Add<Shop>();
-  ExpectLogged("ShowLoading not happen on the top layer");
-  auto slow = Ask(&shop, "login.php?do=cdnurl"), fast = Ask(&shop, "aacrole.php?do=getUrl");
-  EXPECT_TRUE(Wait(fast));
-  EXPECT_TRUE(UISystem::inLoading());
-  server.Release();
-  EXPECT_TRUE(Wait(slow));
-  EXPECT_FALSE(UISystem::inLoading());
+TEST_F(AskTest, KeepsTheLoadingBoxForTheLast) {
+  Shop& shop = Object::Create("Shop").Add<Shop>();
+  for (const Component* other :
+       {static_cast<const Component*>(&shop), static_cast<const Component*>(nullptr)}) {
+    server.Next(Fault::Late, "login.php?do=cdnurl");
+    auto slow = Ask(&shop, "login.php?do=cdnurl"), fast = Ask(other, "aacrole.php?do=getUrl");
+    EXPECT_TRUE(Wait(fast));
+    EXPECT_TRUE(UISystem::inLoading());
+    server.Release();
+    EXPECT_TRUE(Wait(slow));
+    EXPECT_FALSE(UISystem::inLoading());
+  }
 }
 
 }  // namespace

@@ -202,7 +202,7 @@ TEST_F(GameServerTest, TellsOfALostConnectionOnce) {
   };
   fail();
   fail();
-  EXPECT_FALSE(GameServer::Instance().existErrorBox());
+  EXPECT_FALSE(GameServer::existErrorBox());
 }
 
 TEST_F(GameServerTest, FailsAnswersToAnEarlierSignIn) {
@@ -213,7 +213,6 @@ TEST_F(GameServerTest, FailsAnswersToAnEarlierSignIn) {
   client.Logout();
   server.Release();
   GameServer::Response answer = Wait(request);
-  EXPECT_TRUE(answer.late);
   EXPECT_FALSE(answer);
   StepFor(0.2);
   EXPECT_EQ(UISystem::TopMessageBox(), nullptr);

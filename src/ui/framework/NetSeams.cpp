@@ -1,8 +1,8 @@
 #include "net/Seams.h"
 #include "ui/framework/UISystem.h"
 
-void seams::StartLoading(const Component* source) {
-  UISystem::StartLoading(source);
+void seams::StartLoading() {
+  UISystem::StartLoading(nullptr);
 }
 void seams::OnLoadOK(const Component* source) {
   UISystem::OnLoadOK(source);
