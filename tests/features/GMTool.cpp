@@ -45,6 +45,10 @@ class GMToolTest : public NetTest {
     Input::Type(text);
     StepFor(0.1);
   }
+  static void Save() {
+    std::filesystem::create_directories("build");
+    std::ofstream("build/kit-gm.png", std::ios::binary) << Screen::Capture()->EncodePng();
+  }
   static std::string Read(const char* file) {
     std::ifstream stream(file);
     return {std::istreambuf_iterator<char>(stream), {}};
@@ -58,6 +62,9 @@ class GMToolTest : public NetTest {
 
 TEST_F(GMToolTest, RepairsAndSaysSo) {
   Press("修复卡组");
+  ASSERT_TRUE(StepUntil([] { return UISystem::TopMessageBox(); }));
+  StepFor(0.3);
+  Save();
   EXPECT_EQ(CloseBox(), "修复卡组成功");
   EXPECT_EQ(server.Requests("user.php?do=EditFresh").at(0).fields["FreshStep"], "2_17");
   Preferences::SetWhole("anything", 1);
@@ -91,8 +98,6 @@ TEST_F(GMToolTest, BuysForOneAccountAfterAnotherUntilAFailure) {
   std::size_t asked = server.Requests(kBuy).size();
   StepFor(0.5);
   EXPECT_EQ(server.Requests(kBuy).size(), asked);
-  std::filesystem::create_directories("build");
-  std::ofstream("build/kit-gm.png", std::ios::binary) << Screen::Capture()->EncodePng();
 }
 
 TEST_F(GMToolTest, AClosedPanelStopsBuying) {
