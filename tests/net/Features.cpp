@@ -1,5 +1,7 @@
 #include "net/Features.h"
 
+#include "ui/kit/Seams.h"
+
 Features& Features::Instance() {
   static Features features;
   return features;
@@ -22,8 +24,8 @@ void CheckIdentity(Callback<> mayPlay) {
 bool HubIsRoot() {
   return Features::Instance().inHub;
 }
-void PopNotice(std::string id, std::vector<std::string> values) {
-  Features::Instance().notices.push_back(id + "|" + values.at(0));
+bool InBattle() {
+  return Features::Instance().inBattle;
 }
 void PopBuyEnergy() {
   ++Features::Instance().energyBoxes;

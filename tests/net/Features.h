@@ -2,7 +2,6 @@
 
 #include <optional>
 #include <string>
-#include <vector>
 
 #include "net/Seams.h"
 
@@ -12,8 +11,8 @@ struct Features {
   seams::Passport passport;
   std::string uid;
   std::optional<Clock::Date> serverTime;
-  std::vector<std::string> notices;
   bool inHub = false;
+  bool inBattle = false;
   bool refusesMinors = false;
   int energyBoxes = 0;
 

@@ -6,6 +6,7 @@
 #include "net/Envelope.h"
 #include "net/NetTest.h"
 #include "platform/Encoding.h"
+#include "ui/kit/NoticeUI.h"
 
 namespace {
 
@@ -125,8 +126,10 @@ TEST_F(GameServerTest, TakesTheNewsBeforeTheCaller) {
                                                 told = Features::Instance().serverTime.has_value();
                                               }});
   EXPECT_TRUE(StepUntil([&] { return told; }));
-  EXPECT_EQ(Features::Instance().notices,
-            (std::vector<std::string>{"恭喜您，获得成就:$0|First", "恭喜您，获得成就:$0|Second"}));
+  std::string notices;
+  for (auto* notice : UISystem::uiCamera()->AllBelow<NoticeUI>())
+    notices += notice->m_pobjNoticeLabel->text() + "|";
+  EXPECT_EQ(notices, "Well done! Achievement: First|Well done! Achievement: Second|");
   EXPECT_EQ(client.HttpVersion, 9);
 
   server.SetDataVersion(10);

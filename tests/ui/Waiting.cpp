@@ -1,4 +1,5 @@
 #include "Kit.h"
+#include "net/Features.h"
 #include "platform/Time.h"
 #include "ui/kit/NoticeUI.h"
 #include "ui/kit/TimeCountdown.h"
@@ -42,6 +43,16 @@ TEST_F(Waiting, NoticesComeOneAfterAnother) {
   EXPECT_EQ(shown(), "Cancel");
   StepFor(3);
   EXPECT_EQ(story, "ac");
+}
+
+TEST_F(Waiting, NoticesWaitForTheEndOfABattle) {
+  Features::Instance().inBattle = true;
+  NoticeUI::Create("app_back");
+  StepFor(1);
+  EXPECT_FALSE(camera->GetBelow<NoticeUI>());
+  Features::Instance().inBattle = false;
+  StepFor(0.1);
+  EXPECT_TRUE(camera->GetBelow<NoticeUI>());
 }
 
 TEST_F(Waiting, TheCountdownBoxFillsInRealTimeAndTellsItsEndOnce) {
