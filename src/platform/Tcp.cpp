@@ -1,5 +1,6 @@
 #include "platform/Tcp.h"
 
+#include <array>
 #include <asio/buffer.hpp>
 #include <asio/connect.hpp>
 #include <asio/executor_work_guard.hpp>
@@ -96,18 +97,15 @@ class Connection::Link : public std::enable_shared_from_this<Link> {
  private:
   void Receive() {
     if (ended_) return;
-    std::string block(kBlockSize, '\0');
-    auto space = asio::buffer(block);
-    socket_.async_read_some(space, [this, self = shared_from_this(), block = std::move(block)](
-                                       asio::error_code problem, std::size_t count) mutable {
-      if (problem) return End(Event::Closed, problem.message());
-      block.resize(count);
-      Tell([block = std::move(block)](MainSide& main) mutable {
-        main.blocks.push_back(std::move(block));
-        return Event::Received;
-      });
-      if (++waiting_ < kMostWaiting) Receive();
-    });
+    socket_.async_read_some(asio::buffer(space_),
+                            [this, self = shared_from_this()](asio::error_code problem, std::size_t count) {
+                              if (problem) return End(Event::Closed, problem.message());
+                              Tell([block = std::string(space_.data(), count)](MainSide& main) mutable {
+                                main.blocks.push_back(std::move(block));
+                                return Event::Received;
+                              });
+                              if (++waiting_ < kMostWaiting) Receive();
+                            });
   }
 
   void SendFirst() {
@@ -140,7 +138,8 @@ class Connection::Link : public std::enable_shared_from_this<Link> {
   const std::weak_ptr<MainSide> main_;
   tcp::resolver resolver_{Worker::Io()};
   tcp::socket socket_{Worker::Io()};
-  std::deque<std::string> outgoing_;  // the first one is being sent
+  std::deque<std::string> outgoing_;    // the first one is being sent
+  std::array<char, kBlockSize> space_;  // for what is being received
   int waiting_ = 0;
   bool ended_ = false;
 };
