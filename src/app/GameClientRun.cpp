@@ -7,6 +7,7 @@
 #include "core/LanguageSystem.h"
 #include "core/Seams.h"
 #include "features/gm/GMTool.h"
+#include "net/ChatServer.h"
 #include "platform/Device.h"
 #include "platform/Input.h"
 #include "platform/Log.h"
@@ -69,7 +70,8 @@ void GameClient::Logout() {
   if (isPassport()) UserPassportData::deletePassPort();
   UserAntindulgence::Clear();
   UserData::Clear();
-  ChatServer::StopAndClear();
+  ChatServer::Instance().StopWork();
+  ChatServer::Instance().ClearChat();
   ChatUI::Clear();
   GuideSystem::Clear();
   UserSettings::Init();

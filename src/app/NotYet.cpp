@@ -26,4 +26,24 @@ void PopBuyEnergy() {}
 void DeletePassport() { UserPassportData::deletePassPort(); }
 int StarsOfCard(std::string_view) { return 0; }
 
+ChatAddress SavedChatAddress() { return {}; }
+std::string PlayerNickName() { return {}; }
+std::string CrossServerUid() { return {}; }
+std::string CrossServerNickName() { return {}; }
+int PlayerLegion() { return 0; }
+std::string PlayerFaction() { return {}; }
+std::string PlayerCrossServerFaction() { return {}; }
+bool IsBlackListed(const std::string&) { return false; }
+void RequestUserInfo() {}
+void RequestUserRanks() {}
+void SetPlayerLegion(const Json&) {}
+void OnBossStart() {}
+void OnSalary() {}
+void OnFriendApply() {}
+void OnThief() {}
+std::optional<std::string> CardName(const std::string&) { return {}; }
+std::optional<std::string> RuneName(const std::string&) { return {}; }
+void RegisterLiveMessages() {}
+void UpdateLiveBattle() {}
+
 }  // namespace seams

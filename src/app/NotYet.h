@@ -19,9 +19,6 @@ struct UserData {
   static void Clear() {}
   static void LeaveBattle() {}
 };
-struct ChatServer {
-  static void StopAndClear() {}
-};
 struct ChatUI {
   static void Clear() {}
 };

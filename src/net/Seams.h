@@ -1,9 +1,13 @@
 #pragma once
 
+#include <optional>
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "platform/Callback.h"
+#include "platform/Calls.h"
+#include "platform/Json.h"
 #include "platform/Time.h"
 
 class Component;
@@ -29,5 +33,38 @@ void PopBox(std::string id, std::string text,
             Callback<int> closed = {});  // a text takes the place of the id's
 void PopNotice(std::string id, std::vector<std::string> values);
 void PopBuyEnergy();
+
+// The chat: who the player is in it,
+struct ChatAddress {
+  std::string ip, port;
+};
+ChatAddress SavedChatAddress();  // of the chosen game server; empty before one is chosen
+std::string PlayerNickName();
+std::string CrossServerUid();  // both as the players of other servers see them
+std::string CrossServerNickName();
+int PlayerLegion();           // 0: none
+std::string PlayerFaction();  // empty: none
+std::string PlayerCrossServerFaction();
+bool IsBlackListed(const std::string& uid);
+
+// what its news change for the player,
+void RequestUserInfo();
+void RequestUserRanks();
+void SetPlayerLegion(const Json& legion);
+void OnBossStart();
+void OnSalary();
+void OnFriendApply();
+void OnThief();
+
+// and what it shows.
+std::string FillByKey(std::string_view id, const std::vector<std::string>& values = {});
+std::optional<std::string> CardName(const std::string& id);
+std::optional<std::string> RuneName(const std::string& id);
+void BroadcastMessage(CallName operation, const Arg& arg = {});
+
+// Live battles and the co-op maze use the connection of the main chat: they register their messages when it is
+// made, and invitations to a live battle run out frame by frame.
+void RegisterLiveMessages();
+void UpdateLiveBattle();
 
 }  // namespace seams

@@ -31,4 +31,45 @@ void PopBuyEnergy() {
   ++Features::Instance().energyBoxes;
 }
 
+ChatAddress SavedChatAddress() {
+  return Features::Instance().chat;
+}
+std::string PlayerNickName() {
+  return Features::Instance().nickName;
+}
+int PlayerLegion() {
+  return Features::Instance().legion;
+}
+std::string PlayerFaction() {
+  return Features::Instance().faction;
+}
+bool IsBlackListed(const std::string& uid) {
+  return Features::Instance().blackList.contains(uid);
+}
+void RequestUserInfo() {
+  Features::Instance().news += "profile ";
+}
+void RequestUserRanks() {
+  Features::Instance().news += "ranks ";
+}
+void SetPlayerLegion(const Json& legion) {
+  Features::Instance().legion = static_cast<int>(legion["LegionId"].integer());
+}
+void OnBossStart() {
+  Features::Instance().news += "boss ";
+}
+void OnSalary() {
+  Features::Instance().news += "salary ";
+}
+void OnFriendApply() {
+  Features::Instance().news += "friend ";
+}
+void OnThief() {
+  Features::Instance().news += "thief ";
+}
+std::optional<std::string> CardName(const std::string& id) {
+  if (id == "12") return "Ember Knight";
+  return {};
+}
+
 }  // namespace seams

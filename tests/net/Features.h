@@ -1,6 +1,7 @@
 #pragma once
 
 #include <optional>
+#include <set>
 #include <string>
 
 #include "net/Seams.h"
@@ -15,6 +16,13 @@ struct Features {
   bool inBattle = false;
   bool refusesMinors = false;
   int energyBoxes = 0;
+
+  // The chat.
+  seams::ChatAddress chat;
+  std::string nickName, faction;
+  int legion = 0;
+  std::set<std::string> blackList;
+  std::string news;  // what the chat had to tell, a word each
 
   static Features& Instance();
 };

@@ -7,3 +7,6 @@ void seams::StartLoading() {
 void seams::OnLoadOK(const Component* source) {
   UISystem::OnLoadOK(source);
 }
+void seams::BroadcastMessage(CallName operation, const Arg& arg) {
+  UISystem::BroadcastMessage(operation, arg);
+}

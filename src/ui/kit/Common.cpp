@@ -3,6 +3,7 @@
 #include "core/LanguageSystem.h"
 #include "core/framework/RandomHelper.h"
 #include "core/framework/TimeUtil.h"
+#include "net/Seams.h"
 #include "platform/Text.h"
 
 using ZFramework::Utilities::RandomHelper::RandomAlphaNumString;
@@ -46,4 +47,8 @@ std::string Common::SecondToStrTime_new(int seconds, std::string_view pattern) {
   std::vector<std::string> parts = Text::Split(SecondToStrTime(seconds, pattern), ":");
   parts.resize(3);
   return fmt::format("{}时{}分{}秒", parts[0], parts[1], parts[2]);
+}
+
+std::string seams::FillByKey(std::string_view id, const std::vector<std::string>& values) {
+  return Common::FillByKey(id, values);
 }

@@ -1,0 +1,93 @@
+#include "net/ChatMarkup.h"
+
+#include <algorithm>
+
+namespace {
+
+bool IsTarget(std::string_view rest) {
+  constexpr std::string_view kTargets[] = {"card_", "rune_", "user_", "coopMaze_", "teammaze_"};
+  return std::ranges::any_of(kTargets, [&](std::string_view target) { return rest.starts_with(target); });
+}
+bool IsColour(std::string_view rest) {
+  const std::size_t end = rest.find_first_not_of("#0123456789abcdefABCDEF");
+  return end != rest.npos && rest.substr(end).starts_with("'>");
+}
+
+struct Form {
+  std::string_view begin, middle, end;
+  bool (*allows)(std::string_view rest);  // what follows the beginning
+};
+constexpr Form kLink = {R"(<a href="event:)", R"("><u>)", "</u></a>", IsTarget};
+constexpr Form kTitle = {"<font color='", "'>", "</font>", IsColour};
+
+std::string Write(const Form& form, std::string_view value, std::string_view shown) {
+  std::string text(form.begin);
+  text += ChatMarkup::Escape(value);
+  text += form.middle;
+  text += ChatMarkup::Escape(shown);
+  return text += form.end;
+}
+
+// Moves this form from the front of `rest` to `clean`. A form that is not complete before the end of the line
+// never will be: then it is `hopeless`, and a long line is not searched again and again.
+bool Take(const Form& form, bool& hopeless, std::string_view& rest, std::string& clean) {
+  if (hopeless || !rest.starts_with(form.begin) || !form.allows(rest.substr(form.begin.size()))) return false;
+  const std::size_t value = form.begin.size(), middle = rest.find(form.middle, value);
+  const std::size_t shown = middle + form.middle.size();
+  const std::size_t end = middle == rest.npos ? rest.npos : rest.find(form.end, shown);
+  hopeless = end == rest.npos;
+  if (hopeless) return false;
+  clean += Write(form, rest.substr(value, middle - value), rest.substr(shown, end - shown));
+  rest.remove_prefix(end + form.end.size());
+  return true;
+}
+
+}  // namespace
+
+std::string ChatMarkup::Escape(std::string_view text) {
+  std::string escaped;
+  for (char c : text) {
+    switch (c) {
+      case '&':
+        escaped += "&amp;";
+        break;
+      case '<':
+        escaped += "&lt;";
+        break;
+      case '>':
+        escaped += "&gt;";
+        break;
+      case '"':
+        escaped += "&quot;";
+        break;
+      case '\'':
+        escaped += "&#39;";
+        break;
+      default:
+        escaped += c;
+    }
+  }
+  return escaped;
+}
+
+std::string ChatMarkup::Link(std::string_view target, std::string_view shown) {
+  return Write(kLink, target, shown);
+}
+
+std::string ChatMarkup::Clean(std::string_view line) {
+  std::string clean;
+  bool noLink = false, noTitle = false;
+  while (!line.empty()) {
+    if (Take(kLink, noLink, line, clean) || Take(kTitle, noTitle, line, clean)) continue;
+    // Typed text comes with its angle brackets escaped, so an "&" is left as it is.
+    const char c = line.front();
+    if (c == '<')
+      clean += "&lt;";
+    else if (c == '>')
+      clean += "&gt;";
+    else
+      clean += c;
+    line.remove_prefix(1);
+  }
+  return clean;
+}

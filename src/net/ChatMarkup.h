@@ -1,0 +1,20 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+// Chat lines are markup: the clients put links to cards, runes, players and rooms into them, and a colour on
+// the sender's title. All else that a player has written, name included, must stay plain text for those who
+// read it.
+namespace ChatMarkup {
+
+// Plain text, as it is written in markup.
+std::string Escape(std::string_view text);
+
+// A link as the chat shows and reads it: Link("card_12", "Ember Knight").
+std::string Link(std::string_view target, std::string_view shown);
+
+// A received line in which the forms that the clients write are still markup, and nothing else is.
+std::string Clean(std::string_view line);
+
+}  // namespace ChatMarkup

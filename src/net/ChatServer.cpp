@@ -1,0 +1,189 @@
+#include "net/ChatServer.h"
+
+#include <fmt/format.h>
+
+#include "core/DebugLog.h"
+#include "core/GameClient.h"
+#include "core/LanguageSystem.h"
+#include "net/ChatMarkup.h"
+#include "net/Seams.h"
+#include "platform/Object.h"
+#include "platform/Text.h"
+
+using namespace ChatProtocol;
+
+namespace {
+constexpr std::size_t kMostLines = 100;
+
+Ref<ChatServer> instance, _crossserver;
+}  // namespace
+
+ChatServer& ChatServer::Instance() {
+  if (!instance) {
+    instance = &Object::Create("ChatServer").Add<ChatServer>();
+    instance->Init();
+    seams::RegisterLiveMessages();
+  }
+  return *instance;
+}
+
+ChatServer& ChatServer::CrossServer() {
+  if (!_crossserver) {
+    _crossserver = &Object::Create("CrossServerChatCenter").Add<ChatServer>();
+    _crossserver->isCrossChat = true;
+    _crossserver->Init();
+  }
+  return *_crossserver;
+}
+
+void ChatServer::Init() {
+  heartbeatInterval = 5;
+  timeout = 15;
+  TcpClient& client = Client();
+  client.RegisterMsg<HeartAck>({this, [this](HeartAck) { OnHeartbeatAck(); }});
+  client.RegisterMsg<ReturnCodeAck>({this, &ChatServer::OnReturnCode});
+  client.RegisterMsg<LoginAck>({this, &ChatServer::OnLoginAck});
+  client.RegisterMsg<EnterChannelSucess>({});
+  client.RegisterMsg<EnterChannelFailure>({});
+  client.RegisterMsg<ServerToChannel>({this, &ChatServer::OnServerToChannel});
+  client.RegisterMsg<ServerToTarget>({this, &ChatServer::OnServerToTarget});
+  client.RegisterMsg<Ban>({this, &ChatServer::OnBan});
+}
+
+void ChatServer::Frame() {
+  Update();
+  if (!isCrossChat) seams::UpdateLiveBattle();
+}
+
+// The connection.
+
+void ChatServer::StartWork() {
+  auto [ip, chatPort] = seams::SavedChatAddress();
+  if (auto number = Text::Whole(chatPort); number && !ip.empty())
+    ActiveClient::StartWork(ip, static_cast<int>(*number));
+}
+
+void ChatServer::StartWorkCrossChat(std::string_view address, int toPort) {
+  if (address.starts_with("http://")) address.remove_prefix(7);
+  std::string name(address);
+  std::erase(name, '/');
+  ActiveClient::StartWork(name, toPort);
+}
+
+void ChatServer::CloseCrossServer() {
+  if (_crossserver) _crossserver->StopWork();
+}
+
+void ChatServer::SendHeartbeat() {
+  Client().Send(Heart{});
+}
+
+void ChatServer::OnConnect(bool success) {
+  if (!success) return;
+  const std::string& key = *GameClient::Instance().m_strChatKey;
+  if (isCrossChat)
+    Client().Send(LoginReq{key, seams::CrossServerUid(), seams::CrossServerNickName()});
+  else
+    Client().Send(LoginReq{key, seams::PlayerUid(), seams::PlayerNickName()});
+}
+
+void ChatServer::OnLoginAck(const LoginAck& message) {
+  const bool accepted = message.m_n32Code == 1;
+  if (accepted) {
+    DebugLog::Log(fmt::format("登录本地聊天服务器 {}:{} 成功", host, port));
+    if (isCrossChat) {
+      EnterCrossFactionChannel();
+    } else {
+      EnterLegionChannel();
+      EnterFactionChannel();
+    }
+    if (m_listChats.empty()) {
+      for (const char* id : {"chat_welcome", "chat_tips1", "chat_tips"})
+        AddSystemLine(seams::FillByKey(id), false);
+    }
+  }
+  for (const Callback<bool>& listener : std::vector(onLoginAck)) listener(accepted);
+  if (accepted) seams::RequestUserInfo();
+}
+
+void ChatServer::EnterLegionChannel() {
+  if (int legion = seams::PlayerLegion()) Client().Send(EnterChannel{fmt::format("Legion_{}", legion)});
+}
+
+void ChatServer::EnterFactionChannel() {
+  const std::string faction = seams::PlayerFaction();
+  if (faction.empty()) return;
+  Client().Send(EnterChannel{"Faction_" + faction});
+  Client().Send(EnterChannel{"FactionAll"});
+}
+
+void ChatServer::EnterCrossFactionChannel() {
+  const std::string faction = seams::PlayerCrossServerFaction();
+  if (faction.empty()) return;
+  Client().Send(EnterChannel{"TeamServerBattle_" + faction});
+  Client().Send(EnterChannel{"TeamServerBattle_bothSide"});
+}
+
+// What the player writes.
+
+void ChatServer::Say(std::string channel, std::string text) {
+  Client().Send(SendToChannel{ChatMessageType_Channel, std::move(channel), std::move(text)});
+}
+
+void ChatServer::SendToWorldChannel(std::string text) {
+  if (!isBanned) Say("chat_world", std::move(text));
+}
+
+void ChatServer::SendToLegion(std::string text) {
+  const int legion = seams::PlayerLegion();
+  if (!isBanned && legion != 0) Say(fmt::format("Legion_{}", legion), std::move(text));
+}
+
+void ChatServer::SendToFaction(const std::string& faction, std::string text) {
+  Say((isCrossChat ? "TeamServerBattle_" : "Faction_") + faction, std::move(text));
+}
+
+void ChatServer::SendToAllFaction(std::string text) {
+  Say(isCrossChat ? "TeamServerBattle_bothSide" : "FactionAll", std::move(text));
+}
+
+void ChatServer::SendToTarget(std::string uid, std::string text) {
+  if (!isBanned)
+    Client().Send(ChatProtocol::SendToTarget{ChatMessageType_Channel, std::move(uid), std::move(text)});
+}
+
+// The list.
+
+void ChatServer::Chat::SetContent(std::string_view text) {
+  content_ = text;
+  if (!bIsSystem) content_ = LanguageSystem::Instance().Sensitive().Filter(ChatMarkup::Clean(text), true);
+}
+
+void ChatServer::AddChat(Chat line) {
+  if (line.bIsSystem && line.content().empty()) return;
+  if (seams::IsBlackListed(line.srcUID)) return;
+  m_listChats.push_back(std::move(line));
+  Dirty = true;
+  while (m_listChats.size() > kMostLines) m_listChats.pop_front();
+}
+
+void ChatServer::ClearChat() {
+  m_listChats.clear();
+  CancelAll();  // lines that were to come later
+  Dirty = false;
+}
+
+std::size_t ChatServer::GetNewChatIndex(int counter) {
+  std::size_t index = m_listChats.size();
+  while (index > 0 && m_listChats[index - 1].counter > counter) --index;
+  return index;
+}
+
+void ChatServer::AddSystemLine(std::string_view text, bool broadcast) {
+  Chat line;
+  line.channelName = "sys";
+  line.bBroadCast = broadcast;
+  line.bIsSystem = true;
+  line.SetContent(text);
+  AddChat(std::move(line));
+}
