@@ -8,8 +8,9 @@ bool IsTarget(std::string_view rest) {
   constexpr std::string_view kTargets[] = {"card_", "rune_", "user_", "coopMaze_", "teammaze_"};
   return std::ranges::any_of(kTargets, [&](std::string_view target) { return rest.starts_with(target); });
 }
-bool IsColour(std::string_view rest) {
-  const std::size_t end = rest.find_first_not_of("#0123456789abcdefABCDEF");
+bool IsColour(std::string_view rest) {  // "#ff8000" or "red"
+  const std::size_t end =
+      rest.find_first_not_of("#0123456789abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ");
   return end != rest.npos && rest.substr(end).starts_with("'>");
 }
 

@@ -12,7 +12,7 @@ constexpr std::chrono::microseconds kMostTime{800};
 }  // namespace
 
 void TcpClient::RegisterMsg(std::uint16_t type, MsgHandler handler) {
-  message_handler_[type] = std::move(handler);
+  message_handler[type] = std::move(handler);
 }
 
 void TcpClient::Connect(const std::string& host, int port, Callback<bool> finished) {
@@ -68,8 +68,8 @@ void TcpClient::Process() {
 void TcpClient::Handle(std::string_view frame) {
   Log::Guard("message", [&] {
     ProtocolBase::Message message(frame);
-    auto handler = message_handler_.find(message.type());
-    if (handler != message_handler_.end()) return handler->second(message);
+    auto handler = message_handler.find(message.type());
+    if (handler != message_handler.end()) return handler->second(message);
     DebugLog::LogWarning(fmt::format("Unkown message type id:{}", message.type()));
   });
 }

@@ -45,7 +45,7 @@ class TcpClient {
   void Handle(std::string_view frame);  // one message, as if it had just arrived
 
  private:
-  std::unordered_map<std::uint16_t, MsgHandler> message_handler_;
+  std::unordered_map<std::uint16_t, MsgHandler> message_handler;
   std::unique_ptr<Tcp::Connection> connection_;
   FrameStream received_;
   bool busy_ = false;

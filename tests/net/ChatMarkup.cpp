@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include "platform/RichText.h"
+
 namespace {
 
 TEST(ChatMarkup, OnlyTheClientsOwnFormsStayMarkup) {
@@ -15,6 +17,7 @@ TEST(ChatMarkup, OnlyTheClientsOwnFormsStayMarkup) {
            Case{"", ""},
            Case{card, card},
            Case{sender, sender},
+           Case{"<font color='red'>Hero</font>", "<font color='red'>Hero</font>"},
            Case{"<b>loud</b>", "&lt;b&gt;loud&lt;/b&gt;"},
            Case{R"(<a href="http://bad.example"><u>free cards</u></a>)",
                 R"(&lt;a href="http://bad.example"&gt;&lt;u&gt;free cards&lt;/u&gt;&lt;/a&gt;)"},
@@ -29,6 +32,16 @@ TEST(ChatMarkup, OnlyTheClientsOwnFormsStayMarkup) {
        }) {
     EXPECT_EQ(ChatMarkup::Clean(received), shown);
   }
+}
+
+TEST(ChatMarkup, ReadersSeeWhatWasWritten) {
+  const std::string line = ChatMarkup::Clean(
+      R"(<a href="event:user_7##R&D "<3>""><u>R&D "<3>"</u></a> : 1 &lt; 2 <img src="Imgs/x"><a href="event:quit">x</a>)");
+  const RichText text(line, 10'000, {});
+  std::string shown;
+  for (const RichText::Piece& piece : text.pieces) shown += piece.text;
+  EXPECT_EQ(shown, R"(R&D "<3>" : 1 < 2 <img src="Imgs/x"><a href="event:quit">x</a>)");
+  EXPECT_EQ(text.links, std::vector<std::string>{R"(event:user_7##R&D "<3>")"});
 }
 
 // Searching the rest of the line at each of them would take a minute.
