@@ -95,6 +95,22 @@ bool Parse(std::string_view text, T& out) {
   }
   return true;
 }
+
+// What may be written into a setting of type T. Texts also take views and whole numbers: `m_labLevel->text = level;`
+template <class T, class U>
+concept IsNumberFor = std::is_same_v<T, std::string> && std::integral<std::remove_cvref_t<U>> &&
+                      (sizeof(std::remove_cvref_t<U>) > 1);  // no flags, no characters
+template <class T, class U>
+concept Suits = std::is_convertible_v<U, T> || IsNumberFor<T, U> ||
+                (std::is_same_v<T, std::string> && std::is_convertible_v<U, std::string_view>);
+template <class T, class U>
+decltype(auto) As(U&& value) {
+  if constexpr (IsNumberFor<T, U>) {
+    return std::to_string(value);
+  } else {
+    return std::forward<U>(value);
+  }
+}
 }  // namespace field
 
 template <class T>
@@ -151,9 +167,9 @@ class Setting final : public FieldBase {
  public:
   Setting(Component* owner, const char* fieldName, T value) : FieldBase(owner, fieldName), value_(std::move(value)) {}
   template <class U>
-    requires std::is_convertible_v<U, T>
+    requires field::Suits<T, U>
   Setting& operator=(U&& value) {
-    T now(std::forward<U>(value));
+    T now(field::As<T>(std::forward<U>(value)));
     if (value_ == now) return *this;
     value_ = std::move(now);
     Written();

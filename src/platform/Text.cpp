@@ -130,6 +130,10 @@ std::vector<std::string> Split(std::string_view text, std::string_view separator
   return pieces;
 }
 
+std::string Replace(std::string_view text, std::string_view what, std::string_view with) {
+  return Join(Split(text, what), with);
+}
+
 std::optional<std::int64_t> Whole(std::string_view text) {
   return Number<std::int64_t>(text);
 }

@@ -24,6 +24,7 @@ std::string Lower(std::string_view text);  // Latin, Greek, Cyrillic and Armenia
 
 std::string_view Trim(std::string_view text);
 std::vector<std::string> Split(std::string_view text, std::string_view separator);  // empty pieces are kept
+std::string Replace(std::string_view text, std::string_view what, std::string_view with);  // everywhere
 template <class Texts>
 std::string Join(const Texts& texts, std::string_view separator) {
   std::string joined;

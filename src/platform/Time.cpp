@@ -1,6 +1,7 @@
 #include "platform/Time.h"
 
 #include <algorithm>
+#include <charconv>
 #include <chrono>
 #include <cmath>
 #include <ctime>
@@ -83,6 +84,22 @@ Date Utc(std::int64_t ms) {
   return Split(ms, parts);
 }
 Date InZone(std::int64_t ms, int offsetMinutes) { return Utc(ms + offsetMinutes * std::int64_t{60'000}); }
+std::optional<Date> Read(std::string_view text) {
+  Date date;
+  int* const parts[] = {&date.year, &date.month, &date.day, &date.hour, &date.minute, &date.second};
+  std::size_t count = 0;
+  const char* at = text.data();
+  for (const char* end = at + text.size(); at != end; ++count) {
+    if (count == std::size(parts)) return {};
+    auto [rest, problem] = std::from_chars(at, end, *parts[count]);
+    if (problem != std::errc() || *parts[count] < 0 || *parts[count] > 9999) return {};
+    at = rest == end ? end : rest + 1;
+  }
+  const Date real = Utc(FromUtc(date));  // another one for the 31st of June
+  date.weekday = real.weekday;
+  if ((count != 3 && count != 6) || date != real) return {};
+  return date;
+}
 std::int64_t FromLocal(const Date& date) {
   std::tm parts = Join(date);
   return std::int64_t{mktime(&parts)} * 1000 + date.millisecond;

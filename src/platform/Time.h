@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
 #include <string>
 #include <string_view>
 
@@ -37,6 +38,8 @@ struct Date {
 Date Local(std::int64_t ms);
 Date Utc(std::int64_t ms);
 Date InZone(std::int64_t ms, int offsetMinutes);
+// As servers write it: "2024-03-01 12:30:00", the time of day may be missing. Nothing for what is no date.
+std::optional<Date> Read(std::string_view text);
 std::int64_t FromLocal(const Date& date);
 std::int64_t FromUtc(const Date& date);
 

@@ -26,6 +26,13 @@ class LabelTest : public Harness {
   ~LabelTest() override { Screen::Close(); }
 };
 
+TEST_F(LabelTest, TakesNumbersAndPartsOfTexts) {
+  label.text = std::int64_t{-12};
+  EXPECT_EQ(*label.text, "-12");
+  label.text = std::string_view("abc").substr(1);
+  EXPECT_EQ(*label.text, "bc");
+}
+
 TEST_F(LabelTest, LinesBreakWhereTheLanguageAllowsIt) {
   struct Case {
     std::string_view text;

@@ -52,6 +52,7 @@ TEST(Text, TrimsSplitsAndJoins) {
   EXPECT_EQ(Text::Split("1_22__3", "_"), (std::vector<std::string>{"1", "22", "", "3"}));
   EXPECT_EQ(Text::Split("", "&&"), std::vector<std::string>{""});
   EXPECT_EQ(Text::Join(Text::Split("a&&b&&", "&&"), ", "), "a, b, ");
+  EXPECT_EQ(Text::Replace("a<b<<c", "<", "&lt;"), "a&lt;b&lt;&lt;c");
 }
 
 TEST(Text, ReadsNumbersOrNothing) {

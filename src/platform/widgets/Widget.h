@@ -25,6 +25,8 @@ class Widget : public Component {
   Vec2 size() const { return object().scale().xy(); }
   void SetSize(Vec2 size) { object().SetScale({size.x, size.y, 1}); }
   UIPanel* panel() const;
+  void Show(bool shown = true) { object().Show(shown); }
+  void Hide() { Show(false); }
 
   // What it covers in its object's own space: the unit square, shifted by the pivot.
   virtual Rect area() const;
