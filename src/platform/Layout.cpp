@@ -27,7 +27,7 @@ constexpr std::array kTags{
     Tag{"scroll", "UIPanel ScrollPanel"},
     Tag{"grid", "Grid"},
     Tag{"table", "Table"},
-    Tag{"touch", "TouchArea"},
+    Tag{"touch", "ClickArea"},
     Tag{"button", "TouchArea Button"},
     Tag{"checkbox", "TouchArea CheckBox"},
     Tag{"popup", "TouchArea PopupList"},
@@ -200,8 +200,9 @@ class Layout::Reader {
            fmt::format("what stands inside a <{}> is stretched with it; put both into an <object>", tag));
   }
 
-  // Rows and columns leave no trace but the places of what stands in them.
-  void ReadChildren(pugi::xml_node parent, std::vector<Element>& children, Vec3 at = {}, Vec3 step = {}) {
+  // Rows and columns leave no trace but the places of what stands in them. Answers where the next one would
+  // stand.
+  Vec3 ReadChildren(pugi::xml_node parent, std::vector<Element>& children, Vec3 at = {}, Vec3 step = {}) {
     for (pugi::xml_node node : parent.children()) {
       std::string_view tag = node.name();
       if (node.type() != pugi::node_element) {
@@ -215,22 +216,29 @@ class Layout::Reader {
         if (!child.isTemplate) at = at + step;
       }
     }
+    return at;
   }
 
   void ReadLine(pugi::xml_node node, std::vector<Element>& children, Vec3 at) {
     Vec3 start;
     double gap = 0;
+    bool centred = false;
     for (pugi::xml_attribute attribute : node.attributes()) {
       std::string_view name = attribute.name();
-      bool good = name == "at"    ? field::Parse(attribute.value(), start)
-                  : name == "gap" ? field::Parse(attribute.value(), gap)
-                                  : false;
+      bool good = name == "at"        ? field::Parse(attribute.value(), start)
+                  : name == "gap"     ? field::Parse(attribute.value(), gap)
+                  : name == "centred" ? field::Parse(attribute.value(), centred)
+                                      : false;
       if (!good) Report(At(attribute.name()), CannotRead(name, attribute.value()));
     }
     if (!node.attribute("gap")) Report(At(node.name()), fmt::format("a <{}> needs its gap", node.name()));
     const float length = static_cast<float>(gap);
-    ReadChildren(node, children, at + start,
-                 node.name() == std::string_view("row") ? Vec3(length, 0) : Vec3(0, -length));
+    const Vec3 step = node.name() == std::string_view("row") ? Vec3(length, 0) : Vec3(0, -length);
+    const std::size_t first = children.size();
+    const Vec3 next = ReadChildren(node, children, at + start, step);
+    if (!centred) return;
+    const Vec3 back = (next - step - at - start) * 0.5f;
+    for (std::size_t i = first; i < children.size(); ++i) children[i].position = children[i].position - back;
   }
 
   std::string buffer_;

@@ -4,6 +4,7 @@
 
 #include "Harness.h"
 #include "platform/Screen.h"
+#include "platform/widgets/Label.h"
 #include "platform/widgets/Sprite.h"
 
 namespace {
@@ -68,6 +69,18 @@ TEST_F(ArrangeTest, ATableGivesEachChildItsRoom) {
   table.upward = true;
   Step();
   EXPECT_EQ(Places(), (Places_{{21, 26}, {48, 16}, {11, 43}}));
+}
+
+TEST_F(ArrangeTest, ATableMakesRoomForANewText) {
+  parent.Add<Table>().columns = 2;
+  Label& label = Object::Create("label", &parent).Add<Label>();
+  label.SetSize({20, 20});
+  Object& next = Add("next");
+  Step();
+  const float before = next.position().x;
+  label.text = 1'000'000;
+  Step();
+  EXPECT_NEAR(next.position().x, before + label.textSize().x, 1);
 }
 
 TEST_F(ArrangeTest, AnchorsFollowWhatTheyHoldOnTo) {

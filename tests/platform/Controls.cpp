@@ -78,6 +78,14 @@ TEST_F(ControlsTest, AButtonTellsItsClickAndShowsItsState) {
   EXPECT_EQ(button.background()->color, Color(0, 1, 0, 1));
 }
 
+TEST_F(ControlsTest, AnInvisibleAreaTellsItsClick) {
+  ClickArea& area = Make<ClickArea>({});
+  area.size = Vec2(180, 56);
+  area.click.Set(listener.object(), "OnClick");
+  Tap(area);
+  EXPECT_EQ(listener.Heard(), "click;");
+}
+
 TEST_F(ControlsTest, OneOfAGroupIsOn) {
   CheckBox& a = Make<CheckBox>({{"text", "A"}}, {-200, 0});
   CheckBox& b = Make<CheckBox>({}, {0, 0});

@@ -69,6 +69,29 @@ class LayoutTest : public Harness {
   TempAssets assets_;
 };
 
+TEST_F(LayoutTest, RowsAndColumnsCanBeCentred) {
+  constexpr std::string_view kLines = R"(<object>
+    <row at="100 0" gap="40" centred="true"><object name="a"/><object name="b" at="0 5"/><object name="c"/></row>
+    <column at="0 10" gap="20" centred="true"><object name="d"/><row gap="1"><object name="e"/></row></column>
+  </object>)";
+  Object& root = Layout::Parse(kLines, "Lines")->Create(nullptr);
+  EXPECT_EQ(root.Child("a")->position(), Vec3(60, 0));
+  EXPECT_EQ(root.Child("b")->position(), Vec3(100, 5));
+  EXPECT_EQ(root.Child("c")->position(), Vec3(140, 0));
+  EXPECT_EQ(root.Child("d")->position(), Vec3(0, 20));
+  EXPECT_EQ(root.Child("e")->position(), Vec3(0, 0));
+}
+
+TEST_F(LayoutTest, APanelInsideAnotherLiesInFrontOfIt) {
+  constexpr std::string_view kPanels = R"(<panel sortingOrder="500" sortingOrderBias="2">
+    <object><scroll name="list" size="100 100"/></object><panel name="below" sortingOrderBias="1"/>
+  </panel>)";
+  Object& root = Layout::Parse(kPanels, "Panels")->Create(nullptr);
+  const UIPanel& list = *root.Descendant("list")->Get<UIPanel>();
+  EXPECT_EQ(std::pair(*list.sortingOrder, *list.sortingOrderBias), std::pair(500, 2));
+  EXPECT_EQ(*root.Child("below")->Get<UIPanel>()->sortingOrderBias, 1);
+}
+
 TEST_F(LayoutTest, BuildsACompleteTreeBeforeAnybodySeesIt) {
   auto layout = Layout::Parse(kShop, "GUI/Shop/Shop");
   Object& root = layout->Create(nullptr);

@@ -27,7 +27,7 @@ class Grid : public Component {
   bool due_ = true;
 };
 
-// The same for children of different sizes: each takes the room that its widgets need.
+// The same for children of different sizes: each takes the room that its widgets need, also when a label changes.
 class Table : public Component {
  public:
   SETTING(int, columns, 1);                 // 0: all in one row

@@ -12,9 +12,18 @@ void Button::Configure(const Attributes& attributes) {
   Sprite& back = AddSprite(object(), "background", picture, {});
   Vec2 size = TakeSize(object(), attributes, back.pixelSize());
   back.SetSize(size);
-  if (text.empty() && id.empty()) return;
-  Label& written =
-      AddLabel(object(), "label", letter > 0 ? letter : std::min(size.y * 0.42f, 26.f), size.x - 20);
+  const bool hasText = !text.empty() || !id.empty();
+  float iconRoom = 0;
+  if (auto icon = attributes.Find("icon")) {
+    const float side = size.y * 0.6f;
+    Sprite& drawn = AddSprite(object(), "icon", *icon, {side, side}, 1);
+    if (hasText) drawn.object().SetPosition({(size.y - size.x) / 2, 0});
+    iconRoom = size.y * 0.7f;
+  }
+  if (!hasText) return;
+  Label& written = AddLabel(object(), "label", letter > 0 ? letter : std::min(size.y * 0.42f, 26.f),
+                            size.x - 20 - iconRoom);
+  written.object().SetPosition({iconRoom / 2, 0});
   written.text = std::string(text);
   // Texts of the language table are the business of a component of their own, which reads the id.
   const ComponentKind* texts = id.empty() ? nullptr : ComponentKind::Find("StringIDLabel");

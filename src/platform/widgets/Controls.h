@@ -9,7 +9,7 @@
 // A control is an object with a touch area; what it looks like are widgets below it, which the layout or the
 // control itself (from its `sprite`, `text` or `id`) puts there.
 
-// Tells its event when it is clicked. Grey, it looks so and hears nothing.
+// Tells its event when it is clicked. A layout may give it an `icon`, alone or before its text. Grey, it looks so and hears nothing.
 class Button : public Component {
  public:
   EVENT(click);

@@ -4,6 +4,7 @@
 #include "platform/Look.h"
 #include "platform/TextLayout.h"
 #include "platform/Typeface.h"
+#include "platform/widgets/Arrange.h"
 
 namespace {
 
@@ -86,6 +87,7 @@ Rect Label::area() const {
 
 void Label::SettingChanged() {
   layout_ = nullptr;
+  if (auto* table = object().GetAbove<Table>()) table->RepositionSoon();  // it may need more room now, or less
   Widget::SettingChanged();
 }
 

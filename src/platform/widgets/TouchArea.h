@@ -29,3 +29,11 @@ class TouchArea : public Component {
   void Disabled() override;
   CALLS(TouchArea)
 };
+
+// The same, telling a click to whom the layout names: `<touch size="300 60" click="OnClickRow"/>`.
+class ClickArea : public TouchArea {
+ public:
+  EVENT(click);
+  void OnClick() { click.Send(); }
+  CALLS(ClickArea, OnClick)
+};

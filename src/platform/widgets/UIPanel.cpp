@@ -56,6 +56,11 @@ Rect UIPanel::visibleIn(const Object& space) const {
 void UIPanel::Configure(const Attributes& attributes) {
   clipping = attributes.Has("size");
   clipSize = attributes.Read("size", Vec2());
+  // A panel inside another one lies in front of it, unless the layout says otherwise.
+  auto* outer = object().parent() ? object().parent()->GetAbove<UIPanel>() : nullptr;
+  if (!outer) return;
+  sortingOrder = *outer->sortingOrder;
+  sortingOrderBias = *outer->sortingOrderBias;
 }
 
 void UIPanel::SettingChanged() {
