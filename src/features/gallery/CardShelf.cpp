@@ -12,10 +12,9 @@ void CardShelf::OnLoad(Navigation&) {
 
 Task<> CardShelf::PutAway(Object& row) {
   Ref<Object> chosen = &row;
-  auto* box = co_await UISystem::OpenBox<AgreeCancelBox>(std::string(AgreeCancelBox::kPath));
+  auto box = co_await UISystem::OpenBox<AgreeCancelBox>();
   box->Init("gallery_put_away");
-  int answer = co_await Reply<int>([&](Callback<int> report) { box->SetCallback(std::move(report)); });
-  if (answer != 1) co_return;
+  if (co_await box->Result() != 1) co_return;
   chosen->DestroyNow();
   ShowCount();
 }

@@ -9,6 +9,10 @@ void UIMessageBox::SetCallback(Callback<int> callback, bool immediately) {
   ImmediatelyCallback = immediately;
 }
 
+OutcomeWait<int> UIMessageBox::Result() {
+  return Reply<int>([this](Callback<int> report) { SetCallback(std::move(report)); });
+}
+
 void UIMessageBox::Load(Navigation& navigation) {
   Log::Guard("OnLoad of " + object().name(), [&] { OnLoad(navigation); });
   resetSprite = navigation.resetSprite;

@@ -24,6 +24,9 @@ class UIMessageBox : public UILayer {
   void SetCallback(Callback<int> callback) { m_pfunCallback = std::move(callback); }
   void SetCallback(Callback<int> callback, bool immediately);
 
+  // The same to be awaited: `if (co_await box->Result() != 1) co_return;`
+  OutcomeWait<int> Result();
+
   FIELD(Widget, mask);                           // dims what lies behind
   FIELD(Object, scaleRoot);                      // what grows and shrinks; the box itself when empty
   ZOrder zOrder = Layer_MessageBox_Low;

@@ -410,6 +410,10 @@ void UISystem::CreateBox(std::string_view path, UILayer::ZOrder layer, Callback<
   }});
 }
 
+Task<UIMessageBox*> UISystem::OpenAnyBox(std::string path, UILayer::ZOrder layer) {
+  co_return co_await Reply<UIMessageBox*>([&](Callback<UIMessageBox*> report) { CreateMessageBox(path, layer, report); });
+}
+
 void UISystem::CreateMessageBox(std::string_view path, UILayer::ZOrder layer, Callback<UIMessageBox*> created) {
   if (!Get().GetBoxQue(layer)) {
     DebugLog::LogError(fmt::format("Create message box:{} in wrong layer:{}", path, static_cast<int>(layer)));

@@ -71,12 +71,11 @@ class UISystem {
   static void CreateMessageBox(std::string_view path, Callback<UIMessageBox*> created = {}) {
     CreateMessageBox(path, UILayer::Layer_MessageBox_Low, std::move(created));
   }
-  // The same to be awaited: `AlphaBox* box = co_await UISystem::OpenBox<AlphaBox>(path);`
+  // The same to be awaited: `auto box = co_await UISystem::OpenBox<AlphaBox>();`
   template <class T>
-  static Task<T*> OpenBox(std::string path, UILayer::ZOrder layer = UILayer::Layer_MessageBox_Low) {
-    UIMessageBox* box =
-        co_await Reply<UIMessageBox*>([&](Callback<UIMessageBox*> report) { CreateMessageBox(path, layer, report); });
-    co_return dynamic_cast<T*>(box);
+  static Task<Ref<T>> OpenBox(std::string path = std::string(T::kPath),
+                              UILayer::ZOrder layer = UILayer::Layer_MessageBox_Low) {
+    co_return dynamic_cast<T*>(co_await OpenAnyBox(path, layer));
   }
   static void DestroyMessageBox(const Component* box, Callback<> finished = {});
   static void CloseAllMessagebox(UILayer::ZOrder layer);
@@ -131,6 +130,7 @@ class UISystem {
   static void RemoveWindow(UIWindow* window);
   static void DestroyPendingWindows();
   static void EndLoading();
+  static Task<UIMessageBox*> OpenAnyBox(std::string path, UILayer::ZOrder layer);
   static void CreateBox(std::string_view path, UILayer::ZOrder layer, Callback<UIMessageBox*> created);
   static void ShowQuitBox(std::string_view path, Callback<UIMessageBox*> created);
   static void CreateDialog(std::string path, Callback<Object*> created);
