@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include <iterator>
 #include <set>
 
 #include "Harness.h"
@@ -13,14 +14,18 @@ namespace fs = std::filesystem;
 
 namespace {
 
-// What the sources name below "GUI/" and is no layout.
-const std::set<std::string_view> kNoLayouts = {
-    "GUI/LoginRegister/UpdateMessagebox", "GUI/LoginRegister/LoginRegister",  // come with the sign-in
-};
-
 std::string ReadFile(const fs::path& path) {
   std::ifstream file(path, std::ios::binary);
   return {std::istreambuf_iterator<char>(file), {}};
+}
+
+// Windows that the sources open and that are still to be built.
+const std::set<std::string, std::less<>>& ToCome() {
+  static const std::set<std::string, std::less<>> paths = [] {
+    std::ifstream file("tests/layouts-to-come.txt");
+    return std::set<std::string, std::less<>>(std::istream_iterator<std::string>(file), {});
+  }();
+  return paths;
 }
 
 class Inspection {
@@ -66,7 +71,7 @@ class Inspection {
       const std::size_t line = source.rfind('\n', at) + 1;
       const bool comment = source.substr(line, at - line).find("//") != source.npos;
       if (comment || path.ends_with('/') || path.find('{') != path.npos) continue;
-      if (kNoLayouts.contains(path) || Assets::Has(path + ".xml")) continue;
+      if (ToCome().contains(path) || Assets::Has(path + ".xml")) continue;
       const auto number =
           1 + std::count(source.begin(), source.begin() + static_cast<std::ptrdiff_t>(at), '\n');
       problems_.insert(fmt::format("{}:{}: nobody has laid out {}", file.string(), number, path));
@@ -82,7 +87,8 @@ using Layouts = Harness;
 TEST_F(Layouts, AreAllSound) {
   const Inspection inspection("src");
   EXPECT_TRUE(inspection.problems().empty())
-      << inspection.problems().size() << " problems (layouts and texts lie in " << Assets::Folder() << "):\n"
+      << inspection.problems().size() << " problems (layouts and texts lie in " << Assets::Folder()
+      << "; windows still to be built are listed in tests/layouts-to-come.txt):\n"
       << fmt::format("{}", fmt::join(inspection.problems(), "\n"));
 }
 
@@ -94,11 +100,6 @@ struct GiftItem : Component {
   FIELD(Label, m_labPrice);
   void OnClickChoose() {}
   CALLS(GiftItem, OnClickChoose)
-};
-
-struct SentNotice : Component {
-  void OnClick() { object().parent()->Hide(); }
-  CALLS(SentNotice, OnClick)
 };
 
 struct GiftShop : Component {
@@ -114,8 +115,9 @@ struct GiftShop : Component {
   void OnClickClose() {}
   void OnClickClear() {}
   void OnClickSend() {}
+  void OnClickSent() {}
   void OnRibbonChanged() {}
-  CALLS(GiftShop, OnClickClose, OnClickClear, OnClickSend, OnRibbonChanged)
+  CALLS(GiftShop, OnClickClose, OnClickClear, OnClickSend, OnClickSent, OnRibbonChanged)
 };
 
 // Takes the place of a class that the client will have.
@@ -150,7 +152,9 @@ TEST_F(Layouts, EachKindOfFaultIsFound) {
       {"GUI/Torn.xml", "<object>", "GUI/Torn.xml:1: "},
       {"GUI/Unbound.xml", "<box class='GiftItem'>\n<label field='m_labName'/></box>",
        "GUI/Unbound.xml:1: unbound fields: m_texGift m_labPrice"},
-      {"GUI/Call.xml", "<object class='SentNotice'>\n<button click='OnClik'/></object>",
+      {"GUI/Call.xml",
+       "<object class='GiftItem' unbound='m_texGift m_labName m_labPrice'>\n"
+       "<button click='OnClik'/></object>",
        "GUI/Call.xml:2: no class around has the operation OnClik"},
       {"GUI/Id.xml", "<object>\n<button id='ui_buy'/><button id='ui_sell'/></object>",
        "GUI/Id.xml:2: no English text ui_sell"},

@@ -1,55 +1,58 @@
-// A short walk through the real client and the sample game, as a player would take it: by touches on what is seen. It
-// leaves a picture of each screen in build/tour, and fails on any error that is logged and any complaint of the server.
+#include "Tour.h"
 
 #include <filesystem>
 #include <fstream>
 
-#include "Harness.h"
 #include "app/Program.h"
+#include "core/GameClient.h"
 #include "platform/Input.h"
 #include "platform/Screen.h"
-#include "sample/Server.h"
 #include "ui/framework/UISystem.h"
 
-namespace {
+Tour::Tour() {
+  Program::Start({.width = 1280, .height = 720, .offScreen = true, .server = server.address()});
+  GameClient::Instance().m_strHost = server.address();  // the sign-in would choose it
+}
 
-class Tour : public Harness {
- protected:
-  Tour() { Program::Start({.width = 1280, .height = 720, .offScreen = true, .server = server_.address()}); }
-  ~Tour() override {
-    Program::End();
-    for (const std::string& complaint : server_.Complaints()) ADD_FAILURE() << complaint;
-  }
+Tour::~Tour() {
+  Program::End();
+  for (const std::string& complaint : server.Complaints()) ADD_FAILURE() << complaint;
+}
 
-  // Waits until a label says this.
-  void Read(std::string_view text) {
-    EXPECT_TRUE(StepUntil([&] {
-      auto labels = UISystem::TopLayer()->object().AllBelow<Label>(true);
-      return std::ranges::any_of(labels, [&](Label* label) { return label->text->find(text) != std::string::npos; });
-    })) << "nobody reads " << text;
-  }
+void Tour::Read(std::string_view text) {
+  EXPECT_TRUE(StepUntil([&] {
+    auto labels = UISystem::TopLayer()->object().AllBelow<Label>(true);
+    return std::ranges::any_of(labels, [&](Label* label) { return label->text->find(text) != std::string::npos; });
+  })) << "nobody reads " << text;
+}
 
-  // Waits for the object to be seen (a name, or a path from any ancestor on) and touches it.
-  void Tap(std::string_view name) {
-    Object* target = nullptr;
-    ASSERT_TRUE(StepUntil([&] { return (target = Seen(name)) != nullptr; })) << "nobody sees " << name;
-    StepFor(0.5);
-    Input::Tap(*target);
-    StepFor(0.5);
-  }
-
-  void Shoot(std::string_view name) {
-    std::filesystem::create_directories("build/tour");
-    std::ofstream(fmt::format("build/tour/{}.png", name), std::ios::binary) << Screen::Capture()->EncodePng();
-  }
-
- private:
-  sample::Server server_;
-  static Object* Seen(std::string_view name) {
+void Tour::Tap(std::string_view name) {
+  Object* target = nullptr;
+  ASSERT_TRUE(StepUntil([&] {
     UILayer* top = UISystem::TopLayer();
-    return top ? top->object().Descendant(name) : nullptr;
+    target = top ? top->object().Descendant(name) : nullptr;
+    return target && target->shownInTree();
+  })) << "nobody sees " << name;
+  StepFor(0.5);
+  Input::Tap(*target);
+  StepFor(0.5);
+}
+
+void Tour::Drag(Vec2 from, Vec2 way, double seconds) {
+  const int frames = std::max(1, static_cast<int>(seconds * 60));
+  Input::Press(from);
+  for (int i = 1; i <= frames; ++i) {
+    Input::Move(from + way * (static_cast<float>(i) / static_cast<float>(frames)));
+    StepFor(1 / 60.0);
   }
-};
+  Input::Release();
+  StepFor(1 / 60.0);
+}
+
+void Tour::Shoot(std::string_view name) {
+  std::filesystem::create_directories("build/tour");
+  std::ofstream(fmt::format("build/tour/{}.png", name), std::ios::binary) << Screen::Capture()->EncodePng();
+}
 
 TEST_F(Tour, GalleryAndShelf) {
   StepFor(1);
@@ -70,5 +73,3 @@ TEST_F(Tour, GalleryAndShelf) {
   StepFor(0.5);
   Shoot("quit");
 }
-
-}  // namespace

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "Harness.h"
+#include "platform/Geometry.h"
+#include "sample/Server.h"
+
+// A walk through the real client and the sample game, as a player would take it: by touches on what is seen.
+// It leaves pictures in build/tour, and fails on any error that is logged and any complaint of the server.
+// Each feature has its own, in tests/features/:
+//
+//   TEST_F(Tour, Shop) {
+//     UISystem::CreateWindow("GUI/Store/Shop");
+//     Read("Choose a pack");
+//     Shoot("shop");
+//     Tap("buy");
+//   }
+class Tour : public Harness {
+ protected:
+  Tour();
+  ~Tour() override;
+
+  static void Read(std::string_view text);  // waits until a label says this
+  // Waits for the object to be seen (a name, or a path from any ancestor on) and touches it.
+  static void Tap(std::string_view name);
+  static void Drag(Vec2 from, Vec2 way, double seconds = 0.15);  // in units from the screen's centre
+  static void Shoot(std::string_view name);                      // build/tour/<name>.png
+
+  sample::Server server;
+};
