@@ -1,14 +1,16 @@
 #include "net/Ask.h"
 
+#include "TempAssets.h"
 #include "net/NetTest.h"
 
 namespace {
+
+using sample::Fault;
 
 class AskTest : public NetTest {
  protected:
   AskTest() { server.SetAnswer("shop.php?do=Buy", R"({"expects": ["GoodsId"], "data": {}})"); }
 };
-using sample::Fault;
 
 class Shop : public Component {
  public:
@@ -56,10 +58,55 @@ TEST_F(AskTest, KeepsTheLoadingBoxForTheLast) {
     server.Next(Fault::Late, "login.php?do=cdnurl");
     auto slow = Ask(&shop, "login.php?do=cdnurl"), fast = Ask(other, "aacrole.php?do=getUrl");
     EXPECT_TRUE(Wait(fast));
+    EXPECT_TRUE(
+        StepUntil([&] { return server.Requests("login.php?do=cdnurl").size() == (other ? 1u : 2u); }));
     EXPECT_TRUE(UISystem::inLoading());
     server.Release();
     EXPECT_TRUE(Wait(slow));
     EXPECT_FALSE(UISystem::inLoading());
+  }
+}
+
+// It cannot be shown before it knows what it has asked for while it was loading.
+class FriendsWindow : public UIWindow {
+ public:
+  void OnLoad(Navigation& navigation) override {
+    navigation.startLoading = true;
+    navigation.startTransferEffect = false;
+    Fill();
+  }
+  Task<> Fill() {
+    auto friends = Ask(this, "friend.php?do=GetFriends"), hosts = Ask(this, "aacrole.php?do=getUrl");
+    co_await friends;
+    co_await hosts;
+    filled = true;
+  }
+  void OnAtop(const Navigation&) override { shown = true; }
+  bool filled = false, shown = false;
+  CALLS(FriendsWindow)
+};
+
+TEST_F(AskTest, LetsAWindowOpenWhenAllIsThere) {
+  TempAssets assets;
+  assets.Write("GUI/Friends.xml", "<window class='FriendsWindow'/>");
+  assets.Write("GUI/Common/LoadingBox/LoadingUIPrefab.xml", "<panel/>");
+  for (bool fails : {false, true}) {
+    server.Next(Fault::Late, "friend.php?do=GetFriends");
+    if (fails) {
+      server.Next(Fault::Failure3, "aacrole.php?do=getUrl");
+      ExpectLogged("There is no message box");
+    }
+    std::size_t before = server.Requests().size();
+    auto* window = UISystem::CreateWindow<FriendsWindow>("GUI/Friends");
+    ASSERT_TRUE(window);
+    EXPECT_TRUE(StepUntil([&] { return server.Requests().size() == before + 2; }));
+    StepFor(0.1);
+    EXPECT_FALSE(window->shown);
+    server.Release();
+    EXPECT_TRUE(StepUntil([&] { return window->filled; }));
+    EXPECT_TRUE(window->shown);
+    EXPECT_FALSE(UISystem::inLoading());
+    UISystem::DestroyWindow(window);
   }
 }
 

@@ -42,7 +42,10 @@ TEST_F(NetTest, HalfAnHourOfFaults) {
     asked += 2;
     if (fault == Fault::Late) {
       // One of the two meets it; all else has come back before time passes.
-      ASSERT_TRUE(StepUntil([&] { return !sound.running() && told + !troubled.running() == asked - 2; }));
+      ASSERT_TRUE(StepUntil([&] {
+        return server.Requests(kTroubled).size() == 2 * (round + 1) && !sound.running() &&
+               told + !troubled.running() == asked - 2;
+      }));
       Stage::Step(logged ? 121 : 100);
       server.Release();
     }
