@@ -48,8 +48,9 @@ Task<> startTaskLaunchForAndroid(GameClient& owner) {
   OaidUtil& bridge = OaidUtil::Instance();
   if (bridge.Init()) {
     std::string certificate = Files::Read(kCertificateFile).value_or("");
-    if (certificate.empty() || !bridge.InitCert(certificate))
+    if (certificate.empty() || !bridge.InitCert(certificate)) {
       certificate = co_await getOAIDCertUntilSuccess(owner);
+    }
     if (bridge.InitCert(certificate)) {
       bridge.onResult.push_back({&owner, [&owner] { sendLaunchEventUtilSuccess(owner); }});
       bridge.GetOAID();

@@ -65,8 +65,9 @@ GameServer::Response Read(const std::string& address, const Http::Answer& answer
     }
     response = GameServer::Response(body, checkVersion);
   }
-  if (!response)
+  if (!response) {
     DebugLog::Log(fmt::format("Operation \"{}\" failed because {}", address, response.ErrorMessage()));
+  }
   return response;
 }
 

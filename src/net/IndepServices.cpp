@@ -34,7 +34,8 @@ Task<RestServiceClient::Response> IndepService::Post(std::string api, Json data)
   }
   auto answer =
       co_await RestServiceClient(30).PostJson(std::move(address), std::move(headers), std::move(data));
-  if (signIn != GameClient::Instance().SignIn)
+  if (signIn != GameClient::Instance().SignIn) {
     co_return RestServiceClient::Response::Failed(GameServer::kSignedOut);
+  }
   co_return answer;
 }

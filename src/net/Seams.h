@@ -29,8 +29,7 @@ void CheckIdentity(Callback<> mayPlay);  // minors may play at certain hours onl
 void StartLoading();
 void OnLoadOK(const Component* source);  // what it has waited for has come
 bool HubIsRoot();                        // the player is in the game, not signing in
-void PopBox(std::string id, std::string text,
-            Callback<int> closed = {});  // a text takes the place of the id's
+void PopBox(std::string id, std::string text, Callback<int> closed = {});  // the text replaces the id's
 void PopNotice(std::string id, std::vector<std::string> values);
 void PopBuyEnergy();
 
