@@ -152,6 +152,10 @@ TEST_F(ChatTest, TheCrossServerChatHearsOnlyItsOwnChannels) {
   Say("TeamServerBattle_bothSide", "c", cross);
   EXPECT_EQ(Lines(), "faction Ben: b | FactionAll Ben: c");
   EXPECT_TRUE(ChatServer::Chats()[0].bIsCrossServer);
+
+  Stage::Step(1);
+  EXPECT_EQ(player.liveSetUps, 1);  // live battles belong to the main chat
+  EXPECT_EQ(player.liveSteps, 1);
 }
 
 TEST_F(ChatTest, OthersMayTakeALine) {

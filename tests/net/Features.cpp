@@ -71,5 +71,11 @@ std::optional<std::string> CardName(const std::string& id) {
   if (id == "12") return "Ember Knight";
   return {};
 }
+void RegisterLiveMessages() {
+  ++Features::Instance().liveSetUps;
+}
+void UpdateLiveBattle() {
+  ++Features::Instance().liveSteps;
+}
 
 }  // namespace seams

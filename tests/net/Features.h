@@ -23,6 +23,7 @@ struct Features {
   int legion = 0;
   std::set<std::string> blackList;
   std::string news;  // what the chat had to tell, a word each
+  int liveSetUps = 0, liveSteps = 0;
 
   static Features& Instance();
 };
