@@ -1,8 +1,11 @@
 #include <benchmark/benchmark.h>
 
+#include <algorithm>
 #include <asio.hpp>
 #include <ctime>
+#include <numeric>
 #include <thread>
+#include <vector>
 
 #include "net/ChatServer.h"
 #include "platform/Log.h"
@@ -47,9 +50,9 @@ void ChatBurst(benchmark::State& state) {
   asio::io_context io;
   tcp::acceptor acceptor(io, {asio::ip::make_address("127.0.0.1"), 0});
   ChatServer& chat = Chat();
-  int heard = 0, frames = 0;
+  int heard = 0;
   chat.onServerToChannel.push_back([&](const auto&) { return ++heard, false; });
-  double longest = 0, all = 0;
+  std::vector<double> times;
   for (auto _ : state) {
     chat.ActiveClient::StartWork("127.0.0.1", acceptor.local_endpoint().port());
     tcp::socket peer(io);
@@ -62,22 +65,22 @@ void ChatBurst(benchmark::State& state) {
     });
     heard = 0;
     while (heard < kLines) {
-      ++frames;
       MainThread::WaitForPost(0.01);
       MainThread::RunPosted();
       const double start = Milliseconds();
       chat.Update();
-      const double time = Milliseconds() - start;
-      longest = std::max(longest, time);
-      all += time;
+      times.push_back(Milliseconds() - start);
     }
     server.join();
     chat.StopWork();
   }
   chat.onServerToChannel.clear();
-  state.counters["longest frame, ms"] = longest;
-  state.counters["main thread, ms"] = all / static_cast<double>(state.iterations());
-  state.counters["frames"] = frames / static_cast<double>(state.iterations());
+  std::ranges::sort(times);
+  const double all = std::accumulate(times.begin(), times.end(), 0.0);
+  const auto bursts = static_cast<double>(state.iterations());
+  state.counters["main thread, ms"] = all / bursts;
+  state.counters["frames"] = static_cast<double>(times.size()) / bursts;
+  state.counters["long frame (of 100), ms"] = times[times.size() * 99 / 100];
 }
 BENCHMARK(ChatBurst)->Arg(100)->Arg(65536)->UseRealTime()->Unit(benchmark::kMillisecond);
 
