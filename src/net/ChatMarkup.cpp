@@ -82,12 +82,7 @@ std::string ChatMarkup::Clean(std::string_view line) {
     if (Take(kLink, noLink, line, clean) || Take(kTitle, noTitle, line, clean)) continue;
     // Typed text comes with its angle brackets escaped, so an "&" is left as it is.
     const char c = line.front();
-    if (c == '<')
-      clean += "&lt;";
-    else if (c == '>')
-      clean += "&gt;";
-    else
-      clean += c;
+    clean += c == '<' ? "&lt;" : c == '>' ? "&gt;" : std::string_view(&c, 1);
     line.remove_prefix(1);
   }
   return clean;

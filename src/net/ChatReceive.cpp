@@ -23,8 +23,9 @@ constexpr std::string_view kArenaNews[] = {"排名战中获得第一名", "Ranke
 // Names go into the markup of links, and players choose their own.
 template <int type>
 void MakeNamesPlain(FromServer<type>& message) {
-  for (std::string* name : {&message.src_id, &message.src_name, &message.dst_name})
+  for (std::string* name : {&message.src_id, &message.src_name, &message.dst_name}) {
     *name = ChatMarkup::Escape(*name);
+  }
 }
 
 }  // namespace
@@ -96,10 +97,11 @@ void ChatServer::AddLine(const ServerToChannel& message, std::string_view channe
   Chat line = LineFrom(message, channelName, system);
   const bool arena = std::ranges::any_of(
       kArenaNews, [&](std::string_view news) { return line.content().find(news) != std::string::npos; });
-  if (delay > 0)
+  if (delay > 0) {
     After(delay, [this, line] { AddChat(line); });
-  else
+  } else {
     AddChat(std::move(line));
+  }
   if (arena) seams::RequestUserRanks();
 }
 

@@ -59,8 +59,9 @@ void ChatServer::Frame() {
 
 void ChatServer::StartWork() {
   auto [ip, chatPort] = seams::SavedChatAddress();
-  if (auto number = Text::Whole(chatPort); number && !ip.empty())
+  if (auto number = Text::Whole(chatPort); number && !ip.empty()) {
     ActiveClient::StartWork(ip, static_cast<int>(*number));
+  }
 }
 
 void ChatServer::StartWorkCrossChat(std::string_view address, int toPort) {
@@ -81,10 +82,11 @@ void ChatServer::SendHeartbeat() {
 void ChatServer::OnConnect(bool success) {
   if (!success) return;
   const std::string& key = *GameClient::Instance().m_strChatKey;
-  if (isCrossChat)
+  if (isCrossChat) {
     Client().Send(LoginReq{key, seams::CrossServerUid(), seams::CrossServerNickName()});
-  else
+  } else {
     Client().Send(LoginReq{key, seams::PlayerUid(), seams::PlayerNickName()});
+  }
 }
 
 void ChatServer::OnLoginAck(const LoginAck& message) {
@@ -98,8 +100,9 @@ void ChatServer::OnLoginAck(const LoginAck& message) {
       EnterFactionChannel();
     }
     if (m_listChats.empty()) {
-      for (const char* id : {"chat_welcome", "chat_tips1", "chat_tips"})
+      for (const char* id : {"chat_welcome", "chat_tips1", "chat_tips"}) {
         AddSystemLine(seams::FillByKey(id), false);
+      }
     }
   }
   for (const Callback<bool>& listener : std::vector(onLoginAck)) listener(accepted);
@@ -148,8 +151,8 @@ void ChatServer::SendToAllFaction(std::string text) {
 }
 
 void ChatServer::SendToTarget(std::string uid, std::string text) {
-  if (!isBanned)
-    Client().Send(ChatProtocol::SendToTarget{ChatMessageType_Channel, std::move(uid), std::move(text)});
+  if (isBanned) return;
+  Client().Send(ChatProtocol::SendToTarget{ChatMessageType_Channel, std::move(uid), std::move(text)});
 }
 
 // The list.
