@@ -1,5 +1,10 @@
 #include "net/Features.h"
 
+#include <gtest/gtest.h>
+
+#include <fstream>
+#include <regex>
+
 #include "ui/kit/Seams.h"
 
 Features& Features::Instance() {
@@ -79,3 +84,18 @@ void UpdateLiveBattle() {
 }
 
 }  // namespace seams
+
+// A stand-in here would hide the real one from all tests.
+TEST(Features, StandInOnlyForWhatIsNotBuilt) {
+  auto read = [](const char* path) {
+    std::ifstream file(path);
+    return std::string(std::istreambuf_iterator<char>(file), {});
+  };
+  const std::string standIns = read("tests/net/Features.cpp"), notYet = read("src/app/NotYet.cpp");
+  ASSERT_FALSE(notYet.empty());
+  const std::regex definition(R"(\n[\w:<>]+ (\w+\())");
+  for (std::sregex_iterator at(standIns.begin(), standIns.end(), definition), end; at != end; ++at) {
+    std::string name = (*at)[1];
+    EXPECT_NE(notYet.find(" " + name), std::string::npos) << name << ") is built now: remove its stand-in";
+  }
+}
