@@ -127,35 +127,60 @@ template <class F>
 void Pen::Each(F&& pixel) {
   for (int y = 0; y < bitmap_.height(); ++y) {
     std::uint32_t* row = bitmap_.row(y);
-    float up = size_.y / 2 - (static_cast<float>(y) + 0.5f) / resolution_;
-    for (int x = 0; x < bitmap_.width(); ++x) {
-      row[x] = pixel(row[x], Vec2{(static_cast<float>(x) + 0.5f) / resolution_ - size_.x / 2, up});
-    }
+    for (int x = 0; x < bitmap_.width(); ++x) row[x] = pixel(row[x], At(x, y));
   }
 }
 
+Vec2 Pen::At(int x, int y) const {
+  return {(static_cast<float>(x) + 0.5f) / resolution_ - size_.x / 2,
+          size_.y / 2 - (static_cast<float>(y) + 0.5f) / resolution_};
+}
+
+// Since a shape tells how far away its edge is, most squares of pixels are known to lie inside or outside as
+// soon as it was asked about their middle.
+std::vector<float> Pen::Cover(const Shape& shape, float softness) const {
+  constexpr int kSide = 8;
+  const float reach = kSide / resolution_ + softness;  // with some room for shapes that are not quite exact
+  const int width = bitmap_.width(), height = bitmap_.height();
+  std::vector<float> cover(bitmap_.pixels().size());
+  for (int top = 0; top < height; top += kSide) {
+    for (int left = 0; left < width; left += kSide) {
+      const float middle = shape(At(left + kSide / 2, top + kSide / 2));
+      if (middle > reach) continue;
+      for (int y = top; y < std::min(top + kSide, height); ++y) {
+        float* row = cover.data() + static_cast<std::ptrdiff_t>(y) * width;
+        for (int x = left; x < std::min(left + kSide, width); ++x) {
+          row[x] = middle < -reach ? 1 : std::clamp(0.5f - shape(At(x, y)) / softness, 0.f, 1.f);
+        }
+      }
+    }
+  }
+  return cover;
+}
+
 void Pen::Draw(const Shape& shape, const Fill& fill) {
+  const std::vector<float> cover = Cover(shape, 1 / resolution_);
   // The colours run over the shape's own height, which only the shape can tell.
-  std::vector<float> cover;
-  cover.reserve(bitmap_.pixels().size());
-  float top = -1e9f, bottom = 1e9f;
+  auto covered = [](float part) { return part > 0; };
+  auto first = std::ranges::find_if(cover, covered);
+  if (first == cover.end()) return;
+  auto last = std::find_if(cover.rbegin(), cover.rend(), covered);
+  auto height = [&](auto rows) { return At(0, static_cast<int>(rows / bitmap_.width())).y; };
+  const float top = height(first - cover.begin()), bottom = height(cover.rend() - last - 1);
+  auto part = cover.begin();
   Each([&](std::uint32_t pixel, Vec2 at) {
-    cover.push_back(std::clamp(0.5f - shape(at) * resolution_, 0.f, 1.f));
-    if (cover.back() > 0) top = std::max(top, at.y), bottom = std::min(bottom, at.y);
-    return pixel;
-  });
-  std::size_t i = 0;
-  Each([&](std::uint32_t pixel, Vec2 at) {
-    float part = cover[i++];
-    if (part == 0) return pixel;
+    const float own = *part++;
+    if (own == 0) return pixel;
     return Blend(pixel, top > bottom ? Mixed(fill.top, fill.bottom, (top - at.y) / (top - bottom)) : fill.top,
-                 part);
+                 own);
   });
 }
 
 void Pen::Shadow(const Shape& shape, Vec2 offset, float blur, Color color) {
-  Each([&](std::uint32_t pixel, Vec2 at) {
-    float part = std::clamp(0.5f - shape(at - offset) / blur / 2, 0.f, 1.f);
+  const std::vector<float> cover = Cover(shape::Moved(shape, offset), blur * 2);
+  auto next = cover.begin();
+  Each([&](std::uint32_t pixel, Vec2) {
+    const float part = *next++;
     return part == 0 ? pixel : Blend(pixel, color, part * part * (3 - 2 * part));
   });
 }
@@ -168,8 +193,10 @@ void Pen::Glow(Vec2 centre, float radius, Color color) {
 }
 
 void Pen::Keep(const Shape& shape) {
-  Each([&](std::uint32_t pixel, Vec2 at) {
-    float part = std::clamp(0.5f - shape(at) * resolution_, 0.f, 1.f);
+  const std::vector<float> cover = Cover(shape, 1 / resolution_);
+  auto next = cover.begin();
+  Each([&](std::uint32_t pixel, Vec2) {
+    const float part = *next++;
     auto scaled = [&](int shift) {
       return static_cast<std::uint32_t>(static_cast<float>(pixel >> shift & 255) * part + 0.5f) << shift;
     };

@@ -50,6 +50,8 @@ class Pen {
  private:
   template <class F>
   void Each(F&& pixel);
+  Vec2 At(int x, int y) const;                                         // the middle of a pixel
+  std::vector<float> Cover(const Shape& shape, float softness) const;  // of each pixel, 0 to 1
   Vec2 size_;
   float resolution_;
   Bitmap bitmap_;
