@@ -3,6 +3,7 @@
 
 #include "platform/Screen.h"
 #include "platform/Stage.h"
+#include "platform/StandIn.h"
 #include "platform/widgets/Label.h"
 #include "platform/widgets/Sprite.h"
 #include "platform/widgets/Texture.h"
@@ -92,6 +93,12 @@ void NothingChanges(benchmark::State& state) {
   Page page(static_cast<int>(state.range(0)), static_cast<int>(state.range(1)));
   for (auto _ : state) Stage::Step(0.016);
 }
+
+void ACardWithoutAPicture(benchmark::State& state) {
+  int card = 0;
+  for (auto _ : state) StandIn::Draw(fmt::format("Imgs/Cards/Img/img_maxCard_{}", ++card));
+}
+BENCHMARK(ACardWithoutAPicture)->Unit(benchmark::kMillisecond);
 
 #define ON_BOTH_SCREENS(name) \
   BENCHMARK(name)->Args({1136, 640})->Args({1280, 720})->Unit(benchmark::kMillisecond)

@@ -28,8 +28,7 @@ void DesignedTween::Update() {
   run.ease = ease;
   run.style = style;
   run.realTime = realTime;
-  run.curve.clear();
-  for (std::size_t i = 1; i < curve->size(); i += 2) run.curve.push_back({(*curve)[i - 1], (*curve)[i]});
+  run.curve = curve;
 }
 
 void DesignedTween::SettingChanged() {

@@ -22,7 +22,7 @@ class DesignedTween : public Component {
   SETTING(double, duration, 1);
   SETTING(double, delay, 0);
   SETTING(Ease, ease, Ease::Linear);
-  SETTING(std::vector<float>, curve, {});  // pairs: part of the time, part of the way
+  SETTING(Curve, curve, {});  // in place of an ease: from the part of the time to the part of the way
   SETTING(TweenStyle, style, TweenStyle::Once);
   SETTING(bool, realTime, false);
   SETTING(bool, autoplay, false);

@@ -4,8 +4,8 @@
 #include <charconv>
 #include <cmath>
 
-float Vec2::length() const { return std::hypot(x, y); }
-float Vec3::length() const { return std::hypot(x, y, z); }
+float Vec2::length() const { return std::sqrt(x * x + y * y); }
+float Vec3::length() const { return std::sqrt(x * x + y * y + z * z); }
 
 Color Color::Bytes(int r, int g, int b, int a) {
   return {static_cast<float>(r) / 255.f, static_cast<float>(g) / 255.f, static_cast<float>(b) / 255.f,

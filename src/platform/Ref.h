@@ -106,3 +106,9 @@ class Ref : public RefBase {
  private:
   T* target_ = nullptr;
 };
+
+// With this the standard algorithms find a pointer among references: std::ranges::find(m_tabs, &tab).
+template <class T, class U>
+struct std::common_type<Ref<T>, U*> : std::common_type<T*, U*> {};
+template <class T, class U>
+struct std::common_type<U*, Ref<T>> : std::common_type<U*, T*> {};

@@ -31,14 +31,6 @@ double Eased(Ease ease, double t) {
   return t;
 }
 
-double OnCurve(const std::vector<Vec2>& points, double t) {
-  auto next = std::ranges::find_if(points, [&](Vec2 point) { return point.x >= t; });
-  if (next == points.begin()) return next->y;
-  if (next == points.end()) return points.back().y;
-  Vec2 before = next[-1];
-  return std::lerp(before.y, next->y, (t - before.x) / (next->x - before.x));
-}
-
 Object& ObjectOf(Tracked& target) {
   if (auto* object = dynamic_cast<Object*>(&target)) return *object;
   if (auto* component = dynamic_cast<Component*>(&target)) return component->object();
@@ -135,7 +127,7 @@ void Tween::Run::Advance(double seconds) {
 }
 
 void Tween::Run::Write(double part) {
-  part = curve.empty() ? Eased(ease, part) : OnCurve(curve, part);
+  part = curve.empty() ? Eased(ease, part) : curve(part);
   if (!property) return each(std::lerp(from.x, to.x, part));
   property->write(*target, {std::lerp(from.x, to.x, part), std::lerp(from.y, to.y, part),
                             std::lerp(from.z, to.z, part), std::lerp(from.w, to.w, part)});
@@ -211,8 +203,8 @@ Tween& Tween::ease(Ease ease) {
   run_->ease = ease;
   return *this;
 }
-Tween& Tween::curve(std::vector<Vec2> points) {
-  run_->curve = std::move(points);
+Tween& Tween::curve(Curve curve) {
+  run_->curve = std::move(curve);
   return *this;
 }
 Tween& Tween::style(TweenStyle style) {

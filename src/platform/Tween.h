@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "platform/Callback.h"
+#include "platform/Curve.h"
 #include "platform/Geometry.h"
 
 class Component;
@@ -93,7 +94,7 @@ class Tween {
   Tween& from(Value value);  // it is there from now on, also while a delay lasts
   Tween& delay(double seconds);
   Tween& ease(Ease ease);
-  Tween& curve(std::vector<Vec2> points);  // in place of an ease: (part of the time, part of the way), 0 to 1
+  Tween& curve(Curve curve);  // in place of an ease: from the part of the time to the part of the way
   Tween& style(TweenStyle style);
   Tween& realTime(bool real = true);  // not the game's time, which battles speed up
   Tween& owner(Tracked* owner);       // ends with it, too

@@ -26,7 +26,7 @@ struct Tween::Run {
   Ref<Object> shown;    // while this one is hidden, it stands still
   Ref<Component> host;  // the layout's tween that it belongs to
   Value from, to;
-  std::vector<Vec2> curve;
+  Curve curve;
   double duration = 0, delay = 0;
   double at = 0, wait = 0;  // seconds from its start, and those left of its delay
   int direction = 1, started = 0;

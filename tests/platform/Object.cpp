@@ -98,6 +98,16 @@ TEST_F(ObjectTest, DestroyingItselfInACallIsSafe) {
   Stage::Step(0.1);
 }
 
+TEST_F(ObjectTest, PointersAreFoundAmongReferences) {
+  Object& root = Object::Create("root");
+  std::vector<Ref<Object>> children;
+  for (const char* name : {"a", "b", "c"}) children.push_back(&Object::Create(name, &root));
+  Object* second = root.Child("b");
+  EXPECT_EQ(std::ranges::find(children, second) - children.begin(), 1);
+  second->DestroyNow();
+  EXPECT_EQ(std::ranges::find(children, second), children.end());
+}
+
 TEST_F(ObjectTest, PlacesFollowTheTree) {
   Object& parent = Object::Create("parent");
   Object& child = Object::Create("child", &parent);
