@@ -124,6 +124,19 @@ TEST_F(ScrollPanelTest, BeyondTheEndsItGivesWayAndComesBack) {
   EXPECT_NEAR(ClipOnScreen(), 0, 0.01);
 }
 
+TEST_F(ScrollPanelTest, AListWithFewWidgetsCanSayHowLongItIs) {
+  scroll.contentArea = Rect{-200, -2850, 200, 150};
+  scroll.momentum = {0, 1};
+  Step(180);
+  EXPECT_NEAR(y(), 800, 1) << "beyond the last widget";
+  scroll.ToEnd();
+  EXPECT_EQ(y(), 2700);
+  scroll.contentArea = Rect{};
+  Step(180);
+  scroll.ToEnd();
+  EXPECT_EQ(y(), kEnd);
+}
+
 TEST_F(ScrollPanelTest, APressOnAThrownListOnlyStopsIt) {
   scroll.momentum = {0, 0.3f};
   Step(3);

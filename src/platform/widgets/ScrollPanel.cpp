@@ -111,7 +111,7 @@ UIPanel& ScrollPanel::panel() const {
   return object().Need<UIPanel>();
 }
 Rect ScrollPanel::contentBounds() const {
-  return BoundsOf(object(), object());
+  return contentArea->empty() ? BoundsOf(object(), object()) : *contentArea;
 }
 
 // Content and clip in the measure of the panel's position, so that differences between them are ways to go.

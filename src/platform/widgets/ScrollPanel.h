@@ -9,6 +9,8 @@
 //
 // Every touch area on or below its object drags it, unless the area keeps its drags for itself. It has one of its own,
 // as large as the clip and behind all others, so that it can be dragged by the gaps between its items, too.
+//
+// A list that has widgets only for what can be seen of it says by `contentArea` how long it is.
 class ScrollPanel : public Component {
  public:
   SETTING(Vec2, dragScale, {0, 1});         // 0 locks a direction
@@ -16,6 +18,7 @@ class ScrollPanel : public Component {
   SETTING(bool, restrict, true);            // the content springs back inside the clip
   SETTING(bool, onlyWhenNeeded, true);      // what fits is not dragged
   SETTING(float, wheelFactor, 60);          // units a step of the wheel
+  SETTING(Rect, contentArea, {});           // in the panel's space; empty: what its widgets cover
   OPTIONAL_FIELD(ScrollBar, horizontalBar);
   OPTIONAL_FIELD(ScrollBar, verticalBar);
   Vec2 momentum;                            // what is left of a throw: 1 carries the content 800 units further
@@ -37,6 +40,7 @@ class ScrollPanel : public Component {
   Callback<> onDragFinished;                // after every release: a press may have stopped it between two items
 
   void Created() override;
+  void SettingChanged() override { barsSeen_ = 0; }
   void Started() override;
   void Frame() override;
   void LateFrame() override;
