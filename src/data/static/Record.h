@@ -6,7 +6,8 @@
 
 #include "platform/Json.h"
 
-// A thin view over one JSON object that a server has sent. An heir gives each member a line, in the server's order:
+// A thin view over one JSON object that a server has sent. An heir gives each member a line, in the server's
+// order:
 //
 //   class PropData : public Record {
 //    public:
@@ -15,8 +16,9 @@
 //     int Price() const { return Whole("Price"); }
 //   };
 //
-// Nothing is copied: a record may be handed around by value, all of them see the same object, and a write through one
-// is seen by all. Over anything but an object every member has its default, and writes do nothing.
+// Nothing is copied: a record may be handed around by value, all of them see the same object, and a write
+// through one is seen by all. Over anything but an object every member has its default, and writes do
+// nothing.
 class Record {
  public:
   Record() = default;
@@ -26,7 +28,9 @@ class Record {
 
  protected:
   // Numbers may come as numbers or as texts. What is missing, null, or cannot be read is the default.
-  std::string Text(std::string_view key, std::string_view otherwise = {}) const { return data_[key].text(otherwise); }
+  std::string Text(std::string_view key, std::string_view otherwise = {}) const {
+    return data_[key].text(otherwise);
+  }
   int Whole(std::string_view key, int otherwise = 0) const {
     return static_cast<int>(data_[key].integer(otherwise));
   }

@@ -1,39 +1,58 @@
 #pragma once
 
+#include <optional>
+#include <string>
+#include <string_view>
 #include <vector>
 
 #include "net/GameServer.h"
 
-// What the game's tables have in common. Each is one shared instance that begins with the copy its last answer has
-// left in the client's files, is fetched anew by one operation, and calls everybody who waited, whatever came of it:
+// What the game's tables have in common. Each is one shared instance that begins with the copy its last
+// answer has left on this device, is fetched anew by one operation, and calls everybody who waited, whatever
+// came of it:
 //
 //   CardDataBase::Instance().GetCardForID("101")->CardName();
 //
-// Records that were built stay in use until an answer replaces them.
-class StaticTable {
+// Look-ups give null for what a table lacks. A record that was found may be kept: it stays as it is for as
+// long as the program runs, also when a later answer has a new one.
+class StaticTable : public Tracked {
  public:
   using Done = Callback<const GameServer::Response&>;
-  StaticTable(const StaticTable&) = delete;
 
+  // It holds a good answer, this one's or an earlier run's. Otherwise look-ups still find what was there
+  // before.
   bool IsLoaded() const { return loaded_; }
-  virtual void Refresh(Done done);
+  virtual void Refresh(Done done = {});
 
  protected:
   struct Source {
-    std::string_view cacheKey;   // of its file; empty: kept in memory only
+    std::string_view copy;  // the name of the copy; empty: there is none
     std::string_view operation;
-    std::string_view list;       // the key of the list in the answer's data; empty: the data itself
+    std::string_view list = {};  // the key of the list in the answer's data; empty: the data itself
     bool filter = true;          // failures are shown to the player
+    bool savesEmpty = false;     // a list without elements replaces the copy
+    bool loadsEmpty = false;     // ... and is a good start
   };
   explicit StaticTable(Source source) : source_(source) {}
-  virtual ~StaticTable() = default;
 
-  void LoadCopy();                             // called by an heir's constructor
+  void LoadCopy();  // called by an heir's constructor
+  Task<> Fetch(
+      Done done);  // one request, whose answer `done` gets; a list that cannot be used makes it a failure
+  const Json& list() const {
+    return list_;
+  }  // as it came; absent while a refresh is pending and after a failed one
+
   virtual Form MakeForm() const { return {}; }
-  virtual bool Build(const Json& list) = 0;    // replaces the records; false when the list is not well formed
-  const Json& list() const { return list_; }   // as it came; absent while a refresh is pending
+  // Replaces the records. Throws, and leaves all as it is, when the list is not well formed.
+  virtual void Build(const Json& list) = 0;
+  virtual void OnAnswer(const Json& data) {}  // whatever else has come with the list
+
+  virtual std::optional<std::string> ReadCopy() const;
+  virtual void WriteCopy(const std::string& text) const;
 
  private:
+  void OnRefreshed(const GameServer::Response& answer);
+
   const Source source_;
   bool loaded_ = false;
   Json list_;

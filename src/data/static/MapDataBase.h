@@ -1,0 +1,17 @@
+#pragma once
+
+#include "core/Singleton.h"
+#include "data/static/MapTable.h"
+
+// The maps of the story.
+class MapDataBase : public MapTable<MapData>, public Singleton<MapDataBase> {
+ public:
+  using MapData = ::MapData;
+  using StageData = ::StageData;
+  using Level = MapLevel;
+  MapDataBase();
+
+  const MapData* GetMapData(
+      const std::string& id) const;       // in its nightmare form, once the player has upgraded it
+  void Refresh(Done done = {}) override;  // season and DLC maps, too, which nobody waits for
+};

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "data/static/Record.h"
+
+// Another look of a card, which can make it stronger.
+class SkinData : public Record {
+ public:
+  using Record::Record;
+
+  int ID() const { return Whole("ID"); }
+  int CardId() const { return Whole("CardId"); }
+  int SkinId() const { return Whole("SkinId"); }  // within the card; 0 is the look it comes with
+  int SkinRaity() const { return Whole("SkinRaity"); }
+  int AddHP() const { return Whole("AddHP"); }
+  int AddATK() const { return Whole("AddATK"); }
+  int Flicker() const { return Whole("Flicker"); }
+  std::string SkinStory() const { return Text("SkinStory"); }
+  std::string SkinName() const { return Text("SkinName"); }
+};
