@@ -1,0 +1,85 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "data/static/Record.h"
+
+class CardData;
+
+// A card that the player owns: a card of the table, and what has become of it.
+//
+//   if (UserCardInfo card = UserData::Cards()->GetUserCardInfo(id)) m_labLevel->text = card.Level();
+//
+// Handed around by value; whoever has one sees and shares all changes, also after the server has sent a newer
+// list.
+//
+// A worker task may build records over a text that it has parsed itself, and read their members. All records
+// of one text belong to one thread at a time: the worker hands them over together and keeps none. Whatever
+// looks into the card table is for the main thread: `Evolution`, `BaseCard`, the tags, and building a card
+// from values.
+class UserCardInfo : public Record {
+ public:
+  // A card that no server has sent as such, for display and for the arena king's decks.
+  struct Values {
+    std::string_view userCardId, baseCardId;
+    int level = 0;
+    bool isEvolution = false;
+    std::string_view newSkill;
+    int washTime = 0, superWashTime = 0, superHighWashTime = 0;
+    int addatk = 0, addhp = 0;
+    std::string_view contractSkill;
+    int SoulMark = 0, GodGraceCamp = 0;
+    std::string_view ExtraSkills, NewSkill1, NewSkill2, NewSkill3;
+    int SkinId = 0;
+  };
+
+  using Record::Record;
+  explicit UserCardInfo(const Values& values);
+
+  std::string UserCardId() const { return Text("UserCardId"); }  // of this very card
+  std::string CardId() const { return Text("CardId"); }          // in the card table
+  const CardData* BaseCard() const;                              // null when the table lacks it
+  bool IsContract() const { return Whole("CardId") > 9999; }
+  bool IsArenaking() const { return m_bIsArenaking; }
+
+  int Level() const { return Whole("Level", -1); }  // -1: the server has not said
+  static int CurrentMaxLevel();
+  int Exp() const { return Whole("Exp"); }
+  bool Evolution() const;
+  std::string SkillNew() const { return Text("SkillNew"); }  // learned by evolution; "0" or empty: none
+  int WashTime() const { return Whole("WashTime"); }
+  void SetWashTime(int times) { Write("WashTime", times); }
+  int SuperWashTime() const { return Whole("SuperWashTime"); }
+  int SuperHighWashTime() const { return Whole("SeniorWashTimes"); }
+  bool Lock() const { return Text("Lock", "0") != "0"; }  // not to be sold or used up
+  void SetLock(bool lock) { Write("Lock", lock ? "1" : "0"); }
+  int AddAtk() const { return Whole("AddAtk"); }
+  void SetAddAtk(int bonus) { Write("AddAtk", std::to_string(bonus)); }
+  int AddHp() const { return Whole("AddHp"); }
+  void SetAddHp(int bonus) { Write("AddHp", std::to_string(bonus)); }
+  int SoulMark() const { return Whole("isSoulFetters"); }
+  int GodGraceCamp() const { return Whole("GodGraceCamp"); }
+  std::string ExtraSkills() const { return Text("extraSkills"); }
+  std::string NewSkill1() const { return Text("NewSkill1"); }  // by ascension
+  std::string NewSkill2() const { return Text("NewSkill2"); }
+  std::string NewSkill3() const { return Text("NewSkill3"); }
+  std::string AwakingLevel() const { return Text("AwakingLevel"); }
+  std::string ContractSkill() const { return Text("ContractCondition"); }
+  int UserWearSkinId() const { return Whole("SkinId"); }  // 0: the card's own look
+  void SetUserWearSkinId(int skin) { Write("SkinId", skin); }
+  std::string EquipType() const { return Text("EquipType", "0"); }  // "1": worn by the hero
+
+  std::string GetTagString() const;
+  std::vector<std::string> GetTags() const;  // one empty tag when there is none
+
+  // What growing a card changes. Whoever changes an owned card calls UserData::UpdateCard, which tells its
+  // decks, too.
+  void UpdateCard(int level, int exp);
+  void UpdateCard(std::string_view skill, bool wash);
+  void UpdateCardByCardGrowth(int level, std::string_view userCardId);
+
+ private:
+  bool m_bIsArenaking = false;
+};
