@@ -6,6 +6,8 @@
 #include "core/GameClient.h"
 #include "core/LanguageSystem.h"
 #include "core/Seams.h"
+#include "data/player/UserData.h"
+#include "data/player/UserSettings.h"
 #include "features/gm/GMTool.h"
 #include "net/ChatServer.h"
 #include "platform/Device.h"
@@ -57,7 +59,7 @@ void GameClient::Paused(bool paused) {
 }
 
 void GameClient::StartUpdate() {
-  UserData::LeaveBattle();
+  UserData::Instance().InBattle = false;
   UISystem::CreateMessageBox("GUI/LoginRegister/UpdateMessagebox", {Forever, [](UIMessageBox* box) {
     if (box) box->object().Call("Init", false);
   }});

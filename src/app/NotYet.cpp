@@ -2,23 +2,20 @@
 
 #include "app/NotYet.h"
 #include "core/Seams.h"
+#include "data/player/Seams.h"
 #include "features/gm/Seams.h"
 #include "net/Seams.h"
 #include "ui/framework/Seams.h"
-#include "ui/kit/Seams.h"
 
 namespace seams {
 
 void PollPendingOrders() {}
 bool InAnyGuide() { return false; }
-bool InBattle() { return false; }
 bool HubIsAtop() { return false; }
 bool QuitThroughChannel() { return false; }
 void ResumeBattle(UIWindow&) {}
 
 Passport SavedPassport() { return {}; }
-std::string PlayerUid() { return {}; }
-void SetServerTime(const Clock::Date&) {}
 void CheckIdentity(Callback<> mayPlay) { mayPlay(); }
 bool HubIsRoot() { return false; }
 void PopBuyEnergy() {}
@@ -27,23 +24,18 @@ void DeletePassport() { UserPassportData::deletePassPort(); }
 int StarsOfCard(std::string_view) { return 0; }
 
 ChatAddress SavedChatAddress() { return {}; }
-std::string PlayerNickName() { return {}; }
-std::string CrossServerUid() { return {}; }
-std::string CrossServerNickName() { return {}; }
-int PlayerLegion() { return 0; }
-std::string PlayerFaction() { return {}; }
-std::string PlayerCrossServerFaction() { return {}; }
-bool IsBlackListed(const std::string&) { return false; }
-void RequestUserInfo() {}
-void RequestUserRanks() {}
-void SetPlayerLegion(const Json&) {}
-void OnBossStart() {}
-void OnSalary() {}
-void OnFriendApply() {}
 void OnThief() {}
 std::optional<std::string> CardName(const std::string&) { return {}; }
 std::optional<std::string> RuneName(const std::string&) { return {}; }
 void RegisterLiveMessages() {}
 void UpdateLiveBattle() {}
+
+std::string GameServerID() { return {}; }
+void AfterBonusShow(Callback<> action) { action(); }
+void GuideLevelUp() {}
+void ChannelLevelUp() {}
+bool CheckSignAward() { return false; }
+void ShowGSCode(bool) {}
+void InitUserActivity() {}
 
 }  // namespace seams

@@ -5,19 +5,12 @@
 // Features that the program's start, frame loop and logout call and that do not exist yet. Each goes away with the
 // arrival of the real class; this list ends empty.
 
-struct UserSettings {
-  static void Init() {}
-};
 struct UserPassportData {
   static void Init() {}
   static void deletePassPort() {}
 };
 struct UserAntindulgence {
   static void Clear() {}
-};
-struct UserData {
-  static void Clear() {}
-  static void LeaveBattle() {}
 };
 struct ChatUI {
   static void Clear() {}

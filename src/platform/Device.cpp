@@ -8,6 +8,8 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <cstdlib>
+#include <cstring>
 #include <fstream>
 #include <random>
 #include <string_view>
@@ -68,6 +70,14 @@ std::string System() {
     }
   }
   return "Linux";
+}
+
+std::string Language() {
+  for (const char* name : {"LC_ALL", "LC_MESSAGES", "LANG"}) {
+    const char* locale = std::getenv(name);
+    if (locale && *locale) return std::string(locale, std::strcspn(locale, "_.@"));
+  }
+  return "en";
 }
 
 std::string Package() {

@@ -1,5 +1,9 @@
 #include "net/ChatServer.h"
 
+#include "data/player/BlackList.h"
+#include "data/player/UserData.h"
+#include "data/player/UserInfo.h"
+#include "data/player/UserLegion.h"
 #include "net/NetTest.h"
 #include "platform/MainThread.h"
 #include "platform/Time.h"
@@ -11,12 +15,11 @@ using namespace ChatProtocol;
 class ChatTest : public NetTest {
  protected:
   ChatTest() {
-    player.uid = "1001";
-    player.nickName = "Ada";
-    player.legion = 700;
-    player.faction = "1";
-    player.blackList = {"666"};
-    player.chat = {"127.0.0.1", std::to_string(server.chat().port())};
+    UserData::Instance().OnAckUserinfo(Json::Object({{"Uid", "1001"}, {"NickName", "Ada"}}));
+    UserData::Instance().MyFaction = "1";
+    UserData::UpdateLegion(Json::Object({{"LegionId", 700}}));
+    BlackList::Instance().black_list = {{"666", "Troll"}};
+    features.chat = {"127.0.0.1", std::to_string(server.chat().port())};
     chat.ClearChat();
   }
 
@@ -47,7 +50,7 @@ class ChatTest : public NetTest {
     });
   }
 
-  Features& player = Features::Instance();
+  Features& features = Features::Instance();
   ChatServer& chat = ChatServer::Instance();
 };
 
@@ -154,8 +157,8 @@ TEST_F(ChatTest, TheCrossServerChatHearsOnlyItsOwnChannels) {
   EXPECT_TRUE(ChatServer::Chats()[0].bIsCrossServer);
 
   Stage::Step(1);
-  EXPECT_EQ(player.liveSetUps, 1);  // live battles belong to the main chat
-  EXPECT_EQ(player.liveSteps, 1);
+  EXPECT_EQ(features.liveSetUps, 1);  // live battles belong to the main chat
+  EXPECT_EQ(features.liveSteps, 1);
 }
 
 TEST_F(ChatTest, OthersMayTakeALine) {
@@ -255,13 +258,20 @@ TEST_F(ChatTest, NewsReachWhomTheyConcern) {
   Receive(ServerToChannel{ChatMessageType_BossStartNotice, "", "", "", ""});
   Receive(ServerToChannel{ChatMessageType_System, "", "", "", "Ada is Ranked #1 in the Arena today!"});
   EXPECT_EQ(box.heard, "Won end ");
-  EXPECT_EQ(player.news, "profile salary friend thief boss ranks ");
+  const UserInfo player = *UserData::Info();
+  EXPECT_EQ(player.SalaryCount(), 1);
+  EXPECT_EQ(player.FriendApplyNum(), 1);
+  EXPECT_TRUE(player.Boss());
+  EXPECT_EQ(features.thieves, 1);
+  for (const char* news : {"user.php?do=GetUserinfo", "arena.php?do=GetRankUsers"}) {
+    EXPECT_TRUE(StepUntil([&] { return server.Requests(news).size() == 1; })) << news;
+  }
   CloseBox();
 
   server.SetAnswer("legion.php?do=GetUserLegion", R"({"data": {"LegionId": "9", "LegionName": "Owls"}})");
   Receive(ServerToTarget{ChatMessageType_System, "", "", "", "joinlegion"});
   EXPECT_EQ(CloseBox(), "You are now a member of the legion Owls.");
-  EXPECT_EQ(player.legion, 9);
+  EXPECT_EQ(UserData::Legion()->LegionID(), 9);
 }
 
 TEST_F(ChatTest, ASecondLoginSignsThisOneOut) {

@@ -5,7 +5,7 @@
 #include <fstream>
 #include <regex>
 
-#include "ui/kit/Seams.h"
+#include "data/player/Seams.h"
 
 Features& Features::Instance() {
   static Features features;
@@ -17,20 +17,11 @@ namespace seams {
 Passport SavedPassport() {
   return Features::Instance().passport;
 }
-std::string PlayerUid() {
-  return Features::Instance().uid;
-}
-void SetServerTime(const Clock::Date& now) {
-  Features::Instance().serverTime = now;
-}
 void CheckIdentity(Callback<> mayPlay) {
   if (!Features::Instance().refusesMinors) mayPlay();
 }
 bool HubIsRoot() {
   return Features::Instance().inHub;
-}
-bool InBattle() {
-  return Features::Instance().inBattle;
 }
 void PopBuyEnergy() {
   ++Features::Instance().energyBoxes;
@@ -39,38 +30,8 @@ void PopBuyEnergy() {
 ChatAddress SavedChatAddress() {
   return Features::Instance().chat;
 }
-std::string PlayerNickName() {
-  return Features::Instance().nickName;
-}
-int PlayerLegion() {
-  return Features::Instance().legion;
-}
-std::string PlayerFaction() {
-  return Features::Instance().faction;
-}
-bool IsBlackListed(const std::string& uid) {
-  return Features::Instance().blackList.contains(uid);
-}
-void RequestUserInfo() {
-  Features::Instance().news += "profile ";
-}
-void RequestUserRanks() {
-  Features::Instance().news += "ranks ";
-}
-void SetPlayerLegion(const Json& legion) {
-  Features::Instance().legion = static_cast<int>(legion["LegionId"].integer());
-}
-void OnBossStart() {
-  Features::Instance().news += "boss ";
-}
-void OnSalary() {
-  Features::Instance().news += "salary ";
-}
-void OnFriendApply() {
-  Features::Instance().news += "friend ";
-}
 void OnThief() {
-  Features::Instance().news += "thief ";
+  ++Features::Instance().thieves;
 }
 std::optional<std::string> CardName(const std::string& id) {
   if (id == "12") return "Ember Knight";
@@ -81,6 +42,23 @@ void RegisterLiveMessages() {
 }
 void UpdateLiveBattle() {
   ++Features::Instance().liveSteps;
+}
+
+std::string GameServerID() {
+  return Features::Instance().gameServerID;
+}
+void AfterBonusShow(Callback<> action) {
+  if (!Features::Instance().bonusIsShowing) return action();
+  Features::Instance().afterBonusShow = std::move(action);
+}
+void GuideLevelUp() {
+  Features::Instance().levelTold += "guide ";
+}
+void ChannelLevelUp() {
+  Features::Instance().levelTold += "channel ";
+}
+bool CheckSignAward() {
+  return Features::Instance().signAwardWaits;
 }
 
 }  // namespace seams

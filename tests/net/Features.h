@@ -1,7 +1,5 @@
 #pragma once
 
-#include <optional>
-#include <set>
 #include <string>
 
 #include "net/Seams.h"
@@ -10,20 +8,21 @@
 // ones in src/app/NotYet.cpp, for the whole test program. Each goes away with its namesake there.
 struct Features {
   seams::Passport passport;
-  std::string uid;
-  std::optional<Clock::Date> serverTime;
   bool inHub = false;
-  bool inBattle = false;
   bool refusesMinors = false;
   int energyBoxes = 0;
 
   // The chat.
   seams::ChatAddress chat;
-  std::string nickName, faction;
-  int legion = 0;
-  std::set<std::string> blackList;
-  std::string news;  // what the chat had to tell, a word each
+  int thieves = 0;  // that the chat has told of
   int liveSetUps = 0, liveSteps = 0;
+
+  // The player's things.
+  std::string gameServerID;
+  bool bonusIsShowing = false;
+  Callback<> afterBonusShow;
+  bool signAwardWaits = false;
+  std::string levelTold;  // to whom, a word each
 
   static Features& Instance();
 };

@@ -3,6 +3,7 @@
 #include <fstream>
 #include <iterator>
 
+#include "data/player/UserData.h"
 #include "net/Envelope.h"
 #include "net/NetTest.h"
 #include "platform/Encoding.h"
@@ -48,12 +49,7 @@ TEST_F(GameServerTest, SignsInAndAsksAsThePlayer) {
   EXPECT_GT(first, 1000);
   EXPECT_LT(first, 10'000);
 
-  std::string uid;
-  GameServer::Request(
-      "user.php?do=GetUserinfo", {{"hallOpen", "true"}},
-      {&client, [&](const GameServer::Response& answer) { uid = answer.Data()["Uid"].text(); }});
-  EXPECT_TRUE(StepUntil([&] { return uid == "1001"; }));
-  Features::Instance().uid = uid;
+  EXPECT_TRUE(Wait(UserData::RequestUserInfo()));
   EXPECT_TRUE(Wait(GameServer::Request("/friend.php?do=GetFriends?and=more")));
   EXPECT_EQ(GameServer::Instance().m_n32Opid, first + 2);
 }
@@ -123,7 +119,7 @@ TEST_F(GameServerTest, TakesTheNewsBeforeTheCaller) {
   server.SetDataVersion(9);
   bool told = false;
   GameServer::Request("test.php?do=Win", {}, {&client, [&](const GameServer::Response&) {
-                                                told = Features::Instance().serverTime.has_value();
+                                                told = UserData::Now().year == 2024;
                                               }});
   EXPECT_TRUE(StepUntil([&] { return told; }));
   std::string notices;
@@ -219,7 +215,7 @@ TEST_F(GameServerTest, FailsAnswersToAnEarlierSignIn) {
   EXPECT_FALSE(answer);
   StepFor(0.2);
   EXPECT_EQ(UISystem::TopMessageBox(), nullptr);
-  EXPECT_FALSE(Features::Instance().serverTime);
+  EXPECT_EQ(UserData::Now().year, 1);
 }
 
 TEST_F(GameServerTest, SendsRawBodiesAndGivesRawTexts) {

@@ -1,5 +1,5 @@
 #include "Kit.h"
-#include "net/Features.h"
+#include "data/player/UserData.h"
 #include "platform/Time.h"
 #include "ui/kit/NoticeUI.h"
 #include "ui/kit/TimeCountdown.h"
@@ -46,11 +46,11 @@ TEST_F(Waiting, NoticesComeOneAfterAnother) {
 }
 
 TEST_F(Waiting, NoticesWaitForTheEndOfABattle) {
-  Features::Instance().inBattle = true;
+  UserData::Instance().InBattle = true;
   NoticeUI::Create("app_back");
   StepFor(1);
   EXPECT_FALSE(camera->GetBelow<NoticeUI>());
-  Features::Instance().inBattle = false;
+  UserData::Instance().InBattle = false;
   StepFor(0.1);
   EXPECT_TRUE(camera->GetBelow<NoticeUI>());
 }

@@ -17,4 +17,5 @@ class LegionList : public Record {
 struct LegionsOp : Singleton<LegionsOp> {
   int m_n32CurListPage = 1;
   int m_n32GetAmount = 10;  // legions on a page
+  void Reset() { m_n32CurListPage = 1, m_n32GetAmount = 10; }
 };

@@ -2,6 +2,11 @@
 
 #include <algorithm>
 
+#include "data/player/Thief.h"
+#include "data/player/UserInfo.h"
+#include "data/player/UserLegion.h"
+#include "data/player/UserRanks.h"
+#include "platform/Preferences.h"
 #include "platform/Stage.h"
 
 UserData& UserData::Instance() {
@@ -9,6 +14,10 @@ UserData& UserData::Instance() {
   if (!instance) instance = Stage::Find<UserData>();
   if (!instance) instance = &Object::Create("UserData").Add<UserData>();
   return *instance;
+}
+
+void UserData::Created() {
+  ranks_ = std::make_shared<UserRanks>();
 }
 
 const Known<UserInfo>& UserData::Info() {
@@ -67,4 +76,70 @@ const Known<UserCardGroups>& UserData::CardGroup() {
 GraceFromGodInfo UserData::FindForID(std::string_view camp) {
   auto found = std::ranges::find(Cemp(), camp, &GraceFromGodInfo::Id);
   return found == Cemp().end() ? GraceFromGodInfo() : *found;
+}
+
+void UserData::UpdateThieves(const Json& data) {
+  if (data) Instance().thieves_ = std::make_shared<ThievesInfo>(data);
+}
+void UserData::UpdateLegion(const Json& data) {
+  Instance().legion_ = std::make_shared<UserLegion>(data);
+}
+
+int UserData::ContractOpenNum() {
+  const Json& limits = Instance().ConCardLimit;
+  int open = 0;
+  while (limits.has(fmt::to_string(open + 1)) &&
+         limits[fmt::to_string(open + 1)].integer() <= Info()->Level())
+    ++open;
+  return open;
+}
+int UserData::ContractOpenNextLevel() {
+  return static_cast<int>(Instance().ConCardLimit[fmt::to_string(ContractOpenNum() + 1)].integer(1));
+}
+
+namespace {
+
+void SaveTexts(std::string_view key, const std::vector<std::string>& texts) {
+  Json all = Json::Array();
+  for (const std::string& text : texts) all.push(text);
+  Preferences::SetText(key, all.dump());
+  Preferences::Save();
+}
+bool ReadTexts(std::string_view key, std::vector<std::string>& texts) {
+  texts.clear();
+  const std::string stored = Preferences::Text(key);
+  for (Json text : Json::TryParse(stored)) texts.push_back(text.text());
+  return !stored.empty();
+}
+
+}  // namespace
+
+void UserData::SavePomptIDArray() const {
+  SaveTexts("PomptIDArr", PomptIdList);
+}
+bool UserData::ReadPomptIDArray() {
+  return ReadTexts("PomptIDArr", PomptIdList);
+}
+void UserData::SaveStageIDArray() const {
+  SaveTexts("StageIDArr", BattleGuideList);
+}
+bool UserData::ReadStageIDArray() {
+  return ReadTexts("StageIDArr", BattleGuideList);
+}
+
+void UserData::AddTexture(std::string_view name, std::shared_ptr<const Picture> picture) {
+  m_objTextureData.try_emplace(std::string(name), std::move(picture));
+}
+void UserData::AddStoreBanner(std::string_view name, std::shared_ptr<const Picture> picture) {
+  m_objStoreBanner.try_emplace(std::string(name), std::move(picture));
+}
+
+bool UserData::isHaveHarmoniousProp() {
+  return Preferences::Text("HarmoniousProp") == "1";
+}
+bool UserData::isActiveNum() {
+  return Preferences::Text("Active") == "1";
+}
+bool UserData::isExploreNum() {
+  return Preferences::Text("Explore") == "1";
 }

@@ -1,18 +1,23 @@
 #pragma once
 
 #include <cstdint>
+#include <map>
+#include <memory>
 #include <string>
 #include <string_view>
 #include <vector>
 
 #include "data/player/AppellationInfo.h"
+#include "data/player/CrossServerInfo.h"
 #include "data/player/GraceFromGodInfo.h"
 #include "data/player/Known.h"
+#include "data/player/UserPeakOfTheWar.h"
 #include "platform/Component.h"
 #include "platform/Json.h"
 #include "platform/Time.h"
 
 class LegionList;
+class Picture;
 class ThievesInfo;
 class UserCardAlbum;
 class UserCardGroups;
@@ -70,13 +75,13 @@ class UserData : public Component {
   static Task<bool> RequestUserCardGroup();  // OnGetUserCardGroup
   static Task<bool> RequestUserCards();      // OnGetUserCards
   static Task<bool>
-  StreamRequestCards();                   // CardJsonStreamParseFinished, after a success; for very many cards
-  static Task<bool> RequestUserEquip();   // OnGetUserEquips, after a success
-  static Task<bool> RequestUserRunes();   // OnGetUserRunes
-  static Task<bool> RequestFriendList();  // OnGetUserFriends and OnRequestFriendList
+  StreamRequestCards();  // CardJsonStreamParseFinished, after a success; never holds up a frame
+  static Task<bool> RequestUserEquip();      // OnGetUserEquips, after a success
+  static Task<bool> RequestUserRunes();      // OnGetUserRunes
+  static Task<bool> RequestFriendList();     // OnGetUserFriends and OnRequestFriendList
   static Task<bool> RequestUserCardAlbum();  // OnGetUserCardAlbum
   static Task<bool> RequestUserRuneAlbum();  // OnGetUserRuneAlbum
-  static Task<bool> RequestAppellation();    // these tell nobody
+  static Task<bool> RequestAppellation();    // from here on: nobody is told
   static Task<bool> RequestCamp();
   static Task<bool> RequestSensitive();
   static Task<bool> BattleGroundInfo();
@@ -84,24 +89,62 @@ class UserData : public Component {
   static void RequestUserActivity();
   static void StartRequestUserInfo();  // from now on profile and ranks every 300 s, until logout
 
+  // What other answers tell of these parts.
+  void OnAckUserinfo(const Json& data);
+  static void UpdateThieves(const Json& data);
+  static void UpdateLegion(const Json& data);
+  static void UpdateEquips(const Json& equips);
+
   // The server's clock. It goes on between answers, whatever happens to the device's.
   static Clock::Date Now();     // as the server's own wall shows it; counts from the year 1 before any answer
   static std::int64_t Epoch();  // seconds since 1970, with Now taken as this device's local time
   static void SetNow(Clock::Date now);
 
-  static void Clear();  // the player signs out
+  // Slots for contract cards: how many the player's level opens, and the level that opens the next; 1 when
+  // all are open.
+  static int ContractOpenNum();
+  static int ContractOpenNextLevel();
+  Json ConCardLimit = Json::Object();  // slot "1" to "n": its level
 
-  bool InBattle = false;  // a battle is on screen: newer profiles wait until it is over
+  bool InBattle = false;  // a battle is on screen: newer profiles are not wanted
   bool useArenaKingCardGroups = false;
   bool hasNewSignAward = false;   // one of the daily sign-in awards waits
-  bool isRequestSuccess = false;  // the list of sensitive words has just been replaced
+  bool isRequestSuccess = false;  // the list of words that players may not use has just changed
   bool IsBandID = false;
-  std::string CDN_URL;  // where pictures and packages come from
+  std::string CDN_URL;  // where pictures come from
   std::string MyFaction, MyCrossServerFaction;
+  CrossServerInfo CrossServer;  // these two are empty records while there is no such battle
+  UserPeakOfTheWar PeakOfTheWarData;
+  int m_n32TagLevel_Card = 0, m_n32TagLevel_Rune = 0;  // up to which the player has seen new slots open
+  Json BattleGUideDate;                                // what is to be said about single fights
 
+  // What this device remembers of hints that the player has seen.
+  std::vector<std::string> PomptIdList, BattleGuideList;
+  void SavePomptIDArray() const;
+  bool ReadPomptIDArray();  // false, and an empty list, when nothing is stored
+  void SaveStageIDArray() const;
+  bool ReadStageIDArray();
+
+  // Pictures that were downloaded, by file name or address. The first of a name stays.
+  std::map<std::string, std::shared_ptr<const Picture>, std::less<>> m_objTextureData, m_objStoreBanner;
+  void AddTexture(std::string_view name, std::shared_ptr<const Picture> picture);
+  void AddStoreBanner(std::string_view name, std::shared_ptr<const Picture> picture);
+
+  static bool isHaveHarmoniousProp();
+  static bool isActiveNum();
+  static bool isExploreNum();
+  static bool isHarmoniousUser() { return isActiveNum() && isExploreNum(); }
+
+  static void Clear();  // the player signs out
+
+  void Created() override;
+  void Frame() override;
   CALLS(UserData)
 
  private:
+  struct Requests;
+  Task<bool> LoadUserInfo();
+
   Known<UserInfo> info_;
   Known<UserStages> stages_, hardStages_;
   Known<UserCards> cards_, arenaKingCards_;

@@ -1,6 +1,7 @@
 // The server's clock.
 
 #include "data/player/UserData.h"
+#include "platform/Device.h"
 
 Clock::Date UserData::Now() {
   const UserData& my = Instance();
@@ -12,6 +13,9 @@ std::int64_t UserData::Epoch() {
 }
 
 void UserData::SetNow(Clock::Date now) {
+  // Thai devices have their servers' dates in the Buddhist era.
+  constexpr int kBuddhistEra = 543;
+  if (Device::Language() == "th" && now.year > 2000 + kBuddhistEra) now.year -= kBuddhistEra;
   UserData& my = Instance();
   my.serverTime_ = Clock::FromUtc(now);
   my.serverTimeAt_ = Time::Real();

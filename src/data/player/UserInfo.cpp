@@ -5,6 +5,7 @@
 #include <span>
 
 #include "core/GameClient.h"
+#include "data/player/Seams.h"
 #include "data/player/UserData.h"
 #include "ui/framework/UISystem.h"
 
@@ -48,6 +49,14 @@ std::string UserInfo::DefaultGroup() const {
 }
 void UserInfo::SetDefaultGroup(std::string_view deck) {
   Write("DefaultGroupId", deck);
+}
+
+std::string UserInfo::InviteCode() const {
+  const GameClient& client = GameClient::Instance();
+  const std::string &code = Text("InviteCode"), &language = client.m_strLanguage;
+  // Elsewhere there is one game server only, or the channel tells them apart.
+  if (!client.isPassport() || client.ConsoleMode() || language == "ru" || language == "thai") return code;
+  return seams::ServerKey(seams::GameServerID()) + code;
 }
 
 Clock::Date UserInfo::CardExpire() const {

@@ -3,6 +3,7 @@
 #include "core/LanguageSystem.h"
 #include "core/framework/RandomHelper.h"
 #include "core/framework/TimeUtil.h"
+#include "data/player/Seams.h"
 #include "net/Seams.h"
 #include "platform/Text.h"
 
@@ -52,3 +53,4 @@ std::string Common::SecondToStrTime_new(int seconds, std::string_view pattern) {
 std::string seams::FillByKey(std::string_view id, const std::vector<std::string>& values) {
   return Common::FillByKey(id, values);
 }
+std::string seams::ServerKey(std::string_view gameServerID) { return Common::GenerateGSKey(gameServerID); }

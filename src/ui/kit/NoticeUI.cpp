@@ -1,9 +1,9 @@
 #include "ui/kit/NoticeUI.h"
 
 #include "core/ResourceSystem.h"
+#include "data/player/UserData.h"
 #include "net/Seams.h"
 #include "ui/framework/UISystem.h"
-#include "ui/kit/Seams.h"
 
 std::vector<NoticeUI*> NoticeUI::m_queNotices;
 
@@ -14,7 +14,7 @@ void NoticeUI::Create(std::string stringID, std::vector<std::string> paramList, 
 
 Task<> NoticeUI::CreateAfterBattle(std::string stringID, std::vector<std::string> paramList, double lifeTime,
                                    Callback<> onFinished) {
-  co_await Until([] { return !seams::InBattle(); });
+  co_await Until([] { return !UserData::Instance().InBattle; });
   auto layout = co_await ResourceSystem::LoadAsync<Layout>("GUI/Common/Notice/NoticeUI");
   if (!layout || !UISystem::uiCamera()) co_return;
   Object& made = layout->Create(UISystem::uiCamera());

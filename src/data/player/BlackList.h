@@ -1,0 +1,21 @@
+#pragma once
+
+#include <map>
+#include <string>
+#include <string_view>
+
+#include "core/Singleton.h"
+
+// The players whom this one does not want to hear in the chat. Each game server has its own list, on this
+// device.
+class BlackList : public Singleton<BlackList> {
+ public:
+  void Load();  // of the current game server
+  void Save() const;
+  void Add(std::string_view uid, std::string_view nickName);
+  void Remove(std::string_view uid);
+  void Clear();
+  bool Contains(std::string_view uid) const;  // never the player
+
+  std::map<std::string, std::string, std::less<>> black_list;  // from uid to nickname
+};

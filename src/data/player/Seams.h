@@ -1,0 +1,24 @@
+#pragma once
+
+#include <string>
+
+#include "platform/Callback.h"
+
+// What the player's things ask of rooms below, which define it.
+namespace seams {
+
+// The account.
+std::string GameServerID();  // of the saved passport; empty before a server is chosen
+std::string ServerKey(std::string_view gameServerID);  // what invite codes of that server begin with
+
+// The player has reached another level: who wants to hear of it.
+void AfterBonusShow(Callback<> action);  // at once, or when the last bonus pop-up has closed
+void GuideLevelUp();
+void ChannelLevelUp();
+
+// What comes with a new profile.
+bool CheckSignAward();          // an award of the daily sign-in waits
+void ShowGSCode(bool visible);  // in the profile window
+void InitUserActivity();        // the activity centre starts anew
+
+}  // namespace seams

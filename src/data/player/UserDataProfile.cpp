@@ -1,0 +1,113 @@
+// A new profile, and what follows from it.
+
+#include "data/player/LegionList.h"
+#include "data/player/Seams.h"
+#include "data/player/UserData.h"
+#include "data/player/UserInfo.h"
+#include "net/GameServer.h"
+#include "net/Seams.h"
+#include "platform/Log.h"
+#include "platform/Preferences.h"
+#include "platform/Text.h"
+#include "ui/framework/UISystem.h"
+
+namespace {
+
+constexpr double kRefreshSeconds = 300;
+constexpr std::string_view kRefresh = "RefreshPlayer";
+
+void OnLevelChanged(int level) {
+  seams::PopNotice("恭喜您升到了$0级", {fmt::to_string(level)});
+  seams::AfterBonusShow([] { seams::GuideLevelUp(); });
+  seams::ChannelLevelUp();
+}
+
+// By these the next profile tells whether the player's day has changed.
+void RememberLogin(const UserInfo& info) {
+  const Clock::Date now = Clock::Local(Clock::NowMs());
+  Preferences::SetText(info.UID() + "_LastGetUserInfo",
+                       fmt::format("{:04}-{:02}-{:02} {:02}:{:02}:{:02}", now.year, now.month, now.day,
+                                   now.hour, now.minute, now.second));
+  Preferences::SetText(info.UID() + "LoginTimes", fmt::to_string(info.LoginTimes()));
+}
+
+// Counts the days in a row on which this account was used here.
+void ConsectiveDay() {
+  const auto write = [](const Clock::Date& day) {
+    return fmt::format("{}_{}_{}", day.year, day.month, day.day);
+  };
+  const Clock::Date today = Clock::Local(Clock::NowMs());
+  Clock::Date yesterday = today;
+  --yesterday.day;
+  yesterday = Clock::Local(Clock::FromLocal(yesterday));
+
+  const std::string key = "LastLoginTime" + seams::SavedPassport().Uid, last = Preferences::Text(key);
+  const std::vector<std::string> parts = Text::Split(last, "_");
+  std::int64_t days = parts.size() == 4 ? Text::Whole(parts[3]).value_or(0) : 0;
+  if (last.starts_with(write(yesterday) + "_")) ++days;
+  Preferences::SetText(key, fmt::format("{}_{}", write(today), days));
+}
+
+}  // namespace
+
+Task<bool> UserData::RequestUserInfo() {
+  return Instance().LoadUserInfo();
+}
+
+Task<bool> UserData::LoadUserInfo() {
+  const auto answer = co_await GameServer::Request("user.php?do=GetUserinfo", {{"hallOpen", "true"}});
+  // A battle shows its own rewards; the next profile comes soon enough.
+  if (InBattle || answer.SignedOut()) co_return false;
+  if (answer) Log::Guard("the player's profile", [&] { OnAckUserinfo(answer.Data()); });
+  UISystem::BroadcastMessage("OnGetUserInfo", answer);
+  if (UIWindow* decks = UISystem::WindowNamed("CardGroup"))
+    UISystem::BroadCast(decks->object(), "updateUserInfo");
+  co_return answer.Success();
+}
+
+void UserData::OnAckUserinfo(const Json& data) {
+  const Known<UserInfo> old = std::exchange(info_, std::make_shared<UserInfo>(data));
+  const int level = info_->Level();
+  if (old && old->Level() != level) OnLevelChanged(level);
+  hasNewSignAward = seams::CheckSignAward();
+  RememberLogin(*info_);
+  ConsectiveDay();
+  Preferences::Save();
+  if (m_n32TagLevel_Card == 0) m_n32TagLevel_Card = m_n32TagLevel_Rune = level;
+  if (data.has("gscode")) seams::ShowGSCode(data["gscode"].flag());
+}
+
+void UserData::Frame() {
+  if (info_) info_->Broadcast();
+}
+
+void UserData::StartRequestUserInfo() {
+  UserData& my = Instance();
+  if (my.IsPending(kRefresh)) return;
+  my.Every(
+      kRefreshSeconds, kRefreshSeconds,
+      [] {
+        RequestUserInfo();
+        RequestUserRanks();
+      },
+      kRefresh);
+}
+
+void UserData::Clear() {
+  UserData& my = Instance();
+  my.Cancel(kRefresh);
+  my.info_ = {};
+  my.stages_ = {};
+  my.cardGroup_ = {};
+  my.cards_ = {};
+  my.runes_ = {};
+  my.friends_ = {};
+  my.thieves_ = {};
+  my.legion_ = {};
+  my.legions_ = {};
+  my.PeakOfTheWarData = {};
+  my.IsBandID = my.InBattle = false;
+  my.m_n32TagLevel_Card = my.m_n32TagLevel_Rune = 0;
+  my.MyFaction.clear();
+  LegionsOp::Instance().Reset();
+}

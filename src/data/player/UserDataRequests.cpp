@@ -1,0 +1,115 @@
+// What the server is asked of the player, what its answer replaces, and who is told.
+
+#include "core/GameClient.h"
+#include "core/LanguageSystem.h"
+#include "data/player/LegionList.h"
+#include "data/player/Seams.h"
+#include "data/player/Thief.h"
+#include "data/player/UserData.h"
+#include "data/player/UserFriends.h"
+#include "data/player/UserLegion.h"
+#include "data/player/UserRanks.h"
+#include "net/GameServer.h"
+#include "platform/Log.h"
+#include "platform/Preferences.h"
+#include "ui/framework/UISystem.h"
+
+struct UserData::Requests {
+  using Answer = GameServer::Response;
+  using Take = std::function<void(const Answer& success)>;
+
+  static Task<bool> Ask(UserData& owner, std::string operation, Form form, Take take,
+                        std::vector<CallName> tell) {
+    const Answer answer = co_await GameServer::Request(operation, std::move(form));
+    if (answer.SignedOut()) co_return false;
+    // A fault in a part must not keep windows waiting.
+    if (answer) Log::Guard(operation, [&] { take(answer); });
+    for (CallName window : tell) UISystem::BroadcastMessage(window, answer);
+    co_return answer.Success();
+  }
+
+  static Task<bool> Get(std::string operation, Take take, std::vector<CallName> tell = {}, Form form = {}) {
+    return Ask(Instance(), std::move(operation), std::move(form), std::move(take), std::move(tell));
+  }
+  template <class T>
+  static Task<bool> Get(std::string operation, Known<T> UserData::* part, std::vector<CallName> tell,
+                        Form form = {}) {
+    auto replace = [part](const Answer& answer) { Instance().*part = std::make_shared<T>(answer.Data()); };
+    return Get(std::move(operation), replace, std::move(tell), std::move(form));
+  }
+  template <class T>
+  static Task<bool> Get(std::string operation, std::vector<T> UserData::* list) {
+    return Get(std::move(operation), [list](const Answer& answer) {
+      (Instance().*list).clear();
+      for (Json item : answer.Data()) (Instance().*list).emplace_back(item);
+    });
+  }
+};
+
+Task<bool> UserData::RequestUserRanks() {
+  return Requests::Get("arena.php?do=GetRankUsers", &UserData::ranks_, {"OnGetUserRanks"},
+                       {{"Amount", 150}, {"StartRank", 1}});
+}
+Task<bool> UserData::RequestThieves() {
+  return Requests::Get("arena.php?do=GetThieves", &UserData::thieves_, {"OnGetThieves"});
+}
+Task<bool> UserData::RequestLegion() {
+  return Requests::Get("legion.php?do=GetUserLegion", &UserData::legion_, {"OnGetUserLegion"});
+}
+Task<bool> UserData::RequestLegionList() {
+  const int page = LegionsOp::Instance().m_n32CurListPage, amount = LegionsOp::Instance().m_n32GetAmount;
+  return Requests::Get("legion.php?do=GetLegions", &UserData::legions_, {"OnGetLegionList"},
+                       {{"Start", amount * (page - 1)}, {"Amount", amount}});
+}
+Task<bool> UserData::RequestFriendList() {
+  return Requests::Get("friend.php?do=GetFriends", &UserData::friends_,
+                       {"OnGetUserFriends", "OnRequestFriendList"});
+}
+Task<bool> UserData::RequestAppellation() {
+  return Requests::Get("user.php?do=GetGlory", &UserData::appellation_);
+}
+Task<bool> UserData::RequestCamp() {
+  return Requests::Get("GodGrace.php?do=GodGraceCamps", &UserData::cemp_);
+}
+
+// Nobody reads the answer: the server only wants to be asked.
+Task<bool> UserData::BattleGroundInfo() {
+  return Requests::Get("FightScenes.php?do=Default", [](auto&) {});
+}
+Task<bool> UserData::BattleGuideInfo() {
+  return Requests::Get("mapstage.php?do=GetMapFightInfos",
+                       [](const auto& answer) { Instance().BattleGUideDate = answer.Data()["Infos"]; });
+}
+void UserData::RequestUserActivity() {
+  seams::InitUserActivity();
+}
+
+namespace {
+
+// The list of words that players may not use. Only a changed one comes along; its check sum, which tells the
+// server what this device has, goes back as it came, with its quotation marks.
+void OnSensitive(const Json& data) {
+  const Json list = data["WordInfo"];
+  const bool first = !Preferences::Has("WordDataType"), changed = data["Type"].text() == "2";
+  bool& isNew = UserData::Instance().isRequestSuccess;
+  if (first) {
+    Preferences::SetText("WordDataType", data["Type"].dump());
+  } else if (!changed) {
+    isNew = false;
+  }
+  if (list.isObject() && (first || changed)) {
+    Preferences::SetText("WordDataMD5", list["md5"].dump());
+    Preferences::SetText("WordData", list["words"].dump());
+    if (!first) isNew = true;
+  }
+  LanguageSystem::Instance().Sensitive().init(true);
+}
+
+}  // namespace
+
+Task<bool> UserData::RequestSensitive() {
+  if (*GameClient::Instance().m_strLocale != "ZH_CN") co_return true;  // other servers keep no list
+  co_return co_await Requests::Get("Sensitive.php?do=GetMinGanCi",
+                                   [](const auto& answer) { OnSensitive(answer.Data()); }, {},
+                                   {{"key_md5", Preferences::Text("WordDataMD5")}});
+}
