@@ -5,7 +5,9 @@
 
 #include "app/Program.h"
 #include "core/GameClient.h"
+#include "platform/Bitmap.h"
 #include "platform/Input.h"
+#include "platform/Picture.h"
 #include "platform/Screen.h"
 #include "ui/framework/UISystem.h"
 
@@ -49,9 +51,24 @@ void Tour::Drag(Vec2 from, Vec2 way, double seconds) {
   StepFor(1 / 60.0);
 }
 
-void Tour::Shoot(std::string_view name) {
+static void Save(std::string_view name, const Picture& picture) {
   std::filesystem::create_directories("build/tour");
-  std::ofstream(fmt::format("build/tour/{}.png", name), std::ios::binary) << Screen::Capture()->EncodePng();
+  std::ofstream(fmt::format("build/tour/{}.png", name), std::ios::binary) << picture.EncodePng();
+}
+
+void Tour::Shoot(std::string_view name) { Save(name, *Screen::Capture()); }
+
+void Tour::Film(std::string_view name, double seconds, int shots) {
+  constexpr int kColumns = 4, kWidth = 480, kHeight = 270;
+  Bitmap page(kColumns * kWidth, (shots + kColumns - 1) / kColumns * kHeight);
+  for (int i = 0; i < shots; ++i) {
+    const auto screen = Screen::Capture();
+    const Bitmap shot = Scaled(Bitmap(*screen), {0, 0, screen->size().x, screen->size().y}, kWidth, kHeight);
+    const int left = i % kColumns * kWidth, top = i / kColumns * kHeight;
+    for (int y = 0; y < kHeight; ++y) std::copy_n(shot.row(y), kWidth, page.row(top + y) + left);
+    StepFor(seconds / shots);
+  }
+  Save(name, *page.ToPicture());
 }
 
 TEST_F(Tour, GalleryAndShelf) {
@@ -67,7 +84,7 @@ TEST_F(Tour, GalleryAndShelf) {
   Tap("sure");
   EXPECT_EQ(UISystem::TopMessageBox(), nullptr);
   Input::Key("Escape");
-  StepFor(1);
+  Film("back", 1, 8);
   EXPECT_TRUE(UISystem::InWindow("Gallery"));
   Input::Key("Escape");
   StepFor(0.5);

@@ -24,6 +24,8 @@ class Tour : public Harness {
   static void Tap(std::string_view name);
   static void Drag(Vec2 from, Vec2 way, double seconds = 0.15);  // in units from the screen's centre
   static void Shoot(std::string_view name);                      // build/tour/<name>.png
+  // What moves, in one picture: the screen at even steps of so many seconds, to be read like a page.
+  static void Film(std::string_view name, double seconds, int shots = 12);
 
   sample::Server server;
 };

@@ -168,6 +168,15 @@ std::vector<std::uint32_t> Bitmap::Straight() const {
   return out;
 }
 
+std::shared_ptr<const Picture> Bitmap::ToPicture(std::string name) const {
+  std::vector<unsigned char> rgba;
+  rgba.reserve(pixels_.size() * 4);
+  for (std::uint32_t pixel : Straight()) {
+    for (int shift : {16, 8, 0, 24}) rgba.push_back(static_cast<unsigned char>(pixel >> shift));
+  }
+  return std::make_shared<Picture>(width_, height_, std::move(rgba), std::move(name));
+}
+
 Bitmap Scaled(const Bitmap& source, const Patch& patch, int width, int height) {
   Bitmap out(width, height);
   ScaleInto(out, 0, 0, width, height, source, patch);

@@ -2,6 +2,8 @@
 
 #include <array>
 #include <cstdint>
+#include <memory>
+#include <string>
 #include <vector>
 
 #include "platform/Geometry.h"
@@ -30,6 +32,7 @@ class Bitmap {
   // Puts a shape in one colour (0xrrggbb) over what is there; only the opacity of `shape` counts.
   void Stamp(const Bitmap& shape, int left, int top, std::uint32_t rgb);
   std::vector<std::uint32_t> Straight() const;  // colours not multiplied, as libraries want them
+  std::shared_ptr<const Picture> ToPicture(std::string name = {}) const;
 
  private:
   static std::size_t Count(int width, int height) {

@@ -228,13 +228,7 @@ Bitmap Make(std::string_view path) {
 }  // namespace
 
 std::shared_ptr<const Picture> StandIn::Draw(std::string_view path) {
-  Bitmap made = Make(path);
-  std::vector<unsigned char> rgba;
-  rgba.reserve(made.pixels().size() * 4);
-  for (std::uint32_t pixel : made.Straight()) {
-    for (int shift : {16, 8, 0, 24}) rgba.push_back(static_cast<unsigned char>(pixel >> shift));
-  }
-  return std::make_shared<Picture>(made.width(), made.height(), std::move(rgba), std::string(path));
+  return Make(path).ToPicture(std::string(path));
 }
 
 Look::Drawing Look::Figure(std::string_view name) {
