@@ -3,6 +3,7 @@
 #include "app/NotYet.h"
 #include "core/Seams.h"
 #include "data/player/Seams.h"
+#include "data/static/Seams.h"
 #include "features/gm/Seams.h"
 #include "net/Seams.h"
 #include "ui/framework/Seams.h"
@@ -25,8 +26,8 @@ int StarsOfCard(std::string_view) { return 0; }
 
 ChatAddress SavedChatAddress() { return {}; }
 void OnThief() {}
-std::optional<std::string> CardName(const std::string&) { return {}; }
-std::optional<std::string> RuneName(const std::string&) { return {}; }
+bool IsMapNightmare(const std::string&) { return false; }
+void KeepSeasonMap(const Json&) {}
 void RegisterLiveMessages() {}
 void UpdateLiveBattle() {}
 

@@ -4,6 +4,7 @@
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
 #include "data/player/UserLegion.h"
+#include "data/static/CardDataBase.h"
 #include "net/NetTest.h"
 #include "platform/MainThread.h"
 #include "platform/Time.h"
@@ -118,19 +119,21 @@ TEST_F(ChatTest, ALegionBattlesEndIsToldLater) {
 }
 
 TEST_F(ChatTest, BossAwards) {
+  CardDataBase::Instance().Refresh();
+  ASSERT_TRUE(StepUntil([] { return CardDataBase::Instance().IsLoaded(); }));
   const std::string begin = "The world boss has fallen! These heroes are rewarded:";
-  ExpectLogged("boss awards: no such card or rune: 13");
+  ExpectLogged("boss awards: no such card or rune: 7999");
   Receive(ServerToChannel{ChatMessageType_BossAwardNotice, "php", "php", "", R"({
       "RankAwards": [{"AwardType": "1", "AwardValue": 500, "NickName": "<Ada>", "Uid": "1001", "Honor": 7},
-                     {"AwardType": "7", "AwardValue": "12", "AwardAmount": 2, "NickName": "Ben", "Uid": 1002}],
-      "LastAwards": [{"AwardType": "4", "AwardValue": "12", "NickName": "Cy", "Uid": "1003"},
-                     {"AwardType": "4", "AwardValue": "13", "NickName": "Dee", "Uid": "1004"}]})"});
+                     {"AwardType": "7", "AwardValue": "2", "AwardAmount": 2, "NickName": "Ben", "Uid": 1002}],
+      "LastAwards": [{"AwardType": "4", "AwardValue": "2", "NickName": "Cy", "Uid": "1003"},
+                     {"AwardType": "4", "AwardValue": "7999", "NickName": "Dee", "Uid": "1004"}]})"});
   EXPECT_EQ(ChatServer::Chats().back().content(),
             begin +
                 "\n<a href=\"event:user_1001\"><u>&lt;Ada&gt;</u></a> receives Coins x500 for 7 honor"
-                "\n<a href=\"event:user_1002\"><u>Ben</u></a> receives the cards Ember Knight x2 for  honor"
+                "\n<a href=\"event:user_1002\"><u>Ben</u></a> receives the cards Dockside Cat x2 for  honor"
                 "\n<a href=\"event:user_1003\"><u>Cy</u></a> struck the last blow and receives the card "
-                "<a href=\"event:card_12\"><u>[Ember Knight]</u></a>");
+                "<a href=\"event:card_2\"><u>[Dockside Cat]</u></a>");
   ExpectLogged("boss awards");
   Receive(ServerToChannel{ChatMessageType_BossAwardNotice, "", "", "", "no JSON"});
   EXPECT_EQ(ChatServer::Chats().back().content(), begin);

@@ -33,10 +33,6 @@ ChatAddress SavedChatAddress() {
 void OnThief() {
   ++Features::Instance().thieves;
 }
-std::optional<std::string> CardName(const std::string& id) {
-  if (id == "12") return "Ember Knight";
-  return {};
-}
 void RegisterLiveMessages() {
   ++Features::Instance().liveSetUps;
 }

@@ -2,7 +2,7 @@
 
 #include <functional>
 #include <map>
-#include <unordered_set>
+#include <set>
 
 #include "core/Singleton.h"
 #include "data/static/CardData.h"
@@ -68,6 +68,6 @@ class CardDataBase : public StaticTable, public Singleton<CardDataBase> {
 
   Lasting<Records<CardData>> cards_;
   Json m_AwakingCardDatas;
-  std::unordered_set<std::string> HarmoniousCard;
+  std::set<std::string, std::less<>> HarmoniousCard;
   bool askedHarmonious_ = false;
 };

@@ -1,8 +1,6 @@
 #pragma once
 
-#include <string>
 #include <string_view>
-#include <utility>
 #include <vector>
 
 #include "data/static/StaticTable.h"
@@ -18,13 +16,13 @@ class DatabaseController {
 
  private:
   struct DatabaseEntry {
+    std::string_view name;
     StaticTable* table;
-    bool expired;
-    bool finished = false, success = false;
+    bool expired = false, finished = false, success = false;
   };
-  static void onDataRefreshed(std::string_view name, const GameServer::Response& answer);
+  static void onDataRefreshed(DatabaseEntry& entry, const GameServer::Response& answer);
   static void Finish(bool success);
 
-  static inline std::vector<std::pair<std::string_view, DatabaseEntry>> updateMap;
+  static inline std::vector<DatabaseEntry> updateMap;  // of the running update, or of the last one
   static inline Callback<bool> callback;
 };

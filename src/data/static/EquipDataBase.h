@@ -12,6 +12,8 @@ class CardData;
 // All equipment of heroes. It is a view of the card table and has nothing of its own.
 class EquipDataBase : public Singleton<EquipDataBase> {
  public:
+  static constexpr int kFirstCard = 20000;  // the card id of the equipment 0
+
   const EquipData* GetEquipForCardId(std::string_view cardId);
   const EquipData* GetForEquipId(std::string_view equipId);
   std::vector<const EquipData*> GetAllEquip();

@@ -14,6 +14,6 @@ class SkinData : public Record {
   int AddHP() const { return Whole("AddHP"); }
   int AddATK() const { return Whole("AddATK"); }
   int Flicker() const { return Whole("Flicker"); }
-  std::string SkinStory() const { return Text("SkinStory"); }
-  std::string SkinName() const { return Text("SkinName"); }
+  std::string SkinStory() const;
+  std::string SkinName() const;  // the card's own look bears the card's name
 };

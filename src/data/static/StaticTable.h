@@ -52,6 +52,8 @@ class StaticTable : public Tracked {
 
  private:
   void OnRefreshed(const GameServer::Response& answer);
+  bool TakeAnswer(const Json& data);
+  void Take(const Json& list);
 
   const Source source_;
   bool loaded_ = false;

@@ -1,0 +1,34 @@
+#include "data/static/DataBaseStorage.h"
+
+#include <fmt/format.h>
+
+#include "core/GameClient.h"
+#include "platform/Files.h"
+
+std::string DataBaseStorage::GenPath(std::string_view key) {
+  const std::string scope = GetCurrentStorageScope();
+  if (m_ActiveStorageScope.empty()) m_ActiveStorageScope = scope;
+  if (key.starts_with('/') || key.starts_with('\\')) key.remove_prefix(1);
+  return fmt::format("{}_{}.txt", key, scope);
+}
+
+bool DataBaseStorage::HasKey(std::string_view key) {
+  return Files::Has(GenPath(key));
+}
+std::optional<std::string> DataBaseStorage::GetString(std::string_view key) {
+  return Files::Read(GenPath(key));
+}
+void DataBaseStorage::SetString(std::string_view key, std::string_view text) {
+  Files::Write(GenPath(key), text);
+}
+
+std::string DataBaseStorage::GetCurrentStorageScope() {
+  const GameClient& client = GameClient::Instance();
+  return fmt::format("{}_{}_{}", *client.m_strGameName, client.RequestLocale(), *client.m_strLanguage);
+}
+bool DataBaseStorage::IsCurrentStorageScopeActive() {
+  return m_ActiveStorageScope.empty() || m_ActiveStorageScope == GetCurrentStorageScope();
+}
+void DataBaseStorage::MarkCurrentStorageScopeActive() {
+  m_ActiveStorageScope = GetCurrentStorageScope();
+}

@@ -1,0 +1,23 @@
+#include "data/static/MapDataBase.h"
+
+#include "data/static/MapDataBaseHard.h"
+#include "data/static/Seams.h"
+
+MapDataBase::MapDataBase() : MapTable("AllMapStage", "mapstage.php?do=GetMapStageALL") {}
+
+const MapData* MapDataBase::GetMapData(const std::string& id) const {
+  const MapData* map = Find(id);
+  const MapData* nightmare =
+      map && seams::IsMapNightmare(id) ? MapDataBaseHard::Instance().GetMapData(id) : nullptr;
+  return nightmare ? nightmare : map;
+}
+
+void MapDataBase::Refresh(Done done) {
+  MapTable::Refresh(std::move(done));
+  for (const char* operation :
+       {"seasonmapstage.php?do=GetMapStageALL", "seasonmapstagedlc.php?do=GetMapStageALL"}) {
+    GameServer::Request(operation, {}, [](const GameServer::Response& answer) {
+      for (const Json& map : answer.Data()) seams::KeepSeasonMap(map);
+    });
+  }
+}

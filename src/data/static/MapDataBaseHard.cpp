@@ -1,0 +1,3 @@
+#include "data/static/MapDataBaseHard.h"
+
+MapDataBaseHard::MapDataBaseHard() : MapTable("AllMapHardStage", "mapstagehard.php?do=GetMapStageALL") {}

@@ -1,0 +1,12 @@
+#include "data/static/SeasonDataBase.h"
+
+#include <fmt/format.h>
+
+#include "core/DebugLog.h"
+#include "platform/Text.h"
+
+void SeasonDataBase::Reset(const Json& season) {
+  const bool whole = season.kind() == Json::Kind::Integer || (season.isText() && Text::Whole(season.text()));
+  if (whole) SeasonGlobal = static_cast<int>(season.integer());
+  DebugLog::Log(fmt::format("Season: {}", SeasonGlobal));
+}

@@ -1,0 +1,60 @@
+#include "data/static/StaticTable.h"
+
+#include "data/static/DataBaseStorage.h"
+#include "platform/Log.h"
+
+void StaticTable::LoadCopy() {
+  if (const auto copy = ReadCopy()) {
+    Log::Guard("reading a table's copy", [&] {
+      const Json list = Json::Parse(*copy);
+      if (!list.empty() || source_.loadsEmpty) Take(list);
+    });
+  }
+}
+
+void StaticTable::Refresh(Done done) {
+  waiting_.push_back(std::move(done));
+  if (waiting_.size() == 1) Fetch({this, &StaticTable::OnRefreshed});
+}
+
+void StaticTable::OnRefreshed(const GameServer::Response& answer) {
+  for (const Done& done : std::exchange(waiting_, {})) {
+    Log::Guard("telling of a table's refresh", [&] { done(answer); });
+  }
+}
+
+Task<> StaticTable::Fetch(Done done) {
+  Completion<GameServer::Response> report({Forever, std::move(done)}, GameServer::Response::Failed("..."));
+  loaded_ = false;
+  list_ = {};
+  const std::string operation(source_.operation);
+  GameServer::Response answer =
+      co_await (source_.filter ? GameServer::Request(operation, MakeForm())
+                               : GameServer::RequestNoFilter(operation, MakeForm()));
+  if (answer && !TakeAnswer(answer.Data())) {
+    answer = GameServer::Response::Failed("The answer's list cannot be used");
+  }
+  report(answer);
+}
+
+bool StaticTable::TakeAnswer(const Json& data) {
+  return Log::Guard(source_.operation, [&] {
+    const Json list = source_.list.empty() ? data : data[source_.list];
+    Take(list);
+    OnAnswer(data);
+    if (!list.empty() || source_.savesEmpty) WriteCopy(list.dump());
+  });
+}
+
+void StaticTable::Take(const Json& list) {
+  Build(list);
+  list_ = list;
+  loaded_ = true;
+}
+
+std::optional<std::string> StaticTable::ReadCopy() const {
+  return DataBaseStorage::GetString(source_.copy);
+}
+void StaticTable::WriteCopy(const std::string& text) const {
+  if (!source_.copy.empty()) DataBaseStorage::SetString(source_.copy, text);
+}
