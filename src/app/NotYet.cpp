@@ -22,7 +22,6 @@ bool HubIsRoot() { return false; }
 void PopBuyEnergy() {}
 
 void DeletePassport() { UserPassportData::deletePassPort(); }
-int StarsOfCard(std::string_view) { return 0; }
 
 ChatAddress SavedChatAddress() { return {}; }
 void OnThief() {}

@@ -3,6 +3,7 @@
 #include <filesystem>
 #include <fstream>
 
+#include "data/static/CardDataBase.h"
 #include "net/NetTest.h"
 #include "platform/Input.h"
 #include "platform/Picture.h"
@@ -76,6 +77,8 @@ TEST_F(GMToolTest, RepairsAndSaysSo) {
 }
 
 TEST_F(GMToolTest, BuysForOneAccountAfterAnotherUntilAFailure) {
+  CardDataBase::Instance().Refresh();
+  ASSERT_TRUE(StepUntil([] { return CardDataBase::Instance().IsLoaded(); }));
   ExpectLogged("测试UID: x 不是数字");
   TypeUid("x");
   Press("测试购买限时包");
@@ -91,7 +94,7 @@ TEST_F(GMToolTest, BuysForOneAccountAfterAnotherUntilAFailure) {
   server.SetAnswer(kBuy, R"({"data": "11_242_12"})");
   ASSERT_TRUE(StepUntil([&] { return !Read("PurchaseDistribute.log").empty(); }));
   EXPECT_TRUE(Read("PurchaseDistribute.log").ends_with("2\t242\n"));
-  EXPECT_TRUE(Read("TestBuy.log").starts_with("70\t1\t11\t0\n70\t2\t12\t0\n70\t11\t11\t0\n"));
+  EXPECT_TRUE(Read("TestBuy.log").starts_with("70\t1\t11\t4\n70\t2\t12\t5\n70\t11\t11\t4\n"));
 
   server.SetAnswer(kBuy, R"({"status": 0, "message": "sold out"})");
   EXPECT_EQ(CloseBox(), "sold out");

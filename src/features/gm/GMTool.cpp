@@ -3,6 +3,7 @@
 #include <fstream>
 
 #include "core/GameClient.h"
+#include "data/static/CardDataBase.h"
 #include "features/gm/Seams.h"
 #include "net/GameServer.h"
 #include "net/Loading.h"
@@ -133,7 +134,8 @@ bool GMTool::TakeCards(int uid, const std::string& ids) {
   std::ofstream all("TestBuy.log", std::ios::app);
   int draw = (batchCount - 1) * 10;
   for (const std::string& id : Text::Split(ids, "_")) {
-    all << fmt::format("{}\t{}\t{}\t{}\n", uid, ++draw, id, seams::StarsOfCard(id));
+    const CardData* card = CardDataBase::Instance().GetCardForID(id);
+    all << fmt::format("{}\t{}\t{}\t{}\n", uid, ++draw, id, card ? card->Star() : 0);
     if (std::ranges::find(kRare, id) == kRare.end()) continue;
     std::ofstream("PurchaseDistribute.log", std::ios::app) << fmt::format("{}\t{}\t{}\n", uid, draw, id);
     return true;
