@@ -65,6 +65,7 @@ Json Game::Answer(std::string_view operation) {
 }
 
 void Game::Replace(std::string_view operation, const Json& answer) {
+  SpreadDefaults(answer);
   answers_.insert_or_assign(std::string(operation), answer);
   replaced_.emplace(operation);
 }

@@ -8,6 +8,8 @@
 #include <utility>
 #include <vector>
 
+#include "core/SortList.h"
+
 // Things that have an id each, found by it and kept in the order in which they came:
 //
 //   for (const auto& [id, card] : cards) Show(card);
@@ -43,6 +45,23 @@ class IdList {
     std::vector<std::string> ids;
     for (const Entry& entry : entries_) ids.push_back(entry.id);
     return ids;
+  }
+
+  // Put in order one by one, so that SortList decides where equal ones end up.
+  template <class Comparer>
+  std::vector<std::string> SortedIds(Comparer comparer) const {
+    SortList<const Entry*> sorted([&](auto* x, auto* y) { return comparer(x->value, y->value); });
+    for (const Entry& entry : entries_) sorted.Add(&entry);
+    std::vector<std::string> ids;
+    for (const Entry* entry : sorted) ids.push_back(entry->id);
+    return ids;
+  }
+
+  template <class What>
+  int Sum(What what) const {  // of a member, or of what a function gives for each
+    int sum = 0;
+    for (const Entry& entry : entries_) sum += std::invoke(what, entry.value);
+    return sum;
   }
 
   int size() const { return static_cast<int>(entries_.size()); }

@@ -19,20 +19,20 @@ namespace UserCard {
 
 // What a card can be ordered by.
 enum class By : std::uint8_t {
-  Nothing,
   Attack,  // at the card's level, with its bonus
   Hp,
-  NearestAttack,  // the same; above the last level of the table, that of the last
+  NearestAttack,  // the same, but above the last level that the table has, that of the last
   NearestHp,
   Cost,
   Level,
   Race,
   CardId,  // as text: 10001 before 9
   GetTime,
-  CardNumber,  // these ask nothing of the card table
+  CardNumber,  // from here on, the card table is not asked
   UserCardNumber,
   UserCardId,
   Condition,  // of contract cards
+  Nothing
 };
 
 struct Step {

@@ -53,7 +53,7 @@ class UserCardGroup : public Record {
   void UpdateRune(std::string_view id, int level, int exp);
 
  private:
-  UserCardGroup() = default;
+  UserCardGroup();
   void AddCard(const UserCardInfo& card);
 
   IdList<UserCardInfo> m_dictUserCardInfo;

@@ -17,7 +17,9 @@ class UserCardGroups {
                  const Json& decks);  // the arena king's, {"1": deck, "2": deck}
   bool IsArenaking() const { return m_bIsArenaking; }
 
-  Known<UserCardGroup> GetUserCardGroup(std::string_view id) const { return m_dictUserCardGroups.Find(id); }
+  Known<UserCardGroup> GetUserCardGroup(std::string_view id) const {
+    return id.empty() ? nullptr : m_dictUserCardGroups.Find(id);
+  }
   std::vector<std::string> GetUserCardGroupIDs() const;  // all but the one that defends
   int TotalGroupNums() const { return m_dictUserCardGroups.size(); }
   int UserGroupNums() const { return TotalGroupNums() - (hasDefenseGroup() ? 1 : 0); }

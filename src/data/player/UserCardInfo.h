@@ -23,15 +23,15 @@ class UserCardInfo : public Record {
  public:
   // A card that no server has sent as such, for display and for the arena king's decks.
   struct Values {
-    std::string_view userCardId, baseCardId;
+    std::string userCardId, baseCardId;
     int level = 0;
     bool isEvolution = false;
-    std::string_view newSkill;
+    std::string newSkill;
     int washTime = 0, superWashTime = 0, superHighWashTime = 0;
     int addatk = 0, addhp = 0;
-    std::string_view contractSkill;
+    std::string contractSkill;
     int SoulMark = 0, GodGraceCamp = 0;
-    std::string_view ExtraSkills, NewSkill1, NewSkill2, NewSkill3;
+    std::string ExtraSkills, NewSkill1, NewSkill2, NewSkill3;
     int SkinId = 0;
   };
 
@@ -41,14 +41,16 @@ class UserCardInfo : public Record {
   std::string UserCardId() const { return Text("UserCardId"); }  // of this very card
   std::string CardId() const { return Text("CardId"); }          // in the card table
   const CardData* BaseCard() const;                              // null when the table lacks it
-  bool IsContract() const { return Whole("CardId") > 9999; }
+  int CardNumber() const { return Whole("CardId"); }
+  bool IsContract() const { return CardNumber() > 9999; }
   bool IsArenaking() const { return m_bIsArenaking; }
 
   int Level() const { return Whole("Level", -1); }  // -1: the server has not said
   static int CurrentMaxLevel();
   int Exp() const { return Whole("Exp"); }
   bool Evolution() const;
-  std::string SkillNew() const { return Text("SkillNew"); }  // learned by evolution; "0" or empty: none
+  std::string SkillNew() const { return Text("SkillNew"); }  // learned by evolution
+  bool HasNoSkillNew() const { return SkillNew().empty() || SkillNew() == "0"; }
   int WashTime() const { return Whole("WashTime"); }
   void SetWashTime(int times) { Write("WashTime", times); }
   int SuperWashTime() const { return Whole("SuperWashTime"); }
@@ -70,6 +72,12 @@ class UserCardInfo : public Record {
   int UserWearSkinId() const { return Whole("SkinId"); }  // 0: the card's own look
   void SetUserWearSkinId(int skin) { Write("SkinId", skin); }
   std::string EquipType() const { return Text("EquipType", "0"); }  // "1": worn by the hero
+
+  // What the card table says for this card as it is now; 0 when it says nothing. Bonuses come on top.
+  int BaseAttack() const;
+  int BaseHp() const;
+  int BaseExp(int level) const;
+  int DeckCost() const;
 
   std::string GetTagString() const;
   std::vector<std::string> GetTags() const;  // one empty tag when there is none

@@ -15,8 +15,8 @@
 //   cards.SetCardsSortType(CardSortType::OrderByAttack);
 //   for (const std::string& id : cards.GetUserCardIDs()) Show(cards.GetUserCardInfo(id));
 //
-// Cards are put in order when somebody asks for it, once for each order, and again only after something has
-// changed.
+// Each order is worked out once, when somebody asks for it, and again only after UpdateCard or another
+// operation has changed the set. Cards without a level are in none.
 class UserCards {
  public:
   void SetData(const Json& answer);  // what "card.php?do=GetUserCards" has answered; for a new set
@@ -30,10 +30,10 @@ class UserCards {
   std::vector<std::string> GetUserContractCardIDs(bool isContract) const;
   std::vector<std::string> getCardIDsByCamp(int camp) const;  // grace from god; without contract cards
   int UserCardsNum() const { return m_dictUserCardInfo.size(); }
-  int KingdomRaceNum() const { return raceNums_[0]; }
-  int ForestRaceNum() const { return raceNums_[1]; }
-  int SavageRaceNum() const { return raceNums_[2]; }
-  int HellRaceNum() const { return raceNums_[3]; }
+  int KingdomRaceNum() const { return RaceNum("1"); }
+  int ForestRaceNum() const { return RaceNum("2"); }
+  int SavageRaceNum() const { return RaceNum("3"); }
+  int HellRaceNum() const { return RaceNum("4"); }
   int MaxStar() const { return m_n32MaxStar; }
   void SetMaxStar(int star) { m_n32MaxStar = std::max(m_n32MaxStar, star); }
 
@@ -46,9 +46,14 @@ class UserCards {
   void UpdateCard(std::string_view id, std::string_view skill);
 
  private:
+  int RaceNum(std::string_view race) const;
+  const std::vector<std::string>& Sorted() const;
+
   IdList<UserCardInfo> m_dictUserCardInfo;
   std::map<int, std::vector<std::string>> dictCardsByCamp;
-  std::array<int, 4> raceNums_{};
+  std::map<std::string, int, std::less<>> raceNums_;
   int m_n32MaxStar = 0;
   CardSortType m_eCardsSortType = CardSortType::OrderByGetTime;
+  UserCard::Comparer order_ = UserCard::ComparerByAttack;
+  mutable std::map<UserCard::Comparer, std::vector<std::string>> sorted_;  // of the cards as they are now
 };

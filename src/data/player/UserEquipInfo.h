@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "data/static/Record.h"
+#include "data/static/EquipData.h"
 
 // Where the hero wears it: a weapon, an armour, an accessory.
 enum class EquipType { wuqi = 1, fangju, fujian };
@@ -24,9 +24,10 @@ class UserEquipInfo : public Record {
   void SetLock(bool lock);
 
   // What the equipment table says; empty when it lacks this one.
-  std::string Name() const;
-  std::string Skill() const;
-  std::string EquipType() const;
+  EquipData cfgData() const;
+  std::string Name() const { return cfgData().Name(); }
+  std::string Skill() const { return cfgData().Skill(); }
+  std::string EquipType() const { return cfgData().EquipType(); }
   int Terminate() const;
   ::EquipType Type() const;
 };

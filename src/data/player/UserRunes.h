@@ -23,5 +23,6 @@ class UserRunes {
 
  private:
   IdList<UserRuneInfo> m_dictUserRuneInfo;
+  std::vector<std::string> sorted_;
   RuneSortType m_eRunesSortType = RuneSortType::OrderByGetTime;
 };
