@@ -25,6 +25,7 @@ void DeletePassport() { UserPassportData::deletePassPort(); }
 
 ChatAddress SavedChatAddress() { return {}; }
 void OnThief() {}
+bool IsMapNightmare(const std::string&) { return false; }
 void KeepSeasonMap(const Json&) {}
 void RegisterLiveMessages() {}
 void UpdateLiveBattle() {}

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "platform/Task.h"
+#include "platform/Callback.h"
 
 // What the player's things ask of rooms below, which define it.
 namespace seams {
@@ -11,17 +11,14 @@ namespace seams {
 std::string GameServerID();  // of the saved passport; empty before a server is chosen
 std::string ServerKey(std::string_view gameServerID);  // what invite codes of that server begin with
 
-// The player has reached another level: who wants to hear of it.
-void AfterBonusShow(Callback<> action);  // at once, or when the last bonus pop-up has closed
+// The player has reached another level, and who hears of it.
 void GuideLevelUp();
 void ChannelLevelUp();
+void AfterBonusShow(Callback<> action);  // at once, or when the last bonus pop-up has closed
 
 // What comes with a new profile.
 bool CheckSignAward();          // an award of the daily sign-in waits
 void ShowGSCode(bool visible);  // in the profile window
 void InitUserActivity();        // the activity centre starts anew
-
-// Asks a question of the language table, in which "$0" is the price.
-Task<bool> AgreesToPay(std::string question, int cash);
 
 }  // namespace seams

@@ -26,7 +26,6 @@ class UserEquips;
 class UserFriends;
 class UserInfo;
 class UserLegion;
-class UserMapHardStates;
 class UserRanks;
 class UserRuneAlbum;
 class UserRunes;
@@ -52,7 +51,6 @@ class UserData : public Component {
   static const Known<UserInfo>& Info();
   static const Known<UserStages>& Stages();
   static const Known<UserStages>& HardStages();  // of the nightmare maps
-  static const Known<UserMapHardStates>& MapHardStates();
   static const Known<UserCards>& Cards();  // these three are the arena king's while useArenaKingCardGroups
   static const Known<UserRunes>& Runes();
   static const Known<UserCardGroups>& CardGroup();  // the decks
@@ -71,21 +69,18 @@ class UserData : public Component {
   // What the server is asked for, and the operation that tells its answer.
   static Task<bool> RequestUserInfo();       // OnGetUserInfo
   static Task<bool> RequestUserRanks();      // OnGetUserRanks
-  static Task<bool> RequestUserStage();      // OnStageLoaded, with the success alone, and OnRequestUserStage
   static Task<bool> RequestThieves();        // OnGetThieves
   static Task<bool> RequestLegion();         // OnGetUserLegion
   static Task<bool> RequestLegionList();     // OnGetLegionList; the page that LegionsOp names
   static Task<bool> RequestUserCardGroup();  // OnGetUserCardGroup
   static Task<bool> RequestUserCards();      // OnGetUserCards
-  static Task<bool>
-  StreamRequestCards();  // CardJsonStreamParseFinished, after a success; never holds up a frame
+  static Task<bool> StreamRequestCards();    // CardJsonStreamParseFinished, after a success
   static Task<bool> RequestUserEquip();      // OnGetUserEquips, after a success
   static Task<bool> RequestUserRunes();      // OnGetUserRunes
   static Task<bool> RequestFriendList();     // OnGetUserFriends and OnRequestFriendList
   static Task<bool> RequestUserCardAlbum();  // OnGetUserCardAlbum
   static Task<bool> RequestUserRuneAlbum();  // OnGetUserRuneAlbum
   static Task<bool> RequestAppellation();    // from here on: nobody is told
-  static Task<bool> updateMapHardState();
   static Task<bool> RequestCamp();
   static Task<bool> RequestSensitive();
   static Task<bool> BattleGroundInfo();
@@ -98,11 +93,15 @@ class UserData : public Component {
   static void UpdateThieves(const Json& data);
   static void UpdateLegion(const Json& data);
   static void UpdateEquips(const Json& equips);
+  static void UpdateCard(std::string_view userCardId, int level, int exp);
+  static void UpdateCard(std::string_view userCardId, std::string_view skill);  // learned by evolution
+  static void UpdateRune(std::string_view userRuneId, int level, int exp);
 
-  // Lets the player pay to wait no longer for the next fight. The answer is told by OnBuyThievesTime,
-  // OnBuyBossTime, OnBuyFreeBattleTime and OnBuyRankBattleTime.
-  enum class ECoolTimeType { ThievesTime, BossTime, FreeBattle, RankBattle };
-  static Task<> RequestBuyTime(ECoolTimeType type, int secondsLeft);
+  // The arena king's own, for which useArenaKingCardGroups.
+  static void setArenakingCardGroup(std::string_view defaultGroup,
+                                    const Json& decks);  // {"1": deck, "2": deck}
+  static void setArenakingCards(const Json& cards);      // {"1": card, "2": card}
+  static void setArenakingRunes(std::string_view ids);   // "101_102"
 
   // The server's clock. It goes on between answers, whatever happens to the device's.
   static Clock::Date Now();     // as the server's own wall shows it; counts from the year 1 before any answer
@@ -152,12 +151,13 @@ class UserData : public Component {
 
  private:
   struct Requests;
-  struct StageLoad;
   Task<bool> LoadUserInfo();
+  Task<bool> LoadCardStream();
+  void OnAckUserCardGroup(const Json& data);
+  void SetDefaultDeck();
 
   Known<UserInfo> info_;
   Known<UserStages> stages_, hardStages_;
-  Known<UserMapHardStates> mapHardStates_;
   Known<UserCards> cards_, arenaKingCards_;
   Known<UserRunes> runes_, arenaKingRunes_;
   Known<UserCardGroups> cardGroup_, arenaKingCardGroup_;
@@ -171,6 +171,8 @@ class UserData : public Component {
   Known<UserRanks> ranks_;
   std::vector<AppellationInfo> appellation_;
   std::vector<GraceFromGodInfo> cemp_;
+
+  int cardStream_ = 0;  // counts their answers
 
   std::int64_t serverTime_ = Clock::FromUtc({.year = 1});  // in ms since 1970 on the server's own wall
   double serverTimeAt_ = 0;                                // on the device's counter

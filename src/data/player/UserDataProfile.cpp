@@ -2,6 +2,7 @@
 
 #include "data/player/LegionList.h"
 #include "data/player/Seams.h"
+#include "data/player/UserCardGroups.h"
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
 #include "net/GameServer.h"
@@ -74,7 +75,12 @@ void UserData::OnAckUserinfo(const Json& data) {
   ConsectiveDay();
   Preferences::Save();
   if (m_n32TagLevel_Card == 0) m_n32TagLevel_Card = m_n32TagLevel_Rune = level;
+  SetDefaultDeck();
   if (data.has("gscode")) seams::ShowGSCode(data["gscode"].flag());
+}
+
+void UserData::SetDefaultDeck() {
+  if (info_ && cardGroup_) cardGroup_->DefaultGroup = info_->OriginalData()["DefaultGroupId"].text();
 }
 
 void UserData::Frame() {

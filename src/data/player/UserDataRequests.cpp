@@ -5,17 +5,25 @@
 #include "data/player/LegionList.h"
 #include "data/player/Seams.h"
 #include "data/player/Thief.h"
+#include "data/player/UserCardAlbum.h"
+#include "data/player/UserCards.h"
 #include "data/player/UserData.h"
+#include "data/player/UserEquips.h"
 #include "data/player/UserFriends.h"
 #include "data/player/UserLegion.h"
 #include "data/player/UserRanks.h"
+#include "data/player/UserRuneAlbum.h"
+#include "data/player/UserRunes.h"
 #include "net/GameServer.h"
 #include "platform/Log.h"
 #include "platform/Preferences.h"
 #include "ui/framework/UISystem.h"
 
+using Answer = GameServer::Response;
+
+// How the server is asked: each request names what a success replaces, and the operations of windows that any
+// answer calls.
 struct UserData::Requests {
-  using Answer = GameServer::Response;
   using Take = std::function<void(const Answer& success)>;
 
   static Task<bool> Ask(UserData& owner, std::string operation, Form form, Take take,
@@ -72,13 +80,51 @@ Task<bool> UserData::RequestCamp() {
   return Requests::Get("GodGrace.php?do=GodGraceCamps", &UserData::cemp_);
 }
 
+Task<bool> UserData::RequestUserCards() {
+  return Requests::Get("card.php?do=GetUserCards",
+                       [](const Answer& answer) {
+                         auto cards = std::make_shared<UserCards>();
+                         cards->SetData(answer.Data());
+                         Instance().cards_ = std::move(cards);
+                       },
+                       {"OnGetUserCards"});
+}
+Task<bool> UserData::RequestUserRunes() {
+  return Requests::Get("rune.php?do=GetUserRunes", &UserData::runes_, {"OnGetUserRunes"});
+}
+Task<bool> UserData::RequestUserCardGroup() {
+  return Requests::Get("card.php?do=GetCardGroup",
+                       [](const Answer& answer) { Instance().OnAckUserCardGroup(answer.Data()); },
+                       {"OnGetUserCardGroup"});
+}
+Task<bool> UserData::RequestUserEquip() {
+  return Requests::Get("equip.php?do=UserEquip", [](const Answer& answer) {
+    UpdateEquips(answer.Body["info"]);
+    UISystem::BroadcastMessage("OnGetUserEquips", answer);
+  });
+}
+Task<bool> UserData::RequestUserCardAlbum() {
+  return Requests::Get("card.php?do=GetUserCardIds",
+                       [](const Answer& answer) {
+                         Instance().cardAlbum_ = std::make_shared<UserCardAlbum>(answer.Data()["CardIds"]);
+                       },
+                       {"OnGetUserCardAlbum"});
+}
+Task<bool> UserData::RequestUserRuneAlbum() {
+  return Requests::Get("rune.php?do=GetUserRuneIds",
+                       [](const Answer& answer) {
+                         Instance().runeAlbum_ = std::make_shared<UserRuneAlbum>(answer.Data()["RuneIds"]);
+                       },
+                       {"OnGetUserRuneAlbum"});
+}
+
 // Nobody reads the answer: the server only wants to be asked.
 Task<bool> UserData::BattleGroundInfo() {
-  return Requests::Get("FightScenes.php?do=Default", [](auto&) {});
+  return Requests::Get("FightScenes.php?do=Default", [](const Answer&) {});
 }
 Task<bool> UserData::BattleGuideInfo() {
   return Requests::Get("mapstage.php?do=GetMapFightInfos",
-                       [](const auto& answer) { Instance().BattleGUideDate = answer.Data()["Infos"]; });
+                       [](const Answer& answer) { Instance().BattleGUideDate = answer.Data()["Infos"]; });
 }
 void UserData::RequestUserActivity() {
   seams::InitUserActivity();
@@ -110,6 +156,6 @@ void OnSensitive(const Json& data) {
 Task<bool> UserData::RequestSensitive() {
   if (*GameClient::Instance().m_strLocale != "ZH_CN") co_return true;  // other servers keep no list
   co_return co_await Requests::Get("Sensitive.php?do=GetMinGanCi",
-                                   [](const auto& answer) { OnSensitive(answer.Data()); }, {},
+                                   [](const Answer& answer) { OnSensitive(answer.Data()); }, {},
                                    {{"key_md5", Preferences::Text("WordDataMD5")}});
 }

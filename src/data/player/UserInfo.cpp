@@ -6,6 +6,7 @@
 
 #include "core/GameClient.h"
 #include "data/player/Seams.h"
+#include "data/player/UserCardGroups.h"
 #include "data/player/UserData.h"
 #include "ui/framework/UISystem.h"
 
@@ -28,8 +29,7 @@ int NextLevel(std::span<const int> levels, int level) {
   return LevelOf(levels, OpenAt(levels, level) + 1);
 }
 
-// Where the guides end. A player who has been through more than this many of the new ones is done with the
-// old.
+// Where the guides end. They are over for whom the server lists more than this many newer ones.
 constexpr std::size_t kNewGuides = 6;
 constexpr std::pair<const char*, int> kLastSteps[] = {{"1", 21}, {"2", 17}, {"3", 17}, {"4", 13}, {"5", 17},
                                                       {"6", 5},  {"7", 7},  {"8", 8},  {"9", 9},  {"10", 9}};
@@ -44,24 +44,29 @@ UserInfo::UserInfo(Json data) : Record(std::move(data)) {
   for (Json map : OriginalData()["mapStageHardIds"]) HardMaps.push_back(map.text());
 }
 
+// The arena king's decks have a default of their own.
 std::string UserInfo::DefaultGroup() const {
-  return Text("DefaultGroupId");
+  const Known<UserCardGroups>& decks = UserData::CardGroup();
+  return decks && decks->IsArenaking() ? decks->DefaultGroup : Text("DefaultGroupId");
 }
 void UserInfo::SetDefaultGroup(std::string_view deck) {
-  Write("DefaultGroupId", deck);
+  const Known<UserCardGroups>& decks = UserData::CardGroup();
+  if (decks && decks->IsArenaking())
+    decks->DefaultGroup = deck;
+  else
+    Write("DefaultGroupId", deck);
 }
 
 std::string UserInfo::InviteCode() const {
   const GameClient& client = GameClient::Instance();
-  const std::string &code = Text("InviteCode"), &language = client.m_strLanguage;
-  // Elsewhere there is one game server only, or the channel tells them apart.
-  if (!client.isPassport() || client.ConsoleMode() || language == "ru" || language == "thai") return code;
-  return seams::ServerKey(seams::GameServerID()) + code;
+  const std::string& language = client.m_strLanguage;
+  const bool manyServers =
+      client.isPassport() && !client.ConsoleMode() && language != "ru" && language != "thai";
+  return (manyServers ? seams::ServerKey(seams::GameServerID()) : "") + Text("InviteCode");
 }
 
 Clock::Date UserInfo::CardExpire() const {
-  const std::string until = Text("OnCard");
-  return Clock::Read(until).value_or(Clock::Date{.year = 1, .weekday = 1});
+  return Clock::Read(Text("OnCard")).value_or(Clock::Date{.year = 1});
 }
 bool UserInfo::isCardUser() const {
   return Clock::FromUtc(CardExpire()) > Clock::FromUtc(UserData::Now());

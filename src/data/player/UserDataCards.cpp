@@ -1,0 +1,105 @@
+// The player's cards, runes and decks, and the arena king's in their place.
+
+#include <future>
+
+#include "core/DebugLog.h"
+#include "core/GameClient.h"
+#include "data/player/UserCardGroups.h"
+#include "data/player/UserCards.h"
+#include "data/player/UserData.h"
+#include "data/player/UserEquips.h"
+#include "data/player/UserInfo.h"
+#include "data/player/UserRunes.h"
+#include "net/GameServer.h"
+#include "platform/Text.h"
+#include "ui/framework/UISystem.h"
+
+namespace {
+constexpr int kCardsPerFrame = 200;
+}
+
+void UserData::OnAckUserCardGroup(const Json& data) {
+  if (const Json limits = data["ConCardLimit"]; !limits.empty()) {
+    ConCardLimit = limits.isObject() ? limits : Json::Object();
+  }
+  cardGroup_ = std::make_shared<UserCardGroups>(data);
+  SetDefaultDeck();
+}
+
+void UserData::UpdateEquips(const Json& equips) {
+  Instance().equips_ = std::make_shared<UserEquips>(equips);
+}
+
+void UserData::UpdateCard(std::string_view userCardId, int level, int exp) {
+  UserData& my = Instance();
+  if (my.cardGroup_) my.cardGroup_->UpdateCard(userCardId, level, exp);
+  if (my.cards_) my.cards_->UpdateCard(userCardId, level, exp);
+}
+void UserData::UpdateCard(std::string_view userCardId, std::string_view skill) {
+  UserData& my = Instance();
+  if (my.cardGroup_) my.cardGroup_->UpdateCard(userCardId, skill);
+  if (my.cards_) my.cards_->UpdateCard(userCardId, skill);
+}
+void UserData::UpdateRune(std::string_view userRuneId, int level, int exp) {
+  UserData& my = Instance();
+  if (my.cardGroup_) my.cardGroup_->UpdateRune(userRuneId, level, exp);
+  if (my.runes_) my.runes_->UpdateRune(userRuneId, level, exp);
+}
+
+void UserData::setArenakingCardGroup(std::string_view defaultGroup, const Json& decks) {
+  Instance().arenaKingCardGroup_ = std::make_shared<UserCardGroups>(defaultGroup, decks);
+}
+
+void UserData::setArenakingCards(const Json& cards) {
+  constexpr int kLevel = 15;
+  auto set = std::make_shared<UserCards>();
+  for (std::size_t i = 1; i <= cards.size(); ++i) {
+    const std::string id = fmt::to_string(i);
+    const std::string card = cards[id]["CardId"].text(), skill = cards[id]["NewSkill"].text();
+    set->addCardInfo(UserCardInfo(UserCardInfo::Values{
+        .userCardId = id, .baseCardId = card, .level = kLevel, .isEvolution = true, .newSkill = skill}));
+  }
+  Instance().arenaKingCards_ = std::move(set);
+}
+
+void UserData::setArenakingRunes(std::string_view ids) {
+  constexpr int kLevel = 4;
+  auto set = std::make_shared<UserRunes>();
+  for (const std::string& id : Text::Split(ids, "_")) {
+    if (!id.empty()) set->addRuneInfo(UserRuneInfo(id, id, kLevel));
+  }
+  Instance().arenaKingRunes_ = std::move(set);
+}
+
+Task<bool> UserData::StreamRequestCards() {
+  return Instance().LoadCardStream();
+}
+
+// Thousands of cards: another thread reads the answer, and the new set is filled over some frames. The old
+// one stays in use until it is complete. When two answers are on their way, the later one wins.
+Task<bool> UserData::LoadCardStream() {
+  const int signIn = GameClient::Instance().SignIn;
+  const std::optional<std::string> text =
+      co_await GameServer::RequestStreamParseJson("card.php?do=GetUserCards");
+  if (!text) co_return false;
+  const int stream = ++cardStream_;
+  const auto outdated = [&] { return stream != cardStream_ || signIn != GameClient::Instance().SignIn; };
+
+  auto reading = std::async(std::launch::async, [&text] { return Json::TryParse(*text); });
+  co_await Until([&] { return reading.wait_for(std::chrono::seconds(0)) == std::future_status::ready; });
+  const GameServer::Response answer(reading.get());
+  if (!answer) {
+    DebugLog::LogError("解析失败: " + answer.ErrorMessage());
+    co_return false;
+  }
+
+  auto cards = std::make_shared<UserCards>();
+  for (Json card : answer.Data()["Cards"]) {
+    cards->SetUserCardInfo(UserCardInfo(card));
+    if (cards->UserCardsNum() % kCardsPerFrame == 0) co_await NextFrame();
+  }
+  if (outdated()) co_return false;
+  cards_ = std::move(cards);
+  UISystem::BroadcastMessage("CardJsonStreamParseFinished");
+  co_return true;
+}
