@@ -25,7 +25,6 @@ void DeletePassport() { UserPassportData::deletePassPort(); }
 
 ChatAddress SavedChatAddress() { return {}; }
 void OnThief() {}
-bool IsMapNightmare(const std::string&) { return false; }
 void KeepSeasonMap(const Json&) {}
 void RegisterLiveMessages() {}
 void UpdateLiveBattle() {}

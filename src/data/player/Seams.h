@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "platform/Callback.h"
+#include "platform/Task.h"
 
 // What the player's things ask of rooms below, which define it.
 namespace seams {
@@ -20,5 +20,8 @@ void AfterBonusShow(Callback<> action);  // at once, or when the last bonus pop-
 bool CheckSignAward();          // an award of the daily sign-in waits
 void ShowGSCode(bool visible);  // in the profile window
 void InitUserActivity();        // the activity centre starts anew
+
+// Asks a question of the language table, in which "$0" is the price.
+Task<bool> AgreesToPay(std::string question, int cash);
 
 }  // namespace seams

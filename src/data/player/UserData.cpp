@@ -29,6 +29,9 @@ const Known<UserStages>& UserData::Stages() {
 const Known<UserStages>& UserData::HardStages() {
   return Instance().hardStages_;
 }
+const Known<UserMapHardStates>& UserData::MapHardStates() {
+  return Instance().mapHardStates_;
+}
 const Known<UserCardAlbum>& UserData::CardAlbum() {
   return Instance().cardAlbum_;
 }

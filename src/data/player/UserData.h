@@ -26,6 +26,7 @@ class UserEquips;
 class UserFriends;
 class UserInfo;
 class UserLegion;
+class UserMapHardStates;
 class UserRanks;
 class UserRuneAlbum;
 class UserRunes;
@@ -51,6 +52,7 @@ class UserData : public Component {
   static const Known<UserInfo>& Info();
   static const Known<UserStages>& Stages();
   static const Known<UserStages>& HardStages();  // of the nightmare maps
+  static const Known<UserMapHardStates>& MapHardStates();
   static const Known<UserCards>& Cards();  // these three are the arena king's while useArenaKingCardGroups
   static const Known<UserRunes>& Runes();
   static const Known<UserCardGroups>& CardGroup();  // the decks
@@ -69,6 +71,7 @@ class UserData : public Component {
   // What the server is asked for, and the operation that tells its answer.
   static Task<bool> RequestUserInfo();       // OnGetUserInfo
   static Task<bool> RequestUserRanks();      // OnGetUserRanks
+  static Task<bool> RequestUserStage();      // OnStageLoaded, with the success alone, and OnRequestUserStage
   static Task<bool> RequestThieves();        // OnGetThieves
   static Task<bool> RequestLegion();         // OnGetUserLegion
   static Task<bool> RequestLegionList();     // OnGetLegionList; the page that LegionsOp names
@@ -81,6 +84,7 @@ class UserData : public Component {
   static Task<bool> RequestUserCardAlbum();  // OnGetUserCardAlbum
   static Task<bool> RequestUserRuneAlbum();  // OnGetUserRuneAlbum
   static Task<bool> RequestAppellation();    // from here on: nobody is told
+  static Task<bool> updateMapHardState();
   static Task<bool> RequestCamp();
   static Task<bool> RequestSensitive();
   static Task<bool> BattleGroundInfo();
@@ -102,6 +106,11 @@ class UserData : public Component {
                                     const Json& decks);  // {"1": deck, "2": deck}
   static void setArenakingCards(const Json& cards);      // {"1": card, "2": card}
   static void setArenakingRunes(std::string_view ids);   // "101_102"
+
+  // Lets the player pay to wait no longer for the next fight. The answer is told by OnBuyThievesTime,
+  // OnBuyBossTime, OnBuyFreeBattleTime and OnBuyRankBattleTime.
+  enum class ECoolTimeType { ThievesTime, BossTime, FreeBattle, RankBattle };
+  static Task<> RequestBuyTime(ECoolTimeType type, int secondsLeft);
 
   // The server's clock. It goes on between answers, whatever happens to the device's.
   static Clock::Date Now();     // as the server's own wall shows it; counts from the year 1 before any answer
@@ -151,6 +160,7 @@ class UserData : public Component {
 
  private:
   struct Requests;
+  struct StageLoad;
   Task<bool> LoadUserInfo();
   Task<bool> LoadCardStream();
   void OnAckUserCardGroup(const Json& data);
@@ -158,6 +168,7 @@ class UserData : public Component {
 
   Known<UserInfo> info_;
   Known<UserStages> stages_, hardStages_;
+  Known<UserMapHardStates> mapHardStates_;
   Known<UserCards> cards_, arenaKingCards_;
   Known<UserRunes> runes_, arenaKingRunes_;
   Known<UserCardGroups> cardGroup_, arenaKingCardGroup_;

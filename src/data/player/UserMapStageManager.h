@@ -1,6 +1,6 @@
 #pragma once
 
-#include <string_view>
+#include <string>
 
 #include "data/player/UserStages.h"
 
@@ -14,14 +14,14 @@ class UserMapStageManager {
  public:
   static bool Prepared();  // everything has been loaded
 
-  // Before that, the player has no progress, and only the profile knows of nightmare maps.
-  static bool IsMapNightmare(std::string_view map);
-  static bool IsStageNightmare(std::string_view stage);
-  static UserStage GetStage(std::string_view id);     // an empty record for one that was never cleared
-  static const UserMap* GetMap(std::string_view id);  // null for one that is not in the story
-  static bool IsStageActive(std::string_view id);     // the player may fight there
+  // Until then the maps count as normal ones without progress.
+  static bool IsMapNightmare(const std::string& map);
+  static bool IsStageNightmare(const std::string& id);
+  static UserStage GetStage(const std::string& id);     // an empty record for one that was never cleared
+  static const UserMap* GetMap(const std::string& id);  // null for one that is not in the story
+  static bool IsStageActive(const std::string& id);     // the player may fight there
 
   // The way to a map's nightmare form.
-  static int UpgradeMapCost(std::string_view map);  // in coins; -10086 when the server has not told it
-  static bool MapCanUpgrade(std::string_view map);
+  static int UpgradeMapCost(const std::string& map);  // in coins; -10086 when the server has not told it
+  static bool MapCanUpgrade(const std::string& map);
 };

@@ -1,5 +1,7 @@
 #include "ui/kit/boxes/GeneralMessageBoxController.h"
 
+#include "core/GameClient.h"
+#include "data/player/Seams.h"
 #include "net/Seams.h"
 #include "ui/framework/UISystem.h"
 
@@ -16,4 +18,16 @@ Task<AlphaBox*> GeneralMessageBoxController::Pop(std::string id, std::vector<std
 
 void seams::PopBox(std::string id, std::string text, Callback<int> closed) {
   GeneralMessageBoxController::Pop(std::move(id), std::move(text), std::move(closed));
+}
+
+Task<bool> seams::AgreesToPay(std::string question, int cash) {
+  std::vector<std::string> values{fmt::to_string(cash)};
+  if (GameClient::Instance().ConsoleMode()) {
+    Ref<AlphaBox> box = co_await GeneralMessageBoxController::Pop(
+        std::move(question), std::move(values), GeneralMessageBoxController::Style::AgreeCancel, {});
+    co_return co_await box->Result() == 1;
+  }
+  auto box = co_await UISystem::OpenBox<AgreeCancelRechargeBox>();
+  box->Init(question, values);
+  co_return co_await box->Result() == 1;
 }

@@ -1,0 +1,37 @@
+// How the player's progress in the story is loaded.
+
+#include "data/player/UserData.h"
+#include "data/player/UserMapHardStates.h"
+#include "data/player/UserStages.h"
+#include "net/GameServer.h"
+#include "ui/framework/UISystem.h"
+
+struct UserData::StageLoad {
+  template <class T>
+  static Task<GameServer::Response> Replace(Known<T> UserData::* part, std::string operation) {
+    auto answer = co_await GameServer::Request(std::move(operation));
+    if (answer) Instance().*part = std::make_shared<T>(answer.Data());
+    co_return answer;
+  }
+  static Task<GameServer::Response> HardStates() {
+    return Replace(&UserData::mapHardStates_, "mapstagehard.php?do=GetMapHardState");
+  }
+};
+
+Task<bool> UserData::RequestUserStage() {
+  auto normalStages = StageLoad::Replace(&UserData::stages_, "mapstage.php?do=GetUserMapStages");
+  const auto states = co_await StageLoad::HardStates();
+  const auto hard =
+      co_await StageLoad::Replace(&UserData::hardStages_, "mapstagehard.php?do=GetUserMapStages");
+  const auto normal = co_await normalStages;
+
+  const auto& answer = !normal ? normal : !hard ? hard : states;  // a failure, if there was one
+  if (answer.SignedOut()) co_return false;
+  UISystem::BroadcastMessage("OnStageLoaded", answer.Success());
+  UISystem::BroadcastMessage("OnRequestUserStage", answer);
+  co_return answer.Success();
+}
+
+Task<bool> UserData::updateMapHardState() {
+  co_return (co_await StageLoad::HardStates()).Success();
+}
