@@ -7,6 +7,7 @@
 #include "data/player/UserRunes.h"
 #include "data/static/CardDataBase.h"
 #include "data/static/DataBaseStorage.h"
+#include "data/static/RuneDataBase.h"
 #include "platform/Files.h"
 #include "platform/Log.h"
 
@@ -24,7 +25,7 @@ std::string Levels(int from, int step) {
   return list;
 }
 
-void LoadTable() {
+void LoadTables() {
   const std::string folder = std::filesystem::temp_directory_path() / "cardbattle-bench";
   Log::Listen([](Log::Level, std::string_view) {});
   Files::SetFolder(folder);
@@ -36,7 +37,15 @@ void LoadTable() {
         Levels(id % 90, 25));
   }
   DataBaseStorage::SetString("AllCards", "[" + table + "]");
-  if (!CardDataBase::Instance().GetCardForID("1")) throw std::runtime_error("there is no card table");
+  std::string runes;
+  for (int id = 1; id <= 90; ++id) {
+    runes += fmt::format(R"({}{{"RuneId":"{}","Color":"{}","Property":"{}"}})", id > 1 ? "," : "", id,
+                         id % 5 + 1, id % 4 + 1);
+  }
+  DataBaseStorage::SetString("AllRunes", "[" + runes + "]");
+  if (!CardDataBase::Instance().GetCardForID("1") || !RuneDataBase::Instance().GetRuneForID("1")) {
+    throw std::runtime_error("there are no tables");
+  }
   std::filesystem::remove_all(folder);
 }
 
@@ -52,7 +61,7 @@ std::string Answer() {
 }
 
 UserCards Owned() {
-  static const bool loaded = (LoadTable(), true);
+  static const bool loaded = (LoadTables(), true);
   benchmark::DoNotOptimize(loaded);
   UserCards cards;
   cards.SetData(Json::Parse(Answer()));
@@ -100,12 +109,12 @@ void SortedBefore(benchmark::State& state) {
 }
 BENCHMARK(SortedBefore)->Unit(benchmark::kMillisecond);
 
-// Runes are put in order one by one and compared through their table each time.
+// There are fewer runes, so they are simply compared one by one.
 void SortRunes(benchmark::State& state) {
   Owned();
   UserRunes runes;
   for (int i = 0; i < 500; ++i)
-    runes.addRuneInfo(UserRuneInfo(std::to_string(i), std::to_string(i % 90), i % 5));
+    runes.addRuneInfo(UserRuneInfo(std::to_string(i), std::to_string(i % 90 + 1), i % 5));
   for (auto _ : state) runes.SetRunesSortType(RuneSortType::OrderByLevel);
 }
 BENCHMARK(SortRunes)->Unit(benchmark::kMillisecond);
