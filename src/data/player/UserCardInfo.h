@@ -12,13 +12,12 @@ class CardData;
 //
 //   if (UserCardInfo card = UserData::Cards()->GetUserCardInfo(id)) m_labLevel->text = card.Level();
 //
-// Handed around by value; whoever has one sees and shares all changes, also after the server has sent a newer
-// list.
+// Handed around by value: all copies see the same changes. One that is kept can still be read when the server
+// has sent a newer list.
 //
-// A worker task may build records over a text that it has parsed itself, and read their members. All records
-// of one text belong to one thread at a time: the worker hands them over together and keeps none. Whatever
-// looks into the card table is for the main thread: `Evolution`, `BaseCard`, the tags, and building a card
-// from values.
+// Another thread may build records over a text that it has parsed itself, and hands over all of them at once.
+// Whatever looks into the card table is for the main thread: `Evolution`, `BaseCard`, the tags, and building
+// a card from values.
 class UserCardInfo : public Record {
  public:
   // A card that no server has sent as such, for display and for the arena king's decks.
