@@ -18,6 +18,7 @@ class Component;
 // What a layout fills in for a class, each in one line:
 //
 //   FIELD(Label, m_labPlayerName);             the widget (or Object) that the layout names so
+//   FIELD(Label, m_labRank, m_labRate);        the same for up to eight of a kind
 //   OPTIONAL_FIELD(UIPanel, m_background);     the same, and the layout may do without
 //   FIELDS(DisplayCardItem, m_cards);          all that it names so, in their order
 //   SETTING(float, springStrength, 8.f);       a value that the layout may change
@@ -25,8 +26,7 @@ class Component;
 //
 // A field is used like a pointer. One that is not bound, or whose widget was destroyed, is false, and using it
 // throws Gone with the field's name.
-#define FIELD(Type, name) \
-  Field<Type> name { this, #name }
+#define FIELD(Type, ...) Field<Type> FIELD_1(__VA_ARGS__)
 #define OPTIONAL_FIELD(Type, name) \
   Field<Type> name { this, #name, true }
 #define FIELDS(Type, name) \
@@ -35,6 +35,15 @@ class Component;
   Event name { this, #name }
 #define SETTING(Type, name, ...) \
   Setting<Type> name { this, #name, __VA_ARGS__ }
+
+#define FIELD_1(name, ...) name{this, #name} __VA_OPT__(, FIELD_2(__VA_ARGS__))
+#define FIELD_2(name, ...) name{this, #name} __VA_OPT__(, FIELD_3(__VA_ARGS__))
+#define FIELD_3(name, ...) name{this, #name} __VA_OPT__(, FIELD_4(__VA_ARGS__))
+#define FIELD_4(name, ...) name{this, #name} __VA_OPT__(, FIELD_5(__VA_ARGS__))
+#define FIELD_5(name, ...) name{this, #name} __VA_OPT__(, FIELD_6(__VA_ARGS__))
+#define FIELD_6(name, ...) name{this, #name} __VA_OPT__(, FIELD_7(__VA_ARGS__))
+#define FIELD_7(name, ...) name{this, #name} __VA_OPT__(, FIELD_8(__VA_ARGS__))
+#define FIELD_8(name) name{this, #name}
 
 class FieldBase {
  public:

@@ -25,7 +25,6 @@ class CardShelfRow : public Component {
   void OnClickPutAway();
   CALLS(CardShelfRow, OnClickPutAway)
 
-  FIELD(Label, m_labName);
-  FIELD(Label, m_labStars);
+  FIELD(Label, m_labName, m_labStars);
   FIELD(Texture, m_texCard);
 };

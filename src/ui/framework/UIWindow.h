@@ -11,6 +11,9 @@
 //     navigation.startLoading = true;      // until UISystem::OnLoadOK(this)
 //     m_labServerName->text = ...;
 //   }
+//
+// A window that cannot do without its data and so closes when none comes ends the wait by OnLoadOK or
+// OnWindowLoadFailedAndBackward itself, after a plain GameServer::Request: Ask would show it in either case.
 class UIWindow : public UILayer {
  public:
   Type type() const override { return Type::Window; }
