@@ -28,13 +28,22 @@ void Tour::Read(std::string_view text) {
   })) << "nobody reads " << text;
 }
 
+Object* Tour::Seen(std::string_view name) {
+  UILayer* top = UISystem::TopLayer();
+  if (!top) return nullptr;
+  Object* named = top->object().Descendant(name);
+  if (named && named->shownInTree()) return named;
+  Object* part = nullptr;
+  for (Label* label : top->object().AllBelow<Label>(true)) {
+    if (*label->text == name) return &label->object();
+    if (!part && label->text->find(name) != std::string::npos) part = &label->object();
+  }
+  return part;
+}
+
 void Tour::Tap(std::string_view name) {
   Object* target = nullptr;
-  ASSERT_TRUE(StepUntil([&] {
-    UILayer* top = UISystem::TopLayer();
-    target = top ? top->object().Descendant(name) : nullptr;
-    return target && target->shownInTree();
-  })) << "nobody sees " << name;
+  ASSERT_TRUE(StepUntil([&] { return (target = Seen(name)) != nullptr; })) << "nobody sees " << name;
   StepFor(0.5);
   Input::Tap(*target);
   StepFor(0.5);

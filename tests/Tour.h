@@ -12,7 +12,7 @@
 //     UISystem::CreateWindow("GUI/Store/Shop");
 //     Read("Choose a pack");
 //     Shoot("shop");
-//     Tap("buy");
+//     Tap("Buy");
 //   }
 class Tour : public Harness {
  protected:
@@ -20,7 +20,8 @@ class Tour : public Harness {
   ~Tour() override;
 
   static void Read(std::string_view text);  // waits until a label says this
-  // Waits for the object to be seen (a name, or a path from any ancestor on) and touches it.
+  // Waits for something to be seen and touches it: by its text or a part of it, by its name, or
+  // by a path from any ancestor on.
   static void Tap(std::string_view name);
   static void Drag(Vec2 from, Vec2 way, double seconds = 0.15);  // in units from the screen's centre
   static void Shoot(std::string_view name);                      // build/tour/<name>.png
@@ -28,4 +29,7 @@ class Tour : public Harness {
   static void Film(std::string_view name, double seconds, int shots = 12);
 
   sample::Server server;
+
+ private:
+  static Object* Seen(std::string_view name);
 };
