@@ -2,6 +2,7 @@
 
 #include "data/static/DatabaseController.h"
 #include "net/NetTest.h"
+#include "platform/Text.h"
 
 // The client with the game's tables as the sample game has them. They are shared with every other test of the
 // program, so each test fetches them anew.

@@ -2,7 +2,6 @@
 
 #include "core/GameClient.h"
 #include "data/static/SkillDataBase.h"
-#include "platform/Text.h"
 
 std::string CardData::Race() const {
   return isContract() ? "10000" : Text("Race");
@@ -31,9 +30,6 @@ const CardData::Levels& CardData::levels() const {
   return *levels_;
 }
 
-std::weak_ordering CardData::ComparerByStar::Compare(const CardData* x, const CardData* y) {
-  if (const auto order = y->Star() <=> x->Star(); order != 0) return order;
-  const auto race = [](const CardData* card) { return Text::Whole(card->Race()); };
-  if (const auto order = race(y) <=> race(x); order != 0) return order;
-  return y->Whole("CardId") <=> x->Whole("CardId");
+std::array<int, 3> CardData::Standing() const {
+  return {Star(), isContract() ? 10000 : Whole("Race"), Whole("CardId")};
 }

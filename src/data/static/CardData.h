@@ -77,8 +77,11 @@ class CardData : public Record {
   static constexpr std::array m_zn32CardBaseExp = {0.6, 0.7, 0.8, 0.9, 1.0};
   static constexpr std::array m_zn32CardBaseChg = {2, 3, 5, 8, 10};
 
-  struct ComparerByStar {  // the greatest star, race and id come first
-    static std::weak_ordering Compare(const CardData* x, const CardData* y);
+  std::array<int, 3> Standing() const;  // star, race and id, by which cards are sorted
+  struct ComparerByStar {               // the greatest come first
+    static std::weak_ordering Compare(const CardData* x, const CardData* y) {
+      return y->Standing() <=> x->Standing();
+    }
   };
 
  private:

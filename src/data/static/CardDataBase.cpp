@@ -2,9 +2,11 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
+#include <ranges>
+
 #include "core/DebugLog.h"
 #include "core/GameClient.h"
-#include "core/SortList.h"
 #include "data/static/SkillDataBase.h"
 #include "net/Seams.h"
 #include "platform/Text.h"
@@ -15,11 +17,10 @@ struct Race {
   std::string_view id, text, icon;
 };
 constexpr std::array kRaces = {
-    Race{"1", "kindom", "wangguo"},    Race{"2", "senlin", "senglin"},
-    Race{"3", "manghuan", "manhuang"}, Race{"4", "hell", "diyu"},
-    Race{"5", "mozu", "mozu"},         Race{"6", "shenzu", "shenzu"},
-    Race{"98", "items", ""},           Race{"97", "Card_Race97", "mowang"},
-    Race{"99", "items", ""},           Race{"100", "boss_Race", "moshen"},
+    Race{"1", "kindom", "wangguo"},      Race{"2", "senlin", "senglin"}, Race{"3", "manghuan", "manhuang"},
+    Race{"4", "hell", "diyu"},           Race{"5", "mozu", "mozu"},      Race{"6", "shenzu", "shenzu"},
+    Race{"97", "Card_Race97", "mowang"}, Race{"98", "items", ""},        Race{"99", "items", ""},
+    Race{"100", "boss_Race", "moshen"},
 };
 
 Race RaceOf(std::string_view id) {
@@ -64,11 +65,13 @@ void CardDataBase::EachCardInDic(const std::function<void(const CardData&)>& act
 }
 
 std::vector<const CardData*> CardDataBase::GetCards(unsigned mask) const {
-  SortList<const CardData*> cards(CardData::ComparerByStar::Compare);
+  std::vector<std::pair<std::array<int, 3>, const CardData*>> cards;
   for (const CardData& card : *cards_) {
-    if (Passes(card, mask)) cards.Add(&card);
+    if (Passes(card, mask)) cards.emplace_back(card.Standing(), &card);
   }
-  return cards;
+  std::ranges::sort(cards, std::greater());
+  const auto sorted = std::views::values(cards);
+  return {sorted.begin(), sorted.end()};
 }
 
 std::string CardDataBase::GetTagString(std::string_view id) const {
