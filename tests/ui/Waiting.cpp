@@ -2,7 +2,7 @@
 #include "data/player/UserData.h"
 #include "platform/Time.h"
 #include "ui/kit/NoticeUI.h"
-#include "ui/kit/TimeCountdown.h"
+#include "ui/kit/TimeShow.h"
 #include "ui/kit/boxes/LoadingBoxes.h"
 
 // What the player sees while something happens: notices, loading boxes, countdowns.
@@ -123,6 +123,22 @@ TEST_F(Waiting, ACountdownShowsNothingLeftForASecond) {
   }
   time.setTime(65, "Summer ends: mm:ss");
   EXPECT_EQ(label.text(), "Summer ends: 01:05");
+}
+
+TEST_F(Waiting, ACountdownCanBeToldInWords) {
+  Object& object = Object::Create("time", camera);
+  auto& label = object.Add<StringIDLabel>();
+  auto& time = object.Add<TimeShow>();
+  time.Init(86400, "clearCoolTime", "", Note("a"));
+  EXPECT_EQ(label.text(), "End the wait for 1 crystals?");  // "$0" are the days
+  StepFor(1.5);
+  EXPECT_EQ(label.text(), "End the wait for 0 crystals?");
+  time.Init(1, "", "mm:ss", Note("b"));
+  EXPECT_EQ(label.text(), "00:01");
+  EXPECT_FALSE(time.isOver());
+  StepFor(2.1);
+  EXPECT_TRUE(time.isOver());
+  EXPECT_EQ(story, "b");
 }
 
 class WaitingInChinese : public Kit {

@@ -1,12 +1,24 @@
 #pragma once
 
+#include <array>
+#include <cstdint>
 #include <string>
 #include <string_view>
 #include <vector>
 
+#include "platform/Geometry.h"
+#include "platform/Time.h"
+
 // Small services that every window uses.
 class Common {
  public:
+  static constexpr int Card_Level_Max = 15;
+  // Whoever uses up a card of so many stars, or a card or rune of such a level, is asked first.
+  static constexpr int Elite_Star = 4, CardLevel_Warn = 5, RuneLevel_Warn = 4;
+  static constexpr int Elite_Star_For_Share = 5;  // a new card with so many stars can be shown to friends
+  static constexpr std::string_view m_mysticMazeMapID = "100";
+  static constexpr std::string_view m_strLoginedGame = "loginedGame";  // a preference: the game was entered
+
   // Puts the values in place of "$0" to "$9". A "$" without a value stays, and what a value holds is not filled again.
   static std::string FillString(std::string_view fill, const std::vector<std::string>& paramList);
   // The same for a text of the language table; empty for an id that the table lacks.
@@ -17,7 +29,20 @@ class Common {
   // is no server's id.
   static std::string GenerateGSKey(std::string_view id);
 
+  static std::string ShortColorString(Color color);       // "FF8000"
+  static std::string strToIntStr(std::string_view text);  // "f" is "15", and what is no such letter stays
+  static bool IsRuChar(char32_t letter);                  // Russian
+
+  // Times that servers count since 1970, on this device's clock. A text that is no number throws.
+  static Clock::Date GetTime(std::string_view seconds);
+  static Clock::Date GetPPTime(std::string_view milliseconds);  // of the account service
+  static Clock::Date GetTime_New(std::int64_t stamp, bool Millisecond);
+  static std::int64_t GetStamp_New(const Clock::Date& time, bool Millisecond);
+  static std::int64_t ConvertDateTimeInt(const Clock::Date& time);  // without regard to any zone, in seconds
+  static std::int64_t Epoch();                                      // now, in seconds
+
   // A length of time as a clock shows it, without whole days: "HH:mm:ss", also within a text.
-  static std::string SecondToStrTime(int seconds, std::string_view pattern);
+  static std::string SecondToStrTime(int seconds, std::string_view pattern = "HH:mm:ss");
   static std::string SecondToStrTime_new(int seconds, std::string_view pattern);  // 01时02分05秒
+  static std::array<std::string, 3> TimeStampToDHM(int seconds);                  // days, hours and minutes
 };

@@ -24,8 +24,10 @@ class TimeCountdown : public Component {
   void Frame() override;
   CALLS(TimeCountdown)
 
+ protected:
+  virtual void ShowTime();
+
  private:
-  void ShowTime();
   double m_fSTime = 0;  // when it was set
   int m_n32Total = 0, m_n32Time = 0;
   bool flag = false;       // it runs
