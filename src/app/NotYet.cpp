@@ -7,6 +7,7 @@
 #include "features/gm/Seams.h"
 #include "net/Seams.h"
 #include "ui/framework/Seams.h"
+#include "ui/kit/Seams.h"
 
 namespace seams {
 
@@ -20,6 +21,12 @@ Passport SavedPassport() { return {}; }
 void CheckIdentity(Callback<> mayPlay) { mayPlay(); }
 bool HubIsRoot() { return false; }
 void PopBuyEnergy() {}
+
+bool IsAccountBound() { return false; }
+bool IsAppSupportCoupon() { return false; }
+Task<> RequestDiscountCoupon() { co_return; }
+void ShowTreasureShop() {}
+void ShowCardShop() {}
 
 void DeletePassport() { UserPassportData::deletePassPort(); }
 

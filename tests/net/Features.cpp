@@ -6,6 +6,7 @@
 #include <regex>
 
 #include "data/player/Seams.h"
+#include "ui/kit/Seams.h"
 
 Features& Features::Instance() {
   static Features features;
@@ -55,6 +56,23 @@ void ChannelLevelUp() {
 }
 bool CheckSignAward() {
   return Features::Instance().signAwardWaits;
+}
+
+bool IsAccountBound() {
+  return Features::Instance().accountBound;
+}
+bool IsAppSupportCoupon() {
+  return Features::Instance().hasCoupons;
+}
+Task<> RequestDiscountCoupon() {
+  Features::Instance().store += "coupons ";
+  co_return;
+}
+void ShowTreasureShop() {
+  Features::Instance().store += "treasure ";
+}
+void ShowCardShop() {
+  Features::Instance().store += "cards ";
 }
 
 }  // namespace seams

@@ -24,5 +24,10 @@ struct Features {
   bool signAwardWaits = false;
   std::string levelTold;  // to whom, a word each
 
+  // The store.
+  bool accountBound = false;
+  bool hasCoupons = false;
+  std::string store;  // what was asked of it, a word each
+
   static Features& Instance();
 };

@@ -1,4 +1,7 @@
 #include "Kit.h"
+#include "net/Features.h"
+#include "ui/kit/ShortcutButtons.h"
+#include "ui/kit/boxes/CommonRole.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
 #include "ui/kit/boxes/GeneralMessageBoxController.h"
 
@@ -42,6 +45,7 @@ class Boxes : public Kit {
 };
 
 TEST_F(Boxes, EachButtonReportsItsNumberOnce) {
+  Features::Instance() = {.accountBound = true};
   struct Case {
     std::string_view path, operation, result;
   };
@@ -61,6 +65,52 @@ TEST_F(Boxes, EachButtonReportsItsNumberOnce) {
     EXPECT_EQ(results, result) << path << " " << operation;
     EXPECT_EQ(UISystem::TopMessageBox(), nullptr);
   }
+  EXPECT_EQ(Features::Instance().store, "treasure treasure ");  // by the two recharge buttons
+}
+
+TEST_F(Boxes, ShortcutsDoTheSameEverywhere) {
+  Features::Instance() = {.accountBound = true};
+  Object& box = Open<AlphaBox>().object();
+  auto click = [&](auto& shortcut) { shortcut.object().template Get<Button>()->OnClick(); };
+  click(Object::Create("cards", &box).Add<ButtonStore>());
+  EXPECT_TRUE(UISystem::TopMessageBox());
+  click(Object::Create("charge", &box).Add<ButtonCharge>());
+  StepFor(0.2);
+  EXPECT_EQ(UISystem::TopMessageBox(), nullptr);
+  EXPECT_EQ(Features::Instance().store, "cards treasure ");
+
+  Features::Instance().accountBound = false;
+  ExpectLogged("There is no message box at GUI/Store/ChooseBindingTypeMessagebox");
+  ButtonCharge::OpenShop();
+  EXPECT_EQ(Features::Instance().store, "cards treasure ");
+}
+
+class Quests : public Component {
+ public:
+  void OnClickGo(Object& clicked) {
+    auto* button = clicked.Get<ButtonMsg>();
+    chosen = button->type + fmt::to_string(button->id);
+  }
+  std::string chosen;
+  CALLS(Quests, OnClickGo)
+};
+
+TEST_F(Boxes, AButtonTellsItsItem) {
+  auto& quests = Object::Create("quests", camera).Add<Quests>();
+  for (int id : {7, 8}) Object::Create("go", &quests.object()).Add<ButtonMsg>().Set(quests.object(), "OnClickGo", id, "spring");
+  quests.object().children()[1]->Get<Button>()->OnClick();
+  EXPECT_EQ(quests.chosen, "spring8");
+}
+
+TEST_F(Boxes, RulesAreChosenByTheirNumber) {
+  auto& box = Open<CommonRole>();
+  box.SetContent("text", "title");
+  box.init(26);
+  EXPECT_EQ(*box.m_labRule->text, "text");
+  EXPECT_EQ(*box.m_labTitle->text, "title");
+  box.init(7);
+  EXPECT_EQ(*box.m_labTitle->text, "Rules");
+  EXPECT_EQ(box.m_labRule->object().position().x, -415);
 }
 
 TEST_F(Boxes, TwoNamedButtonsAndACross) {
@@ -120,6 +170,10 @@ TEST_F(Boxes, Look) {
   SaveAndClose("rect");
   TwoOPTCloseableBox::ShowBox("Invitation", std::string(kLong), "Later", "", true, {});
   SaveAndClose("two");
+  std::string rules;
+  for (int rule = 1; rule < 12; ++rule) rules += fmt::format("{}. {}\n\n", rule, kLong);
+  Open<CommonRole>().CapsuleToy(rules);
+  SaveAndClose("rules");
 }
 
 }  // namespace
