@@ -2,6 +2,7 @@
 
 #include "TempAssets.h"
 #include "net/NetTest.h"
+#include "ui/framework/AskToOpen.h"
 
 namespace {
 
@@ -108,6 +109,37 @@ TEST_F(AskTest, LetsAWindowOpenWhenAllIsThere) {
     EXPECT_FALSE(UISystem::inLoading());
     UISystem::DestroyWindow(window);
   }
+}
+
+class RankWindow : public UIWindow {
+ public:
+  void OnLoad(Navigation& navigation) override {
+    navigation.startLoading = true;
+    navigation.startTransferEffect = false;
+    Fill();
+  }
+  Task<> Fill() {
+    auto answer = co_await AskToOpen(this, "aacrole.php?do=getUrl");
+    filled = true;
+  }
+  bool filled = false;
+  CALLS(RankWindow)
+};
+
+TEST_F(AskTest, AWindowWithoutItsDataCloses) {
+  TempAssets assets;
+  assets.Write("GUI/Hub.xml", "<window class='RankWindow'/>");
+  assets.Write("GUI/Rank.xml", "<window class='RankWindow'/>");
+  assets.Write("GUI/Common/LoadingBox/LoadingUIPrefab.xml", "<panel/>");
+  auto* hub = UISystem::CreateWindow<RankWindow>("GUI/Hub");
+  EXPECT_TRUE(StepUntil([&] { return hub->filled; }));
+  EXPECT_TRUE(hub->isAtop);
+
+  server.Next(Fault::Failure3);
+  ExpectLogged("There is no message box");
+  UISystem::CreateWindow("GUI/Rank");
+  EXPECT_TRUE(StepUntil([&] { return UISystem::InWindow("Hub"); }));
+  EXPECT_TRUE(hub->isAtop);
 }
 
 }  // namespace

@@ -12,9 +12,7 @@ void CardShelf::OnLoad(Navigation&) {
 
 Task<> CardShelf::PutAway(Object& row) {
   Ref<Object> chosen = &row;
-  auto box = co_await UISystem::OpenBox<AgreeCancelBox>();
-  box->Init("gallery_put_away");
-  if (co_await box->Result() != 1) co_return;
+  if (!co_await AgreeCancelBox::Ask("gallery_put_away")) co_return;
   chosen->DestroyNow();
   ShowCount();
 }

@@ -12,8 +12,7 @@
 //     m_labServerName->text = ...;
 //   }
 //
-// A window that cannot do without its data and so closes when none comes ends the wait by OnLoadOK or
-// OnWindowLoadFailedAndBackward itself, after a plain GameServer::Request: Ask would show it in either case.
+// A window that cannot do without its data asks for it with AskToOpen, which also closes it when none comes.
 class UIWindow : public UILayer {
  public:
   Type type() const override { return Type::Window; }

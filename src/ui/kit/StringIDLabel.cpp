@@ -96,3 +96,5 @@ bool seams::HasTextId(const Object& object) {
   auto* label = object.Get<StringIDLabel>();
   return label && label->enabled();
 }
+
+template const ComponentKind& ComponentKind::Of<StringIDLabel>();

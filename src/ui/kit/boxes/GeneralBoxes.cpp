@@ -4,6 +4,20 @@
 #include "ui/framework/UISystem.h"
 #include "ui/kit/Common.h"
 
+Task<> AlphaBox::Tell(std::string id, std::vector<std::string> values) {
+  auto box = co_await UISystem::OpenBox<AlphaBox>();
+  box->Init(id, "dialog_sclose");
+  if (!values.empty()) box->setFormatInfo(values);
+  co_await box->Result();
+}
+
+Task<bool> AgreeCancelBox::Ask(std::string id, std::vector<std::string> values) {
+  auto box = co_await UISystem::OpenBox<AgreeCancelBox>();
+  box->Init(id);
+  if (!values.empty()) box->Format(values);
+  co_return co_await box->Result() == 1;
+}
+
 void AlphaBox::Init(std::string_view strInfo_id, std::string_view strHints_id) {
   info->stringID = std::string(strInfo_id);
   if (!strHints_id.empty()) setHintsID(strHints_id);
@@ -71,3 +85,10 @@ void TwoOPTCloseableBox::ReportThenClose(int result) {
   Callback(result);
   Cancel();
 }
+
+template const ComponentKind& ComponentKind::Of<AlphaBox>();
+template const ComponentKind& ComponentKind::Of<AgreeCancelBox>();
+template const ComponentKind& ComponentKind::Of<AgreeCancelRechargeBox>();
+template const ComponentKind& ComponentKind::Of<CancelRechargeBox>();
+template const ComponentKind& ComponentKind::Of<RectConfirmBox>();
+template const ComponentKind& ComponentKind::Of<TwoOPTCloseableBox>();

@@ -3,13 +3,18 @@
 #include "ui/framework/UIMessageBox.h"
 #include "ui/kit/StringIDLabel.h"
 
-// The boxes that every feature uses to tell the player something or to ask. They are created by their layout's path,
-// filled in the creation callback, and report the button that was pressed.
+// The boxes that every feature uses to tell the player something or to ask:
+//
+//   if (!co_await AgreeCancelBox::Ask("friend_delete", {name})) co_return;
+//   AlphaBox::Tell("friend_deleted", {name});
+//
+// Others are opened by their layout, filled, and report the button that was pressed.
 
 // A message, a hint below it, and one button: reports 1.
 class AlphaBox : public UIMessageBox {
  public:
   static constexpr std::string_view kPath = "GUI/CommonWindows/GeneralBox/AlphaBoxPrefab";
+  static Task<> Tell(std::string id, std::vector<std::string> values = {});  // ends when it has been read
   void Init(std::string_view strInfo_id, std::string_view strHints_id = {});
   void setFormatInfo(const std::vector<std::string>& format) { info->Format(format); }
   void setInfoText(std::string_view text) { info->SetText(text); }
@@ -25,6 +30,7 @@ class AlphaBox : public UIMessageBox {
 class AgreeCancelBox : public UIMessageBox {
  public:
   static constexpr std::string_view kPath = "GUI/CommonWindows/GeneralBox/AgreeCancelBoxPrefab";
+  static Task<bool> Ask(std::string id, std::vector<std::string> values = {});  // whether the player agrees
   void Init(std::string_view strInfo_id) { info->stringID = std::string(strInfo_id); }
   void Format(const std::vector<std::string>& paramList) { info->Format(paramList); }
   void OnCancelButton() { CloseThenReport(0); }
@@ -98,3 +104,11 @@ class TwoOPTCloseableBox : public UIMessageBox {
  private:
   void ReportThenClose(int result);
 };
+
+// What makes one of them by its name is compiled in their own source, and not again by everybody who includes this.
+extern template const ComponentKind& ComponentKind::Of<AlphaBox>();
+extern template const ComponentKind& ComponentKind::Of<AgreeCancelBox>();
+extern template const ComponentKind& ComponentKind::Of<AgreeCancelRechargeBox>();
+extern template const ComponentKind& ComponentKind::Of<CancelRechargeBox>();
+extern template const ComponentKind& ComponentKind::Of<RectConfirmBox>();
+extern template const ComponentKind& ComponentKind::Of<TwoOPTCloseableBox>();

@@ -1,0 +1,19 @@
+#include "ui/framework/AskToOpen.h"
+
+#include "ui/framework/UISystem.h"
+
+namespace {
+Task<GameServer::Response> For(UIWindow& window, std::string operation, Form form) {
+  auto answer = co_await GameServer::Request(std::move(operation), std::move(form));
+  if (!answer) {
+    UISystem::OnWindowLoadFailedAndBackward(&window);
+    throw Cancelled();
+  }
+  UISystem::OnLoadOK(&window);
+  co_return answer;
+}
+}  // namespace
+
+Task<GameServer::Response> AskToOpen(UIWindow* window, std::string operation, Form form) {
+  return For(*window, std::move(operation), std::move(form));
+}
