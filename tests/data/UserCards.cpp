@@ -177,16 +177,16 @@ TEST_F(UserCardsTest, ATournamentDealsCardsToPlaces) {
 }
 
 TEST_F(UserCardsTest, AlbumsCountNewStars) {
-  UserCardAlbum cards(Json::Parse(R"(["9", 12])"));
+  UserCardAlbum cards(Json::Parse(R"({"CardIds": ["9", 12]})"));
   EXPECT_TRUE(cards.Contains("12"));
   for (const char* id : {"101", "101", "12", "4711"}) cards.AddNewCard(id);
   EXPECT_EQ(cards.Count(), 4);
   EXPECT_EQ(cards.FourStarCount, 0) << "the album had it already";
   EXPECT_EQ(cards.FiveStarCount, 1);
 
-  UserRuneAlbum runes(Json::Parse(R"({"0": "500", "1": "900"})"));
+  UserRuneAlbum runes(Json::Parse(R"({"RuneIds": {"0": "500", "1": "900"}})"));
   runes.AddNewRune("10");
   EXPECT_EQ(runes.Count(), 3);
   EXPECT_EQ(runes.FiveStarCount, 1);
-  EXPECT_EQ(UserRuneAlbum(Json::Parse("[]")).Count(), 0);
+  EXPECT_EQ(UserRuneAlbum(Json()).Count(), 0);
 }

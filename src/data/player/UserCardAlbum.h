@@ -2,9 +2,9 @@
 
 #include "data/player/Album.h"
 
-// Every card that the player has ever had; made of the "CardIds" that "card.php?do=GetUserCardIds" answers.
+// Every card that the player has ever had.
 class UserCardAlbum : public Album {
  public:
-  using Album::Album;
+  explicit UserCardAlbum(const Json& answer) : Album(answer["CardIds"]) {}  // of "card.php?do=GetUserCardIds"
   void AddNewCard(std::string_view id);  // does nothing for one that is there
 };

@@ -19,7 +19,9 @@
 // operation has changed the set. Cards without a level are in none.
 class UserCards {
  public:
-  void SetData(const Json& answer);  // what "card.php?do=GetUserCards" has answered; for a new set
+  UserCards() = default;
+  explicit UserCards(const Json& answer) { SetData(answer); }  // of "card.php?do=GetUserCards"
+  void SetData(const Json& answer);                            // the same, for a new set
   void SetUserCardInfo(const UserCardInfo& card);
   bool addCardInfo(const UserCardInfo& card);          // of the arena king, whom no counter concerns
   void RemoveCards(const IdList<UserCardInfo>& kept);  // all but these

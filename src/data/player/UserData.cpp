@@ -63,6 +63,16 @@ const std::vector<GraceFromGodInfo>& UserData::Cemp() {
   return Instance().cemp_;
 }
 
+const Known<UserCards>& UserData::ArenaKingCards() {
+  return Instance().arenaKingCards_;
+}
+const Known<UserRunes>& UserData::ArenaKingRunes() {
+  return Instance().arenaKingRunes_;
+}
+const Known<UserCardGroups>& UserData::ArenaKingCardGroup() {
+  return Instance().arenaKingCardGroup_;
+}
+
 const Known<UserCards>& UserData::Cards() {
   const UserData& my = Instance();
   return my.useArenaKingCardGroups ? my.arenaKingCards_ : my.cards_;

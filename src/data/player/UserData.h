@@ -53,7 +53,7 @@ class UserData : public Component {
   static const Known<UserStages>& Stages();
   static const Known<UserStages>& HardStages();  // of the nightmare maps
   static const Known<UserMapHardStates>& MapHardStates();
-  static const Known<UserCards>& Cards();  // these three are the arena king's while useArenaKingCardGroups
+  static const Known<UserCards>& Cards();
   static const Known<UserRunes>& Runes();
   static const Known<UserCardGroups>& CardGroup();  // the decks
   static const Known<UserCardAlbum>& CardAlbum();
@@ -83,7 +83,7 @@ class UserData : public Component {
   static Task<bool> RequestFriendList();     // OnGetUserFriends and OnRequestFriendList
   static Task<bool> RequestUserCardAlbum();  // OnGetUserCardAlbum
   static Task<bool> RequestUserRuneAlbum();  // OnGetUserRuneAlbum
-  static Task<bool> RequestAppellation();    // from here on: nobody is told
+  static Task<bool> RequestAppellation();    // these tell nobody
   static Task<bool> updateMapHardState();
   static Task<bool> RequestCamp();
   static Task<bool> RequestSensitive();
@@ -101,11 +101,15 @@ class UserData : public Component {
   static void UpdateCard(std::string_view userCardId, std::string_view skill);  // learned by evolution
   static void UpdateRune(std::string_view userRuneId, int level, int exp);
 
-  // The arena king's own, for which useArenaKingCardGroups.
-  static void setArenakingCardGroup(std::string_view defaultGroup,
-                                    const Json& decks);  // {"1": deck, "2": deck}
-  static void setArenakingCards(const Json& cards);      // {"1": card, "2": card}
-  static void setArenakingRunes(std::string_view ids);   // "101_102"
+  // The arena king fights with cards, runes and decks of its own. They take the place of the player's while
+  // useArenaKingCardGroups is set.
+  bool useArenaKingCardGroups = false;
+  static const Known<UserCards>& ArenaKingCards();
+  static const Known<UserRunes>& ArenaKingRunes();
+  static const Known<UserCardGroups>& ArenaKingCardGroup();
+  static void setArenakingCards(const Json& cards);     // {"1": card, "2": card}
+  static void setArenakingRunes(std::string_view ids);  // "101_102"
+  static void setArenakingCardGroup(std::string_view defaultDeck, const Json& decks);
 
   // Lets the player pay to wait no longer for the next fight. The answer is told by OnBuyThievesTime,
   // OnBuyBossTime, OnBuyFreeBattleTime and OnBuyRankBattleTime.
@@ -123,8 +127,7 @@ class UserData : public Component {
   static int ContractOpenNextLevel();
   Json ConCardLimit = Json::Object();  // slot "1" to "n": its level
 
-  bool InBattle = false;  // a battle is on screen: newer profiles are not wanted
-  bool useArenaKingCardGroups = false;
+  bool InBattle = false;          // a battle is on screen: newer profiles are not wanted
   bool hasNewSignAward = false;   // one of the daily sign-in awards waits
   bool isRequestSuccess = false;  // the list of words that players may not use has just changed
   bool IsBandID = false;

@@ -46,8 +46,8 @@ void UserData::UpdateRune(std::string_view userRuneId, int level, int exp) {
   if (my.runes_) my.runes_->UpdateRune(userRuneId, level, exp);
 }
 
-void UserData::setArenakingCardGroup(std::string_view defaultGroup, const Json& decks) {
-  Instance().arenaKingCardGroup_ = std::make_shared<UserCardGroups>(defaultGroup, decks);
+void UserData::setArenakingCardGroup(std::string_view defaultDeck, const Json& decks) {
+  Instance().arenaKingCardGroup_ = std::make_shared<UserCardGroups>(defaultDeck, decks);
 }
 
 void UserData::setArenakingCards(const Json& cards) {

@@ -25,24 +25,13 @@ using Answer = GameServer::Response;
 // answer calls.
 struct UserData::Requests {
   using Take = std::function<void(const Answer& success)>;
+  using Windows = std::vector<CallName>;
 
-  static Task<bool> Ask(UserData& owner, std::string operation, Form form, Take take,
-                        std::vector<CallName> tell) {
-    const Answer answer = co_await GameServer::Request(operation, std::move(form));
-    if (answer.SignedOut()) co_return false;
-    // A fault in a part must not keep windows waiting.
-    if (answer) Log::Guard(operation, [&] { take(answer); });
-    for (CallName window : tell) UISystem::BroadcastMessage(window, answer);
-    co_return answer.Success();
-  }
-
-  static Task<bool> Get(std::string operation, Take take, std::vector<CallName> tell = {}, Form form = {}) {
-    return Ask(Instance(), std::move(operation), std::move(form), std::move(take), std::move(tell));
-  }
   template <class T>
-  static Task<bool> Get(std::string operation, Known<T> UserData::* part, std::vector<CallName> tell,
-                        Form form = {}) {
-    auto replace = [part](const Answer& answer) { Instance().*part = std::make_shared<T>(answer.Data()); };
+  static Task<bool> Get(std::string operation, Known<T> UserData::* part, Windows tell, Form form = {}) {
+    auto replace = [part](const Answer& answer) {
+      if (const Json data = answer.Data()) Instance().*part = std::make_shared<T>(data);
+    };
     return Get(std::move(operation), replace, std::move(tell), std::move(form));
   }
   template <class T>
@@ -51,6 +40,19 @@ struct UserData::Requests {
       (Instance().*list).clear();
       for (Json item : answer.Data()) (Instance().*list).emplace_back(item);
     });
+  }
+  static Task<bool> Get(std::string operation, Take take, Windows tell = {}, Form form = {}) {
+    return Get(Instance(), std::move(operation), std::move(take), std::move(tell), std::move(form));
+  }
+
+ private:
+  static Task<bool> Get(UserData& owner, std::string operation, Take take, Windows tell, Form form) {
+    const Answer answer = co_await GameServer::Request(operation, std::move(form));
+    if (answer.SignedOut()) co_return false;
+    // A fault in a part must not keep windows waiting.
+    if (answer) Log::Guard(operation, [&] { take(answer); });
+    for (CallName window : tell) UISystem::BroadcastMessage(window, answer);
+    co_return answer.Success();
   }
 };
 
@@ -73,6 +75,18 @@ Task<bool> UserData::RequestFriendList() {
   return Requests::Get("friend.php?do=GetFriends", &UserData::friends_,
                        {"OnGetUserFriends", "OnRequestFriendList"});
 }
+Task<bool> UserData::RequestUserCards() {
+  return Requests::Get("card.php?do=GetUserCards", &UserData::cards_, {"OnGetUserCards"});
+}
+Task<bool> UserData::RequestUserRunes() {
+  return Requests::Get("rune.php?do=GetUserRunes", &UserData::runes_, {"OnGetUserRunes"});
+}
+Task<bool> UserData::RequestUserCardAlbum() {
+  return Requests::Get("card.php?do=GetUserCardIds", &UserData::cardAlbum_, {"OnGetUserCardAlbum"});
+}
+Task<bool> UserData::RequestUserRuneAlbum() {
+  return Requests::Get("rune.php?do=GetUserRuneIds", &UserData::runeAlbum_, {"OnGetUserRuneAlbum"});
+}
 Task<bool> UserData::RequestAppellation() {
   return Requests::Get("user.php?do=GetGlory", &UserData::appellation_);
 }
@@ -80,42 +94,15 @@ Task<bool> UserData::RequestCamp() {
   return Requests::Get("GodGrace.php?do=GodGraceCamps", &UserData::cemp_);
 }
 
-Task<bool> UserData::RequestUserCards() {
-  return Requests::Get("card.php?do=GetUserCards",
-                       [](const Answer& answer) {
-                         auto cards = std::make_shared<UserCards>();
-                         cards->SetData(answer.Data());
-                         Instance().cards_ = std::move(cards);
-                       },
-                       {"OnGetUserCards"});
-}
-Task<bool> UserData::RequestUserRunes() {
-  return Requests::Get("rune.php?do=GetUserRunes", &UserData::runes_, {"OnGetUserRunes"});
-}
 Task<bool> UserData::RequestUserCardGroup() {
-  return Requests::Get("card.php?do=GetCardGroup",
-                       [](const Answer& answer) { Instance().OnAckUserCardGroup(answer.Data()); },
-                       {"OnGetUserCardGroup"});
+  const auto take = [](const Answer& answer) { Instance().OnAckUserCardGroup(answer.Data()); };
+  return Requests::Get("card.php?do=GetCardGroup", take, {"OnGetUserCardGroup"});
 }
 Task<bool> UserData::RequestUserEquip() {
   return Requests::Get("equip.php?do=UserEquip", [](const Answer& answer) {
     UpdateEquips(answer.Body["info"]);
     UISystem::BroadcastMessage("OnGetUserEquips", answer);
   });
-}
-Task<bool> UserData::RequestUserCardAlbum() {
-  return Requests::Get("card.php?do=GetUserCardIds",
-                       [](const Answer& answer) {
-                         Instance().cardAlbum_ = std::make_shared<UserCardAlbum>(answer.Data()["CardIds"]);
-                       },
-                       {"OnGetUserCardAlbum"});
-}
-Task<bool> UserData::RequestUserRuneAlbum() {
-  return Requests::Get("rune.php?do=GetUserRuneIds",
-                       [](const Answer& answer) {
-                         Instance().runeAlbum_ = std::make_shared<UserRuneAlbum>(answer.Data()["RuneIds"]);
-                       },
-                       {"OnGetUserRuneAlbum"});
 }
 
 // Nobody reads the answer: the server only wants to be asked.

@@ -134,6 +134,10 @@ class UserInfo : public Record {
   std::vector<std::string> HardMaps;
   bool IsHardMap(std::string_view map) const;
 
+  // What windows tell each other.
+  static inline bool NewbieTaskShow = false;  // the tasks for new players are open
+  static inline std::vector<Json> DiscountCouponList;
+
   bool Dirty() const { return dirty_; }
   void Broadcast();  // what has changed since the last time
 

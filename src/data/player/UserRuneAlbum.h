@@ -2,9 +2,9 @@
 
 #include "data/player/Album.h"
 
-// Every rune that the player has ever had; made of the "RuneIds" that "rune.php?do=GetUserRuneIds" answers.
+// Every rune that the player has ever had.
 class UserRuneAlbum : public Album {
  public:
-  using Album::Album;
+  explicit UserRuneAlbum(const Json& answer) : Album(answer["RuneIds"]) {}  // of "rune.php?do=GetUserRuneIds"
   void AddNewRune(std::string_view id);  // does nothing for one that is there
 };
