@@ -227,25 +227,31 @@ TEST_F(UserDataTest, ChangesAreToldOnceAFrame) {
 }
 
 TEST_F(UserDataTest, RefreshesProfileAndRanksUntilLogout) {
-  const auto asked = [&] {
-    StepFor(0.2);
-    return server.Requests("user.php?do=GetUserinfo").size() +
-           server.Requests("arena.php?do=GetRankUsers").size();
+  const auto hearsBoth = [&] {
+    const bool both = StepUntil([&] {
+      return window->heard.find("OnGetUserInfo ") != std::string::npos &&
+             window->heard.find("OnGetUserRanks ") != std::string::npos;
+    });
+    Heard();
+    return both;
   };
   UserData::StartRequestUserInfo();
   UserData::StartRequestUserInfo();
   Stage::Step(299);
-  EXPECT_EQ(asked(), 0u);
+  EXPECT_TRUE(server.Requests().empty());
   Stage::Step(1);
-  EXPECT_TRUE(StepUntil([&] { return asked() == 2; }));
+  EXPECT_TRUE(hearsBoth());
   Stage::Step(300);
-  EXPECT_TRUE(StepUntil([&] { return asked() == 4; }));
+  EXPECT_TRUE(hearsBoth());
+  EXPECT_EQ(server.Requests().size(), 4u);
+
   UserData::Clear();
   Stage::Step(400);
-  EXPECT_EQ(asked(), 4u);
+  StepFor(0.2);
+  EXPECT_EQ(server.Requests().size(), 4u);
   UserData::StartRequestUserInfo();
   Stage::Step(300);
-  EXPECT_TRUE(StepUntil([&] { return asked() == 6; }));
+  EXPECT_TRUE(hearsBoth());
 }
 
 TEST_F(UserDataTest, AnswersToWhoHasLeftAreDropped) {
