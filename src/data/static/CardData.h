@@ -3,7 +3,6 @@
 #include <array>
 #include <compare>
 #include <memory>
-#include <span>
 
 #include "data/static/Record.h"
 
@@ -68,8 +67,8 @@ class CardData : public Record {
 
   mutable int storeLevel = 10;  // at which shops and awards show it; they set it
 
-  static constexpr int m_cn32SkillLevel1 = 5, m_cn32SkillLevel2 = 10,
-                       m_cn32SkillLevel3 = 15;  // unlock skills
+  // The levels that unlock skills.
+  static constexpr int m_cn32SkillLevel1 = 5, m_cn32SkillLevel2 = 10, m_cn32SkillLevel3 = 15;
   static constexpr int MaxLevel = 10;
   static int MaxLevelAfterEvolution();
   // By star - 1: the share of its experience that material passes on, and the price of a point for the card

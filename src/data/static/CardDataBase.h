@@ -38,11 +38,11 @@ class CardDataBase : public StaticTable, public Singleton<CardDataBase> {
 
   const CardData* GetCardForID(std::string_view id) const { return cards_->Find(id); }
   const CardData* GetCardForName(std::string_view name) const;
-  const Json& GetAllCards() const { return list(); }  // as they came; absent until a refresh has succeeded
+  const Json& GetAllCards() const { return list(); }
   Json GetCardDataForID(std::string_view id) const;
   void EachCardInDic(const std::function<void(const CardData&)>& action) const;
-  std::vector<const CardData*> GetCards(
-      unsigned mask) const;  // of CardMask; of the races 1 to 6, the best first
+  // Those of the races 1 to 6 that a CardMask lets pass, the best first.
+  std::vector<const CardData*> GetCards(unsigned mask) const;
 
   // A card's tags, which its first skill holds. One without any has one empty tag.
   std::string GetTagString(std::string_view id) const;

@@ -2,6 +2,9 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
+#include <utility>
+
 #include "core/DebugLog.h"
 #include "data/static/CardDataBase.h"
 #include "data/static/DataBaseStorage.h"

@@ -11,7 +11,7 @@ class MapDataBase : public MapTable<MapData>, public Singleton<MapDataBase> {
   using Level = MapLevel;
   MapDataBase();
 
-  const MapData* GetMapData(
-      const std::string& id) const;       // in its nightmare form, once the player has upgraded it
+  // A map comes in its nightmare form once the player has upgraded it.
+  const MapData* GetMapData(const std::string& id) const;
   void Refresh(Done done = {}) override;  // season and DLC maps, too, which nobody waits for
 };

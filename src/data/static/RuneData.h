@@ -31,8 +31,8 @@ class RuneData : public Record {
   std::string Condition(int level) const;      // a sentence: when it casts what, and how often
 
   static constexpr int MaxLevel = 4;
-  static constexpr std::array m_zn32RuneBaseChg = {10, 12, 20, 30,
-                                                   40};  // by star - 1: the price of a point of exp
+  // By star - 1: the price of a point of experience.
+  static constexpr std::array m_zn32RuneBaseChg = {10, 12, 20, 30, 40};
 
   struct ComparerByStar {  // the smallest star, element and id come first
     static std::weak_ordering Compare(const RuneData* x, const RuneData* y);

@@ -31,12 +31,12 @@ class RuneDataBase : public StaticTable, public Singleton<RuneDataBase> {
 
   const RuneData* GetRuneForID(std::string_view id) const { return runes_->Find(id); }
   const RuneData* GetRuneForName(std::string_view name) const;
-  const Json& GetAllRunes() const { return list(); }  // as they came; absent until a refresh has succeeded
+  const Json& GetAllRunes() const { return list(); }
   Json GetRuneDataForID(int id) const;
   void EachRuneInDic(const std::function<void(const RuneData&)>& action) const;
   std::vector<const RuneData*> GetRunes(unsigned mask) const;  // of RuneMask; the least come first
-  static std::string GetRuneRaceStringId(
-      std::string_view property);  // the element's name in the player's language
+  // The name of an element in the player's language.
+  static std::string GetRuneRaceStringId(std::string_view property);
 
  private:
   void Build(const Json& list) override;

@@ -46,7 +46,6 @@ class SkillData : public Record {
   void Parse() const;
   void ParseComponents(std::string_view description) const;
   bool isSeasonFieldContains(int season) const;
-  bool IsActive(const Component& part, int season) const;
   std::string Render(Style style, int season) const;
 
   mutable bool parsed_ = false, asking_ = false;

@@ -24,7 +24,8 @@ void StaticTable::OnRefreshed(const GameServer::Response& answer) {
 }
 
 Task<> StaticTable::Fetch(Done done) {
-  Completion<GameServer::Response> report({Forever, std::move(done)}, GameServer::Response::Failed("..."));
+  Completion<GameServer::Response> report({Forever, std::move(done)},
+                                          GameServer::Response::Failed("The request has been given up"));
   loaded_ = false;
   list_ = {};
   const std::string operation(source_.operation);

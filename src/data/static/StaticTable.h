@@ -36,11 +36,10 @@ class StaticTable : public Tracked {
   explicit StaticTable(Source source) : source_(source) {}
 
   void LoadCopy();  // called by an heir's constructor
-  Task<> Fetch(
-      Done done);  // one request, whose answer `done` gets; a list that cannot be used makes it a failure
-  const Json& list() const {
-    return list_;
-  }  // as it came; absent while a refresh is pending and after a failed one
+  // One request, whose answer `done` gets. A list that cannot be used makes it a failure.
+  Task<> Fetch(Done done);
+  // The list as it came; absent while a refresh is pending, and after a failed one.
+  const Json& list() const { return list_; }
 
   virtual Form MakeForm() const { return {}; }
   // Replaces the records. Throws, and leaves all as it is, when the list is not well formed.
@@ -53,7 +52,7 @@ class StaticTable : public Tracked {
  private:
   void OnRefreshed(const GameServer::Response& answer);
   bool TakeAnswer(const Json& data);
-  void Take(const Json& list);
+  void Take(const Json& list);  // throws as Build does
 
   const Source source_;
   bool loaded_ = false;
