@@ -1,6 +1,7 @@
 #include "data/static/MapDataBase.h"
 
 #include "data/TableTest.h"
+#include "data/player/UserData.h"
 #include "data/static/MapDataBaseHard.h"
 
 namespace {
@@ -87,11 +88,22 @@ TEST_F(MapDataBaseTest, AFailedRefreshKeepsTheMaps) {
   EXPECT_NE(Maps().GetMapData("1"), nullptr);
 }
 
-TEST_F(MapDataBaseTest, NightmaresHaveTheSameIds) {
-  const NightmareMap* map = MapDataBaseHard::Instance().GetMapData("1");
-  EXPECT_EQ(map->ID(), Maps().GetMapData("1")->ID());
-  EXPECT_NE(map->RewardEasy(), map->Reward());
-  EXPECT_EQ(map->OpenStatus(), map->OriginalData()["OpenStatus"].integer());
+TEST_F(MapDataBaseTest, AnUpgradedMapComesInItsNightmareForm) {
+  const NightmareMap* nightmare = MapDataBaseHard::Instance().GetMapData("1");
+  auto tell = [&](const char* states) {
+    server.SetAnswer("mapstagehard.php?do=GetMapHardState", states);
+    EXPECT_TRUE(Wait(UserData::RequestUserStage()));
+  };
+  tell(R"({"data": []})");
+  EXPECT_NE(Maps().GetMapData("1"), nightmare);
+  tell(R"({"data": [{"MapStageId": "1", "Status": "1"}]})");
+  EXPECT_EQ(Maps().GetMapData("1"), nightmare);
+  EXPECT_EQ(Maps().GetMapData("1")->RewardEasy(), nightmare->Reward());
+  EXPECT_NE(nightmare->RewardEasy(), nightmare->Reward());
+  tell(R"({"data": []})");
+  UserData::Clear();
+
+  EXPECT_EQ(NightmareMap(Json::Parse(R"({"OpenStatus": "2"})")).OpenStatus(), 2);
   EXPECT_EQ(MapDataBaseHard::Instance().GetMapData("99"), nullptr);
 }
 
