@@ -84,4 +84,12 @@ TEST_F(BuyTime, LeavesOtherPricesToTheServer) {
   EXPECT_EQ(UserData::Info()->Cash(), cash);  // their windows take it from there
 }
 
+TEST_F(BuyTime, ConsolesAskInABoxWithOneButton) {
+  client.bConsole = true;
+  UserData::RequestBuyTime(Cooling::RankBattle, 59);
+  client.bConsole = false;  // the sample game does not know consoles
+  EXPECT_EQ(CloseBox(), "End the wait for 1 crystals?");
+  EXPECT_TRUE(StepUntil([&] { return window->heard == "rank 1"; })) << window->heard;
+}
+
 }  // namespace
