@@ -24,6 +24,7 @@ Task<> Gallery::ShowServer() {
 }
 
 void Gallery::OnClickShelf() { UISystem::CreateWindow("GUI/Gallery/CardShelf"); }
+void Gallery::OnClickButtons() { UISystem::CreateWindow("GUI/Gallery/GalleryButtons"); }
 
 void Gallery::OnClickGrey() {
   grey_ = !grey_;

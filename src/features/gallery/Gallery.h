@@ -7,10 +7,11 @@ class Gallery : public UIWindow {
  public:
   void OnLoad(Navigation& navigation) override;
   void OnClickShelf();
+  void OnClickButtons();
   void OnClickGrey();
   void OnVolume(float volume);
   void OnSubmit(const std::string& text);
-  CALLS(Gallery, OnClickShelf, OnClickGrey, OnVolume, OnSubmit)
+  CALLS(Gallery, OnClickShelf, OnClickButtons, OnClickGrey, OnVolume, OnSubmit)
 
   FIELD(Label, m_labServer);
   FIELD(Sprite, m_sprVolume);

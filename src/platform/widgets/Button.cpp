@@ -35,7 +35,7 @@ void Button::SetText(std::string_view text) {
 }
 
 void Button::OnClick() {
-  if (!interactable) return;
+  if (!CanInteract()) return;
   if (*sound != "none") Sound::PlayControl(sound->empty() ? "Sound/click" : *sound);
   click.Send();
 }
@@ -54,23 +54,19 @@ void Button::OnHover(bool over) {
   ShowState();
 }
 
-void Button::SettingChanged() {
-  if (grey_ != !interactable) SetGrey(object(), grey_ = !interactable);
-  ShowState();
-}
-
 void Button::Disabled() {
   down_ = over_ = false;
   ShowState();
 }
 
 void Button::ShowState() {
+  if (grey_ != LooksGrey()) SetGrey(object(), grey_ = LooksGrey());
   Sprite* back = background();
   if (!back) return;
   // Somebody may have painted it since; that stays.
   if (tinted_ && back->color == *tinted_) back->color = plain_;
   tinted_.reset();
-  if (!interactable || (!down_ && !over_)) return;
+  if (!CanInteract() || (!down_ && !over_)) return;
   plain_ = back->color;
   back->color = plain_ * (down_ ? pressedTint : hoverTint);
   tinted_ = back->color;

@@ -23,17 +23,22 @@ class Button : public Component {
   Label* label() const { return object().GetBelow<Label>(); }
   Sprite* background() const { return object().GetBelow<Sprite>(); }
 
-  void OnClick();
+  virtual void OnClick();
   void OnPress(bool down);
   void OnDrag();                            // no click will follow, so that it does not look pressed any longer
   void OnHover(bool over);
-  void SettingChanged() override;
+  void SettingChanged() override { ShowState(); }
   void Disabled() override;
   CALLS(Button, OnClick, OnPress, OnDrag, OnHover)
 
+ protected:
+  virtual bool CanInteract() const { return interactable; }
+  virtual bool LooksGrey() const { return !CanInteract(); }
+  virtual void ShowState();
+  bool down_ = false, over_ = false;
+
  private:
-  void ShowState();
-  bool down_ = false, over_ = false, grey_ = false;
+  bool grey_ = false;
   Color plain_;                             // of the background, while it is tinted
   std::optional<Color> tinted_;
 };

@@ -7,7 +7,11 @@
 #include <vector>
 
 #include "platform/Geometry.h"
+#include "platform/Ref.h"
 #include "platform/Time.h"
+
+class Button;
+class Object;
 
 // Small services that every window uses.
 class Common {
@@ -45,4 +49,25 @@ class Common {
   static std::string SecondToStrTime(int seconds, std::string_view pattern = "HH:mm:ss");
   static std::string SecondToStrTime_new(int seconds, std::string_view pattern);  // 01时02分05秒
   static std::array<std::string, 3> TimeStampToDHM(int seconds);                  // days, hours and minutes
+
+  // Greys an object and all below it, or gives them their colours back, whoever has greyed them.
+  static void setGrayColor(Object& object, bool isGray);
+
+  // A button that is not offered now turns grey and hears nothing, or tells why when it is clicked:
+  //
+  //   Common::disabledBtn(*m_btnSkip);
+  //   m_skip = Common::setLevelfunctionName(*m_btnSkip, "ShowSkipLockTip");
+  //   Common::availableBtn(*m_btnSkip, m_skip);  // as it was
+  struct ClickTarget {
+    Ref<Object> target;
+    std::string operation;
+  };
+  static void disabledBtn(Button& button);
+  // Answers whom its clicks have called until now. Without a target they go on calling the same one.
+  static ClickTarget setLevelfunctionName(Button& button, std::string_view operation,
+                                          Object* target = nullptr);
+  static void availableBtn(Button& button, const ClickTarget& click);
+
+  // Draws an object, such as an effect, in front of the panel that it was put into.
+  static void UpdateRendererSortingOrder(Object& object);
 };
