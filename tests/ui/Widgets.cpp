@@ -43,7 +43,7 @@ TEST_F(Greying, EveryWayGivesBackWhatItHasTaken) {
   ZUIGrayscaleController controller(*row);
   const std::function<void(bool)> ways[] = {
       [&](bool grey) { Common::setGrayColor(*row, grey); },
-      [&](bool grey) { UIEffectExtensions::SetGray(row, grey); },
+      [&](bool grey) { UIEffectExtensions::SetGray(*row, grey); },
       [&](bool grey) { controller.SetGrayscale(grey); },
   };
   for (const auto& grey : ways) {
@@ -67,7 +67,7 @@ TEST_F(Greying, EveryWayGivesBackWhatItHasTaken) {
 
 TEST_F(Greying, OnlyOneWayTakesTheGreyOfOthersAway) {
   coin->grey = true;
-  UIEffectExtensions::SetGray(row, false);
+  UIEffectExtensions::SetGray(*row, false);
   EXPECT_TRUE(coin->grey);
   {
     ZUIGrayscaleController controller(*row);

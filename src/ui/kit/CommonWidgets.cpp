@@ -6,7 +6,7 @@
 // What Common does with widgets.
 
 void Common::setGrayColor(Object& object, bool isGray) {
-  UIEffectExtensions::SetGray(&object, isGray);
+  UIEffectExtensions::SetGray(object, isGray);
   SetGrey(object, isGray);
 }
 

@@ -1,19 +1,30 @@
 #include "ui/kit/widgets/UIEffectExtensions.h"
 
-#include <unordered_map>
+#include <optional>
 
 #include "ui/kit/widgets/ZUIGrayscaleController.h"
 
-void UIEffectExtensions::SetGray(Object* root, bool isGray) {
-  static std::unordered_map<const Widget*, WidgetLook> greyed;
-  std::erase_if(greyed, [](const auto& entry) { return entry.second.gone(); });
-  if (!root) return;
-  for (Widget* widget : root->AllBelow<Widget>()) {
+namespace {
+
+// Stands beside a greyed widget and knows its look from before.
+class FormerLook : public Component {
+ public:
+  std::optional<WidgetLook> look;
+  CALLS(FormerLook)
+};
+
+}  // namespace
+
+void UIEffectExtensions::SetGray(Object& root, bool isGray) {
+  for (Widget* widget : root.AllBelow<Widget>()) {
+    Object& object = widget->object();
+    auto* former = object.Get<FormerLook>();
     if (isGray) {
-      greyed.try_emplace(widget, *widget);
+      if (!former) object.Add<FormerLook>().look.emplace(*widget);
       widget->grey = true;
-    } else if (auto known = greyed.extract(widget)) {
-      known.mapped().Restore();
+    } else if (former) {
+      former->look->Restore();
+      object.Remove(*former);
     }
   }
 }

@@ -5,7 +5,7 @@ WidgetLook::WidgetLook(Widget& widget) : widget_(&widget), grey_(widget.grey), c
 }
 
 void WidgetLook::Restore() const {
-  if (gone()) return;
+  if (!widget_) return;
   widget_->grey = grey_;
   auto* label = dynamic_cast<Label*>(widget_.get());
   if (!label) return;

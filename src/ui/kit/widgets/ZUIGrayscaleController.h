@@ -10,7 +10,6 @@ class WidgetLook {
  public:
   explicit WidgetLook(Widget& widget);
   void Restore() const;
-  bool gone() const { return !widget_; }
 
  private:
   Ref<Widget> widget_;
