@@ -4,7 +4,9 @@
 
 #include <benchmark/benchmark.h>
 
+#include <algorithm>
 #include <ctime>
+#include <vector>
 
 #include "core/GameClient.h"
 #include "data/player/UserCards.h"
@@ -66,17 +68,20 @@ void StreamCards(benchmark::State& state) {
   CardDataBase::Instance().Refresh({Forever, [&](const auto&) { tables = true; }});
   while (!tables) step();
 
-  double worst = 0;
+  std::vector<double> longest;  // frame of each answer
   for (auto _ : state) {
+    longest.push_back(0);
     const Task<bool> request = UserData::StreamRequestCards();
-    while (request.running()) worst = std::max(worst, step());
-    worst = std::max(worst, step());
+    while (request.running()) longest.back() = std::max(longest.back(), step());
+    longest.back() = std::max(longest.back(), step());
     if (!request.result() || UserData::Cards()->UserCardsNum() != state.range(0))
       state.SkipWithError("no cards");
   }
-  state.counters["ms/worst frame"] = worst;
+  std::ranges::sort(longest);
+  state.counters["longest frame, ms"] = longest[longest.size() / 2];
+  state.counters["of 20 answers, ms"] = longest[longest.size() * 95 / 100];
   Stage::Clear();
 }
-BENCHMARK(StreamCards)->Arg(2000)->Unit(benchmark::kMillisecond)->Iterations(50);
+BENCHMARK(StreamCards)->Arg(2000)->Unit(benchmark::kMillisecond)->Iterations(200);
 
 }  // namespace

@@ -14,7 +14,7 @@
 //   if (!answer) co_return;                                   // the player has been told why
 //   m_labFriends->text = answer.Data()["Count"].text();
 //
-//   GameServer::Request("user.php?do=GetUserinfo", {}, {this, &UserData::OnGetUserInfo});
+//   GameServer::Request("arena.php?do=GetRank", {}, {this, &RankList::OnGetRank});
 //
 // What a player presses goes through Ask (net/Ask.h), which adds the loading box.
 //

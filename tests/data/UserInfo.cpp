@@ -7,6 +7,8 @@
 #include "data/player/UserData.h"
 #include "data/player/UserFriends.h"
 #include "data/player/UserRanks.h"
+#include "net/Features.h"
+#include "ui/kit/Common.h"
 
 // The profile and the small records beside it.
 
@@ -76,6 +78,15 @@ TEST_F(Profile, ReadsWhateverTheServerSends) {
   const UserInfo bare(Json::Parse(R"({"actStatus": [], "OnCard": "0000-00-00 00:00:00"})"));
   EXPECT_FALSE(bare.HallOpen() || bare.CardEnhancement() || bare.isCardUser());
   EXPECT_EQ(bare.TimeLimit(), "0");
+}
+
+TEST_F(Profile, InviteCodesTellTheirServerWhereThereAreMany) {
+  Features::Instance().gameServerID = "1004712002";
+  const UserInfo info(Json::Object({{"InviteCode", "WICK32"}}));
+  GameClient::Instance().m_strLanguage = "en";
+  EXPECT_EQ(info.InviteCode(), Common::GenerateGSKey("1004712002") + "WICK32");
+  GameClient::Instance().m_strLanguage = "ru";
+  EXPECT_EQ(info.InviteCode(), "WICK32");
 }
 
 TEST_F(Profile, AFriendsRecordIsSharedByAll) {

@@ -94,9 +94,10 @@ Task<bool> UserData::LoadCardStream() {
   }
 
   auto cards = std::make_shared<UserCards>();
+  int count = 0;
   for (Json card : answer.Data()["Cards"]) {
     cards->SetUserCardInfo(UserCardInfo(card));
-    if (cards->UserCardsNum() % kCardsPerFrame == 0) co_await NextFrame();
+    if (++count % kCardsPerFrame == 0) co_await NextFrame();
   }
   if (outdated()) co_return false;
   cards_ = std::move(cards);
