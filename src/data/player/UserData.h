@@ -127,16 +127,18 @@ class UserData : public Component {
   static int ContractOpenNextLevel();
   Json ConCardLimit = Json::Object();  // slot "1" to "n": its level
 
+  // What features tell each other.
   bool InBattle = false;          // a battle is on screen: newer profiles are not wanted
   bool hasNewSignAward = false;   // one of the daily sign-in awards waits
   bool isRequestSuccess = false;  // the list of words that players may not use has just changed
-  bool IsBandID = false;
-  std::string CDN_URL;  // where pictures come from
-  std::string MyFaction, MyCrossServerFaction;
-  CrossServerInfo CrossServer;  // these two are empty records while there is no such battle
-  UserPeakOfTheWar PeakOfTheWarData;
+  std::string CDN_URL;            // where pictures come from
+  Json BattleGUideDate;           // what is to be said about single fights
   int m_n32TagLevel_Card = 0, m_n32TagLevel_Rune = 0;  // up to which the player has seen new slots open
-  Json BattleGUideDate;                                // what is to be said about single fights
+
+  // Wars of factions. The two records are empty while there is none.
+  std::string MyFaction, MyCrossServerFaction;
+  CrossServerInfo CrossServer;
+  UserPeakOfTheWar PeakOfTheWarData;
 
   // What this device remembers of hints that the player has seen.
   std::vector<std::string> PomptIdList, BattleGuideList;
@@ -150,6 +152,8 @@ class UserData : public Component {
   void AddTexture(std::string_view name, std::shared_ptr<const Picture> picture);
   void AddStoreBanner(std::string_view name, std::shared_ptr<const Picture> picture);
 
+  // What the player has done here once: worn a certain look, been active for a whole day, explored
+  // tirelessly.
   static bool isHaveHarmoniousProp();
   static bool isActiveNum();
   static bool isExploreNum();

@@ -112,7 +112,7 @@ void UserData::Clear() {
   my.legion_ = {};
   my.legions_ = {};
   my.PeakOfTheWarData = {};
-  my.IsBandID = my.InBattle = false;
+  my.InBattle = false;
   my.m_n32TagLevel_Card = my.m_n32TagLevel_Rune = 0;
   my.MyFaction.clear();
   LegionsOp::Instance().Reset();
