@@ -29,7 +29,7 @@ struct Pointer {
   bool down = false, wentDown = false, wentUp = false;
   bool dragging = false;
   Ref<TouchArea> pressed;     // empty as soon as it cannot get a click any more
-  Ref<ScrollPanel> scrolled;  // moves with the drag, whatever becomes of the item that it began on
+  Ref<Scroller> scrolled;     // moves with the drag, whatever becomes of the item that it began on
   Ref<TouchArea> hovered;
   Ref<Object> touched, clicked;
   double clickedAt = 0;
@@ -82,7 +82,7 @@ bool IsOnScreen(Vec2 point) {
 // A control lies as deep as its background, the first widget in it. The area of a scroll panel lies behind
 // all else: it is there for the gaps.
 int DepthOf(const Object& object) {
-  if (object.Get<ScrollPanel>()) return std::numeric_limits<int>::min();
+  if (object.Get<Scroller>()) return std::numeric_limits<int>::min();
   const Widget* widget = object.GetBelow<Widget>();
   return widget ? *widget->depth : 0;
 }
@@ -139,15 +139,15 @@ TouchArea* FrontAt(Vec2 point) {
 }
 
 // What a drag moves that begins there.
-ScrollPanel* PanelOf(const std::vector<Hit>& hits) {
+Scroller* PanelOf(const std::vector<Hit>& hits) {
   if (hits.empty() || hits.front().area->keepsDrags) return nullptr;
   const Hit& front = hits.front();
   if (const auto* named = front.area->object().Get<DragContents>()) return named->Target();
-  if (auto* around = front.area->object().GetAbove<ScrollPanel>()) return around;
+  if (auto* around = front.area->object().GetAbove<Scroller>()) return around;
   // A background, or a button over a list, leaves the drag to a panel of its own layer.
   for (const Hit& hit : hits) {
     if (hit.z != front.z || hit.order != front.order) break;
-    if (auto* panel = hit.area->object().Get<ScrollPanel>()) return panel;
+    if (auto* panel = hit.area->object().Get<Scroller>()) return panel;
   }
   return nullptr;
 }
@@ -242,7 +242,7 @@ void ReleaseNow(std::int64_t finger) {
 
 void WheelNow(float steps) {
   std::vector<Hit> hits = HitsAt(Get().pointer.position);
-  Ref<ScrollPanel> panel = PanelOf(hits);
+  Ref<Scroller> panel = PanelOf(hits);
   Tell(FrontOf(hits), "OnScroll", steps);
   if (panel) panel->Wheel(steps);
 }

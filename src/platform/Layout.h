@@ -77,6 +77,7 @@ class Layout {
 class Template : public Component {
  public:
   Object& Create(Object* parent) const;
+  bool Made(const Object& object) const;  // this one, and not another template
   template <class T>
   T& Create(Object* parent) const {
     Object& made = Create(parent);

@@ -13,6 +13,10 @@ class Layout::Builder {
     return document.root.hasClass ? Extent::Whole : Extent::Piece;
   }
 
+  static bool HasMade(const std::shared_ptr<const void>& element, const Object& object) {
+    return element && object.origin_ == element;
+  }
+
   // `home` is the object around the element's own place: operations may belong to what stands there. With a
   // list for problems, templates are tried out as well.
   Builder(std::shared_ptr<const void> source, Object* home, Extent extent,
@@ -237,6 +241,10 @@ Object& Template::Create(Object* parent) const {
   if (!element_) throw LayoutError(object().path() + " is a template of nothing");
   const auto& element = *static_cast<const Layout::Element*>(element_.get());
   return Layout::Builder(element_, object().parent(), Layout::Builder::Extent::Whole).Build(element, parent);
+}
+
+bool Template::Made(const Object& object) const {
+  return Layout::Builder::HasMade(element_, object);
 }
 
 Object& Object::Clone(Object* parent) const {

@@ -3,10 +3,11 @@
 #include "core/ResourceSystem.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
+#include "ui/kit/lists/FillGrid.h"
 
 void CardShelf::OnLoad(Navigation&) {
   auto cards = ResourceSystem::Load<TextAsset>("Gallery/cards");
-  for (Json card : Json::Parse(cards->text)) m_row->Create<CardShelfRow>(&m_gridCards->object()).Show(card);
+  FillGrid(m_gridCards, m_row, Json::Parse(cards->text), &CardShelfRow::Show);
   ShowCount();
 }
 

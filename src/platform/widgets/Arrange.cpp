@@ -41,22 +41,30 @@ void Grid::LateFrame() {
 
 void Grid::Reposition() {
   due_ = false;
-  std::vector<Object*> children = Arranged(object(), countHidden, byName);
-  std::size_t count = children.size(),
-              line = perLine > 0 ? static_cast<std::size_t>(*perLine) : std::max<std::size_t>(count, 1);
-  Vec2 step = *cell + *spacing, start;
+  Arrange(Arranged(object(), countHidden, byName));
+  onReposition();
+}
+
+void Grid::Arrange(const std::vector<Object*>& children) {
+  std::size_t count = children.size(), line = perLine > 0 ? static_cast<std::size_t>(*perLine) : count;
+  Vec2 step = *cell + *spacing, first;
   if (centred && count > 0) {
     auto along = static_cast<float>(std::min(count, line) - 1),
          across = static_cast<float>((count - 1) / line);
-    start = vertical ? Vec2{across * step.x / -2, along * step.y / 2}
+    first = vertical ? Vec2{across * step.x / -2, along * step.y / 2}
                      : Vec2{along * step.x / -2, across * step.y / 2};
   }
-  for (std::size_t i = 0; i < count; ++i) {
+  Place(children, first);
+}
+
+void Grid::Place(const std::vector<Object*>& children, Vec2 first) const {
+  std::size_t line = perLine > 0 ? static_cast<std::size_t>(*perLine) : children.size();
+  Vec2 step = *cell + *spacing;
+  for (std::size_t i = 0; i < children.size(); ++i) {
     auto along = static_cast<float>(i % line), across = static_cast<float>(i / line);
     Vec2 place = vertical ? Vec2{across * step.x, -along * step.y} : Vec2{along * step.x, -across * step.y};
-    children[i]->SetPosition({start + place, children[i]->position().z});
+    children[i]->SetPosition({first + place, children[i]->position().z});
   }
-  onReposition();
 }
 
 void Table::RepositionSoon() {

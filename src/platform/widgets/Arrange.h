@@ -14,7 +14,7 @@ class Grid : public Component {
   SETTING(bool, centred, false);            // around the grid's own position, not from it on
   SETTING(Vec2, spacing, {});               // more room between cells
 
-  virtual void Reposition();                // now
+  void Reposition();                        // now
   void RepositionSoon();                    // when this frame is drawn
   Callback<> onReposition;
 
@@ -22,6 +22,10 @@ class Grid : public Component {
   void LateFrame() override;
   void SettingChanged() override { RepositionSoon(); }
   CALLS(Grid, Reposition)
+
+ protected:
+  virtual void Arrange(const std::vector<Object*>& children);  // those that take room
+  void Place(const std::vector<Object*>& children, Vec2 first) const;  // from the centre of the first cell on
 
  private:
   bool due_ = true;

@@ -279,7 +279,7 @@ void ScrollPanel::Disabled() {
   momentum = {};
 }
 
-void ScrollPanel::Created() {
+void Scroller::Created() {
   object().Need<TouchArea>();
 }
 
@@ -323,7 +323,7 @@ void ScrollPanel::OnBarChanged() {
   MoveBy(way);
 }
 
-ScrollPanel* DragContents::Target() const {
+Scroller* DragContents::Target() const {
   if (!active()) return nullptr;
-  return panel ? panel.get() : object().GetAbove<ScrollPanel>();
+  return panel ? panel.get() : object().GetAbove<Scroller>();
 }

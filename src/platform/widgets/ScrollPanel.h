@@ -3,15 +3,23 @@
 #include "platform/widgets/Controls.h"
 #include "platform/widgets/UIPanel.h"
 
+// What can be dragged, thrown and wheeled. Every touch area on or below its object does so, unless the area keeps its
+// drags for itself. It has one of its own, as large as the clip and behind all others, so that it can be dragged by the
+// gaps between its items, too.
+class Scroller : public Component {
+ public:
+  void Created() override;
+  virtual bool Pressed(bool down) = 0;      // true when it caught a throw: what lies there is not clicked then
+  virtual void Dragged(Vec2 distance) = 0;  // in units of the screen
+  virtual void Wheel(float steps) = 0;
+};
+
 // Lets the content of a clipping panel be dragged. It sits on the panel's object and moves that, while the clip
 // rectangle moves against it and so stands still on the screen: whoever remembers both the object's position and
 // the clip can put the panel back.
 //
-// Every touch area on or below its object drags it, unless the area keeps its drags for itself. It has one of its own,
-// as large as the clip and behind all others, so that it can be dragged by the gaps between its items, too.
-//
 // A list that has widgets only for what can be seen of it says by `contentArea` how long it is.
-class ScrollPanel : public Component {
+class ScrollPanel : public Scroller {
  public:
   SETTING(Vec2, dragScale, {0, 1});         // 0 locks a direction
   SETTING(float, momentumAmount, 35);       // how far a throw carries: hundredths of a second at the finger's speed
@@ -39,15 +47,14 @@ class ScrollPanel : public Component {
   Callback<> onDragStarted;
   Callback<> onDragFinished;                // after every release: a press may have stopped it between two items
 
-  void Created() override;
   void SettingChanged() override { barsSeen_ = 0; }
   void Started() override;
   void Frame() override;
   void LateFrame() override;
   void Disabled() override;
-  bool Pressed(bool down);                  // from its items and its own area; true when it caught a throw
-  void Dragged(Vec2 distance);
-  void Wheel(float steps);
+  bool Pressed(bool down) override;
+  void Dragged(Vec2 distance) override;
+  void Wheel(float steps) override;
   void OnBarChanged();
   CALLS(ScrollPanel, OnBarChanged, ResetPosition)
 
@@ -66,10 +73,10 @@ class ScrollPanel : public Component {
   std::uint64_t barsSeen_ = 0;
 };
 
-// On an item, it names the scroll panel that is dragged there, in place of the nearest above. Switched off, none is.
+// On an item, it names what is dragged there, in place of the nearest above. Switched off, nothing is.
 class DragContents : public Component {
  public:
-  OPTIONAL_FIELD(ScrollPanel, panel);       // empty: the nearest above
-  ScrollPanel* Target() const;
+  OPTIONAL_FIELD(Scroller, panel);          // empty: the nearest above
+  Scroller* Target() const;
   CALLS(DragContents)
 };

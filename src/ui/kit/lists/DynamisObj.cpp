@@ -1,0 +1,8 @@
+#include "ui/kit/lists/DynamisObj.h"
+
+void DynamisObj::Init(Json data, CreateObjCallback fill) {
+  m_JsData = std::move(data);
+  m_CreateObjCallback = std::move(fill);
+  ListCycle::Init(m_JsData.isArray() ? static_cast<int>(m_JsData.size()) : 0,
+                  [this](Object& row, int index) { m_CreateObjCallback(row, m_JsData[index], index); });
+}

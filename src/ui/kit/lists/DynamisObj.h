@@ -1,0 +1,22 @@
+#pragma once
+
+#include "platform/Json.h"
+#include "ui/kit/lists/ListCycle.h"
+
+// The recycled list for what comes from the server as it is: rows of a JSON array.
+//
+//   m_list->Init(answer["Zones"], &ZoneRow::Show);
+class DynamisObj : public ListCycle {
+ public:
+  using CreateObjCallback = RowCall<const Json&, int>;
+
+  void Init(Json data, CreateObjCallback fill);
+  void Init(Json data) { Init(std::move(data), m_CreateObjCallback); }  // filled as before
+  CALLS(DynamisObj)
+
+ private:
+  int FirstAt(float scrolled) const override { return static_cast<int>(scrolled) - 2; }
+
+  Json m_JsData;
+  CreateObjCallback m_CreateObjCallback;
+};
