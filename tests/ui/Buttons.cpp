@@ -112,6 +112,12 @@ TEST_F(Buttons, HearNothingWhileTheyLoad) {
   EXPECT_EQ(Heard(), "buy ");
 }
 
+TEST_F(Buttons, ALayoutHearsOfTwoButtonsInOne) {
+  auto problems = Layout::Parse("<button class='ZButton' size='200 60'/>", "page")->Check();
+  ASSERT_EQ(problems.size(), 1u);
+  EXPECT_NE(problems.front().find("<object class=\"ZButton\""), std::string::npos);
+}
+
 constexpr std::string_view kChoice = R"(
   <object class="ZButtonGroup" name="group" {}
           onButtonSelected="OnSelected" onButtonUnselected="OnUnselected" onSelectionChanged="OnChanged">
