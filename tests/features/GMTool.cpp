@@ -5,6 +5,7 @@
 
 #include "data/static/CardDataBase.h"
 #include "net/NetTest.h"
+#include "platform/Files.h"
 #include "platform/Input.h"
 #include "platform/Picture.h"
 #include "platform/Preferences.h"
@@ -19,16 +20,12 @@ class GMToolTest : public NetTest {
  protected:
   GMToolTest() {
     Screen::Open(1280, 720, true);
-    RemoveLogs();
     client.m_strTestShopURL = server.address();
     client.debug = true;
     Input::Key("`");
     StepFor(0.1);
   }
-  ~GMToolTest() override {
-    RemoveLogs();
-    Screen::Close();
-  }
+  ~GMToolTest() override { Screen::Close(); }
   static void Press(std::string_view text) {
     for (Object* root : Stage::Roots()) {
       for (Button* button : root->AllBelow<Button>()) {
@@ -50,15 +47,7 @@ class GMToolTest : public NetTest {
     std::filesystem::create_directories("build");
     std::ofstream("build/kit-gm.png", std::ios::binary) << Screen::Capture()->EncodePng();
   }
-  static std::string Read(const char* file) {
-    std::ifstream stream(file);
-    return {std::istreambuf_iterator<char>(stream), {}};
-  }
-
- private:
-  static void RemoveLogs() {
-    for (const char* file : {"TestBuy.log", "PurchaseDistribute.log"}) std::filesystem::remove(file);
-  }
+  static std::string Read(const char* file) { return Files::Read(file).value_or(""); }
 };
 
 TEST_F(GMToolTest, RepairsAndSaysSo) {

@@ -1,13 +1,12 @@
 #include "features/gm/GMTool.h"
 
-#include <fstream>
-
 #include "core/GameClient.h"
 #include "data/static/CardDataBase.h"
 #include "features/gm/Seams.h"
 #include "net/GameServer.h"
 #include "net/Loading.h"
 #include "net/Seams.h"
+#include "platform/Files.h"
 #include "platform/Log.h"
 #include "platform/PackageCache.h"
 #include "platform/Preferences.h"
@@ -131,13 +130,12 @@ Task<> GMTool::TestBuy(int uid) {
 }
 
 bool GMTool::TakeCards(int uid, const std::string& ids) {
-  std::ofstream all("TestBuy.log", std::ios::app);
   int draw = (batchCount - 1) * 10;
   for (const std::string& id : Text::Split(ids, "_")) {
     const CardData* card = CardDataBase::Instance().GetCardForID(id);
-    all << fmt::format("{}\t{}\t{}\t{}\n", uid, ++draw, id, card ? card->Star() : 0);
+    Files::Append("TestBuy.log", fmt::format("{}\t{}\t{}\t{}\n", uid, ++draw, id, card ? card->Star() : 0));
     if (std::ranges::find(kRare, id) == kRare.end()) continue;
-    std::ofstream("PurchaseDistribute.log", std::ios::app) << fmt::format("{}\t{}\t{}\n", uid, draw, id);
+    Files::Append("PurchaseDistribute.log", fmt::format("{}\t{}\t{}\n", uid, draw, id));
     return true;
   }
   return false;

@@ -9,8 +9,9 @@ class GMTool : public DebugPanel {
  public:
   static void Toggle();
   static void Message(std::string text);
-  // Buys ten cards at a time for one account after another, and writes each card into TestBuy.log. An account
-  // is done when it has drawn one of the rare cards, or has bought thirty times. Ends with the first failure.
+  // Buys ten cards at a time for one account after another, and writes each card into the client's
+  // TestBuy.log. An account is done when it has drawn one of the rare cards, or has bought thirty times. Ends
+  // with the first failure.
   Task<> TestBuy(int uid);
 
   void Created() override;
