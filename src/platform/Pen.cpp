@@ -99,20 +99,18 @@ Shape Moved(Shape a, Vec2 by) {
 
 namespace {
 
-// Lays a colour over a pixel whose colours are multiplied by its opacity.
-std::uint32_t Blend(std::uint32_t below, Color color, float cover) {
-  float opacity = std::clamp(color.a * cover, 0.f, 1.f);
-  auto part = [&](int shift, float own) {
-    float value =
-        std::clamp(own, 0.f, 1.f) * 255 * opacity + static_cast<float>(below >> shift & 255) * (1 - opacity);
-    return static_cast<std::uint32_t>(value + 0.5f) << shift;
-  };
-  return part(24, 1) | part(16, color.r) | part(8, color.g) | part(0, color.b);
-}
-
 Color Mixed(Color a, Color b, float part) {
   auto mix = [&](float x, float y) { return x + (y - x) * part; };
   return {mix(a.r, b.r), mix(a.g, b.g), mix(a.b, b.b), mix(a.a, b.a)};
+}
+
+// An edge that is soft for long, as that of a shadow, should begin and end gently.
+float Gently(float part) {
+  return part * part * (3 - 2 * part);
+}
+
+std::uint8_t Byte(float part) {
+  return static_cast<std::uint8_t>(part * 255 + 0.5f);
 }
 
 }  // namespace
@@ -123,14 +121,6 @@ Pen::Pen(Vec2 size, float resolution)
       bitmap_(static_cast<int>(std::lround(size.x * resolution)),
               static_cast<int>(std::lround(size.y * resolution))) {}
 
-template <class F>
-void Pen::Each(F&& pixel) {
-  for (int y = 0; y < bitmap_.height(); ++y) {
-    std::uint32_t* row = bitmap_.row(y);
-    for (int x = 0; x < bitmap_.width(); ++x) row[x] = pixel(row[x], At(x, y));
-  }
-}
-
 Vec2 Pen::At(int x, int y) const {
   return {(static_cast<float>(x) + 0.5f) / resolution_ - size_.x / 2,
           size_.y / 2 - (static_cast<float>(y) + 0.5f) / resolution_};
@@ -138,68 +128,67 @@ Vec2 Pen::At(int x, int y) const {
 
 // Since a shape tells how far away its edge is, most squares of pixels are known to lie inside or outside as
 // soon as it was asked about their middle.
-std::vector<float> Pen::Cover(const Shape& shape, float softness) const {
+Stencil Pen::Cut(const Shape& shape, float softness, bool smooth) const {
   constexpr int kSide = 8;
   const float reach = kSide / resolution_ + softness;  // with some room for shapes that are not quite exact
   const int width = bitmap_.width(), height = bitmap_.height();
-  std::vector<float> cover(bitmap_.pixels().size());
+  Stencil stencil{std::vector<std::uint8_t>(bitmap_.pixels().size()), height, -1};
   for (int top = 0; top < height; top += kSide) {
     for (int left = 0; left < width; left += kSide) {
       const float middle = shape(At(left + kSide / 2, top + kSide / 2));
       if (middle > reach) continue;
+      const int right = std::min(left + kSide, width);
       for (int y = top; y < std::min(top + kSide, height); ++y) {
-        float* row = cover.data() + static_cast<std::ptrdiff_t>(y) * width;
-        for (int x = left; x < std::min(left + kSide, width); ++x) {
-          row[x] = middle < -reach ? 1 : std::clamp(0.5f - shape(At(x, y)) / softness, 0.f, 1.f);
+        std::uint8_t* row = stencil.cover.data() + static_cast<std::ptrdiff_t>(y) * width;
+        bool any = false;
+        for (int x = left; x < right; ++x) {
+          float part = middle < -reach ? 1 : std::clamp(0.5f - shape(At(x, y)) / softness, 0.f, 1.f);
+          row[x] = Byte(smooth ? Gently(part) : part);
+          any = any || row[x] > 0;
+        }
+        if (any) {
+          stencil.first = std::min(stencil.first, y);
+          stencil.last = std::max(stencil.last, y);
         }
       }
     }
   }
-  return cover;
+  return stencil;
 }
 
-void Pen::Draw(const Shape& shape, const Fill& fill) {
-  const std::vector<float> cover = Cover(shape, 1 / resolution_);
-  // The colours run over the shape's own height, which only the shape can tell.
-  auto covered = [](float part) { return part > 0; };
-  auto first = std::ranges::find_if(cover, covered);
-  if (first == cover.end()) return;
-  auto last = std::find_if(cover.rbegin(), cover.rend(), covered);
-  auto height = [&](auto rows) { return At(0, static_cast<int>(rows / bitmap_.width())).y; };
-  const float top = height(first - cover.begin()), bottom = height(cover.rend() - last - 1);
-  auto part = cover.begin();
-  Each([&](std::uint32_t pixel, Vec2 at) {
-    const float own = *part++;
-    if (own == 0) return pixel;
-    return Blend(pixel, top > bottom ? Mixed(fill.top, fill.bottom, (top - at.y) / (top - bottom)) : fill.top,
-                 own);
-  });
+Stencil Pen::CutGlow(Vec2 centre, float radius) const {
+  Stencil stencil{{}, 0, bitmap_.height() - 1};
+  stencil.cover.reserve(bitmap_.pixels().size());
+  for (int y = 0; y < bitmap_.height(); ++y) {
+    for (int x = 0; x < bitmap_.width(); ++x) {
+      stencil.cover.push_back(Byte(Gently(std::clamp(1 - (At(x, y) - centre).length() / radius, 0.f, 1.f))));
+    }
+  }
+  return stencil;
 }
 
-void Pen::Shadow(const Shape& shape, Vec2 offset, float blur, Color color) {
-  const std::vector<float> cover = Cover(shape::Moved(shape, offset), blur * 2);
-  auto next = cover.begin();
-  Each([&](std::uint32_t pixel, Vec2) {
-    const float part = *next++;
-    return part == 0 ? pixel : Blend(pixel, color, part * part * (3 - 2 * part));
-  });
-}
-
-void Pen::Glow(Vec2 centre, float radius, Color color) {
-  Each([&](std::uint32_t pixel, Vec2 at) {
-    float part = std::clamp(1 - (at - centre).length() / radius, 0.f, 1.f);
-    return part == 0 ? pixel : Blend(pixel, color, part * part * (3 - 2 * part));
-  });
+void Pen::Draw(const Stencil& stencil, const Fill& fill) {
+  const int width = bitmap_.width();
+  for (int y = stencil.first; y <= stencil.last; ++y) {
+    // The colours run over the shape's own height.
+    const float part =
+        static_cast<float>(y - stencil.first) / static_cast<float>(std::max(stencil.last - stencil.first, 1));
+    const Color color = Mixed(fill.top, fill.bottom, part);
+    const std::uint32_t rgb = Packed(color), opacity = Byte(std::clamp(color.a, 0.f, 1.f));
+    const std::uint8_t* cover = stencil.cover.data() + static_cast<std::ptrdiff_t>(y) * width;
+    std::uint32_t* row = bitmap_.row(y);
+    for (int x = 0; x < width; ++x) {
+      if (cover[x] > 0) row[x] = Over(row[x], rgb, (cover[x] * opacity + 127) / 255);
+    }
+  }
 }
 
 void Pen::Keep(const Shape& shape) {
-  const std::vector<float> cover = Cover(shape, 1 / resolution_);
-  auto next = cover.begin();
-  Each([&](std::uint32_t pixel, Vec2) {
-    const float part = *next++;
-    auto scaled = [&](int shift) {
-      return static_cast<std::uint32_t>(static_cast<float>(pixel >> shift & 255) * part + 0.5f) << shift;
-    };
-    return scaled(24) | scaled(16) | scaled(8) | scaled(0);
-  });
+  const Stencil stencil = Cut(shape);
+  auto cover = stencil.cover.begin();
+  for (std::uint32_t& pixel : bitmap_.pixels()) {
+    const std::uint32_t part = *cover++;
+    auto scaled = [&](int shift) { return ((pixel >> shift & 255) * part + 127) / 255 << shift; };
+    pixel = scaled(24) | scaled(16) | scaled(8) | scaled(0);
+  }
 }

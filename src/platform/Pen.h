@@ -27,6 +27,13 @@ Shape Turned(Shape a, float degrees, Vec2 around = {});  // counter-clockwise
 Shape Moved(Shape a, Vec2 by);
 }  // namespace shape
 
+// How much of each pixel a shape covers, for pens of one size. Working that out is what takes time, so a
+// shape that many pictures have in common is cut once.
+struct Stencil {
+  std::vector<std::uint8_t> cover;  // 0 to 255
+  int first = 0, last = -1;         // the rows that have any
+};
+
 // Draws shapes with smooth edges into a bitmap whose centre is the origin.
 class Pen {
  public:
@@ -38,20 +45,27 @@ class Pen {
     Fill(Color one) : top(one), bottom(one) {}
     Fill(Color top_, Color bottom_) : top(top_), bottom(bottom_) {}
   };
-  void Draw(const Shape& shape, const Fill& fill);
+  void Draw(const Stencil& stencil, const Fill& fill);
+  void Draw(const Shape& shape, const Fill& fill) { Draw(Cut(shape), fill); }
   void Edge(const Shape& shape, float width, const Fill& fill) { Draw(shape::Hollow(shape, width), fill); }
-  void Shadow(const Shape& shape, Vec2 offset, float blur, Color color);
-  void Glow(Vec2 centre, float radius, Color color);  // strongest in the middle
-  void Keep(const Shape& shape);                      // only what lies inside it
+  void Shadow(const Shape& shape, Vec2 offset, float blur, Color color) {
+    Draw(CutShadow(shape, offset, blur), color);
+  }
+  void Glow(Vec2 centre, float radius, Color color) { Draw(CutGlow(centre, radius), color); }
+  void Keep(const Shape& shape);  // only what lies inside it
+
+  Stencil Cut(const Shape& shape) const { return Cut(shape, 1 / resolution_, false); }
+  Stencil CutShadow(const Shape& shape, Vec2 offset, float blur) const {
+    return Cut(shape::Moved(shape, offset), blur * 2, true);
+  }
+  Stencil CutGlow(Vec2 centre, float radius) const;  // strongest in the middle
 
   Rect bounds() const { return Rect::Around({}, size_); }
   Bitmap Take() { return std::move(bitmap_); }
 
  private:
-  template <class F>
-  void Each(F&& pixel);
-  Vec2 At(int x, int y) const;                                         // the middle of a pixel
-  std::vector<float> Cover(const Shape& shape, float softness) const;  // of each pixel, 0 to 1
+  Vec2 At(int x, int y) const;  // the middle of a pixel
+  Stencil Cut(const Shape& shape, float softness, bool smooth) const;
   Vec2 size_;
   float resolution_;
   Bitmap bitmap_;

@@ -92,11 +92,22 @@ Shape Emblem(std::uint32_t which, Vec2 centre, float size) {
   return [sign = Emblem(which), centre, size](Vec2 p) { return sign((p - centre) * (1 / size)) * size; };
 }
 
+// There are few emblems, and each is cut only once for pictures of one kind.
 void DrawEmblem(Pen& pen, const Character& who, Vec2 centre, float size) {
-  Shape sign = Emblem(who.emblem, centre, size);
-  pen.Shadow(sign, {0, -size * 0.06f}, size * 0.12f, Look::Hex(0, 0.5f));
-  pen.Draw(sign, {Lit(who.other, 0.75f), Lit(who.other, 0.35f)});
-  pen.Edge(sign, size * 0.04f, {Look::Hex(0xffffff, 0.6f), Lit(who.other, -0.3f)});
+  struct Cuts {
+    Stencil shadow, sign, edge;
+  };
+  static std::map<std::tuple<std::uint32_t, float, float, float>, Cuts> known;
+  auto [found, isNew] = known.try_emplace({who.emblem, pen.bounds().width(), centre.y, size});
+  Cuts& cuts = found->second;
+  if (isNew) {
+    Shape sign = Emblem(who.emblem, centre, size);
+    cuts = {pen.CutShadow(sign, {0, -size * 0.06f}, size * 0.12f), pen.Cut(sign),
+            pen.Cut(Hollow(sign, size * 0.04f))};
+  }
+  pen.Draw(cuts.shadow, Look::Hex(0, 0.5f));
+  pen.Draw(cuts.sign, {Lit(who.other, 0.75f), Lit(who.other, 0.35f)});
+  pen.Draw(cuts.edge, {Look::Hex(0xffffff, 0.6f), Lit(who.other, -0.3f)});
 }
 
 // The number at a name's end, else its first letters: "img_photoCard_12" is 12, "shengmingdian" is SH.
@@ -124,21 +135,33 @@ void Write(Bitmap& onto, const std::string& text, Vec2 centre, float height) {
   onto.Stamp(drawn->letters, left, top, Packed(Look::kTitle));
 }
 
+// What all cards have in common: a light, its rays, and two ridges of hills before it.
+struct Scenery {
+  Stencil sky, light, rays, hills, nearHills;
+
+  explicit Scenery(const Pen& pen) : sky(pen.Cut(Box(pen.bounds()))), light(pen.CutGlow({0, 40}, 150)) {
+    Shape all = Circle({0, 40}, 0);
+    for (int i = 0; i < 12; ++i) {
+      float degrees = static_cast<float>(i) * 30 + 10;
+      all = Both(all, Turned(Polygon({{0, 40}, {-9, 330}, {9, 330}}), degrees, {0, 40}));
+    }
+    rays = pen.Cut(all);
+    hills = pen.Cut(Polygon(
+        {{-130, -70}, {-70, -20}, {-25, -62}, {30, -8}, {80, -58}, {130, -25}, {130, -170}, {-130, -170}}));
+    nearHills = pen.Cut(
+        Polygon({{-130, -115}, {-60, -78}, {10, -112}, {75, -72}, {130, -105}, {130, -170}, {-130, -170}}));
+  }
+};
+
 Bitmap Card(std::string_view path) {
   Character who(path);
   Pen pen({240, 336}, 1);
-  pen.Draw(Box(pen.bounds()), {Lit(who.main, 0.1f), Lit(who.main, -0.72f)});
-  pen.Glow({0, 40}, 150, Lit(who.other, 0.35f).faded(0.55f));
-  for (int i = 0; i < 12; ++i) {  // rays
-    pen.Draw(Turned(Polygon({{0, 40}, {-9, 330}, {9, 330}}), static_cast<float>(i) * 30 + 10, {0, 40}),
-             Look::Hex(0xffffff, 0.045f));
-  }
-  pen.Draw(
-      Polygon(
-          {{-130, -70}, {-70, -20}, {-25, -62}, {30, -8}, {80, -58}, {130, -25}, {130, -170}, {-130, -170}}),
-      Lit(who.main, -0.6f));
-  pen.Draw(Polygon({{-130, -115}, {-60, -78}, {10, -112}, {75, -72}, {130, -105}, {130, -170}, {-130, -170}}),
-           Lit(who.main, -0.78f));
+  static const Scenery scenery(pen);
+  pen.Draw(scenery.sky, {Lit(who.main, 0.1f), Lit(who.main, -0.72f)});
+  pen.Draw(scenery.light, Lit(who.other, 0.35f).faded(0.55f));
+  pen.Draw(scenery.rays, Look::Hex(0xffffff, 0.045f));
+  pen.Draw(scenery.hills, Lit(who.main, -0.6f));
+  pen.Draw(scenery.nearHills, Lit(who.main, -0.78f));
   DrawEmblem(pen, who, {0, 40}, 74);
   Bitmap made = pen.Take();
   Write(made, Initials(path), {120, 286}, 40);
