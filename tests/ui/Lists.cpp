@@ -443,6 +443,16 @@ TEST_F(Lists, AViewMakesItsLinesAsItIsTold) {
   }
 }
 
+TEST_F(Lists, AnAnchorMovesOnlyAListThatFits) {
+  auto& view = Open<UIVirtualScrollView>(
+      fmt::format(kView, "constraintCount='3' cellWidth='90' contentAnchor='bottom'"));
+  view.SetBindHandler(Number());
+  view.SetItemCount(3);
+  EXPECT_EQ(ClickAt({0, -100}), "1");
+  view.SetItemCount(60);
+  EXPECT_EQ(ClickAt({0, 100}), "1");
+}
+
 TEST_F(Lists, ALateAnswerKnowsWhetherItsItemStillShowsTheSame) {
   auto& view = Open<UIVirtualScrollView>(fmt::format(kView, kThree));
   std::map<int, UIVirtualScrollView::VirtualItemContext> asked;

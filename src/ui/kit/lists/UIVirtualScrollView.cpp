@@ -53,6 +53,8 @@ bool UIVirtualScrollView::Layout() {
 
   int anchor = static_cast<int>(*contentAnchor);
   Vec2 free{inner.width() - content.x, inner.height() - content.y};
+  float& along = vertical() ? free.y : free.x;
+  along = std::max(along, 0.f);  // a list that is longer than its view begins at its start
   lines_.corner = {inner.left + free.x * static_cast<float>(anchor % 3) / 2 + padding->left,
                    inner.top - free.y * static_cast<float>(anchor / 3) / 2 - padding->top};
   return true;
