@@ -27,8 +27,7 @@ class Component;
 // A field is used like a pointer. One that is not bound, or whose widget was destroyed, is false, and using it
 // throws Gone with the field's name.
 #define FIELD(Type, ...) Field<Type> FIELD_1(__VA_ARGS__)
-#define OPTIONAL_FIELD(Type, name) \
-  Field<Type> name { this, #name, true }
+#define OPTIONAL_FIELD(Type, ...) Field<Type, true> FIELD_1(__VA_ARGS__)
 #define FIELDS(Type, name) \
   FieldList<Type> name { this, #name }
 #define EVENT(name) \
@@ -122,11 +121,10 @@ decltype(auto) As(U&& value) {
 }
 }  // namespace field
 
-template <class T>
+template <class T, bool optional = false>
 class Field final : public FieldBase {
  public:
-  Field(Component* owner, const char* fieldName, bool optional = false)
-      : FieldBase(owner, fieldName), optional_(optional) {}
+  using FieldBase::FieldBase;
   Field& operator=(T* target) {
     target_ = target;
     return *this;
@@ -144,7 +142,7 @@ class Field final : public FieldBase {
     return laidOut_ = true;
   }
   bool holdsElement() const override { return true; }
-  bool complete() const override { return optional_ || target_; }
+  bool complete() const override { return optional || target_; }
 
  private:
   T* Use() const {
@@ -152,7 +150,6 @@ class Field final : public FieldBase {
     return target_.get();
   }
   Ref<T> target_;
-  const bool optional_;
   bool laidOut_ = false;  // one element is all that it takes
 };
 
