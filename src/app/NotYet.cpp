@@ -44,4 +44,6 @@ bool CheckSignAward() { return false; }
 void ShowGSCode(bool) {}
 void InitUserActivity() {}
 
+void ShowBaseCard(const CardData&) {}
+
 }  // namespace seams

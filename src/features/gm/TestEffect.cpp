@@ -5,7 +5,7 @@
 
 void TestEffect::Controls() {
   if (!Button("Create")) return;
-  Effect::Create(*m_strEffectName, [](EffectLife* effect) {
+  Effect::Create(*m_strEffectName, [](Effect* effect) {
     if (!effect) return;
     effect->object().SetParent(UISystem::uiCamera());
     effect->object().SetPosition({});

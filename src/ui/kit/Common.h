@@ -8,10 +8,13 @@
 
 #include "platform/Geometry.h"
 #include "platform/Ref.h"
+#include "platform/Task.h"
 #include "platform/Time.h"
 
 class Button;
+class CardData;
 class Object;
+class Texture;
 
 // Small services that every window uses.
 class Common {
@@ -23,14 +26,15 @@ class Common {
   static constexpr std::string_view m_mysticMazeMapID = "100";
   static constexpr std::string_view m_strLoginedGame = "loginedGame";  // a preference: the game was entered
 
-  // Puts the values in place of "$0" to "$9". A "$" without a value stays, and what a value holds is not filled again.
+  // Puts the values in place of "$0" to "$9". A "$" without a value stays, and what a value holds is not
+  // filled again.
   static std::string FillString(std::string_view fill, const std::vector<std::string>& paramList);
   // The same for a text of the language table; empty for an id that the table lacks.
   static std::string FillByKey(std::string_view key, const std::vector<std::string>& paramList = {});
 
   static std::string RandomString(int length);
-  // The three characters that invite codes of this game server begin with; none for the default server's, and for what
-  // is no server's id.
+  // The three characters that invite codes of this game server begin with; none for the default server's, and
+  // for what is no server's id.
   static std::string GenerateGSKey(std::string_view id);
 
   static std::string ShortColorString(Color color);       // "FF8000"
@@ -70,4 +74,30 @@ class Common {
 
   // Draws an object, such as an effect, in front of the panel that it was put into.
   static void UpdateRendererSortingOrder(Object& object);
+
+  // Where pictures lie. A contract card has the picture of the card that it is about, and an id that is none
+  // the default one.
+  static std::string GetCardImgPath(std::string_view cardId);
+  static std::string GetCardHeadPath(std::string_view cardId,
+                                     std::string_view sex = "0");  // "0": a player's own
+  static std::string GetLegionHeadPath(std::string_view badge);
+  static std::string GetRuneImgPath(std::string_view runeId);  // with its shadow
+  static std::string GetRuneIconPath(std::string_view runeId);
+  static std::string GetCardLargeFramePath(std::string_view race, bool isEvolution, bool isContract);
+  static std::string GetCardSmallFramePath(std::string_view race, bool isEvolution, bool isContract);
+  static std::string GetCardShowFramePath(std::string_view race);
+  static std::string GetRuneFramePath(std::string_view property);
+
+  // Show a picture, and nothing that was asked for earlier. They take null for a texture that a layout does
+  // without.
+  static void LoadPropImg(std::string_view propId, Texture* texture);
+  static void LoadPropIcon(std::string_view icon, Texture* texture);
+  static void LoadCardImg(std::string_view cardId, Texture* texture, int skin = 0);
+  static void LoadCardHead(std::string_view cardId, Texture* texture, int skin = 0);
+  static Task<> LoadImagTexture2Async(std::string address, Texture* texture);  // from the web
+
+  // Put the shimmer of a rare card, or of its skin, on a card or on its head, in place of what shimmers
+  // there.
+  static void LoadCardSkinFliker(const CardData* card, int skinId, Object& parent, float scale);
+  static void LoadCardSkinHeadFliker(const CardData* card, int skinId, Object& parent, float scale);
 };

@@ -2,6 +2,8 @@
 
 #include "platform/Task.h"
 
+class CardData;
+
 // What the kit asks of rooms above it, which define it.
 namespace seams {
 
@@ -11,5 +13,7 @@ bool IsAppSupportCoupon();       // this edition has discount coupons
 Task<> RequestDiscountCoupon();  // the player's, from the account
 void ShowTreasureShop();         // at the page that sells Inori stones
 void ShowCardShop();             // of the card exchange
+
+void ShowBaseCard(const CardData& card);  // in the box that tells all about it
 
 }  // namespace seams
