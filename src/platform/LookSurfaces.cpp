@@ -111,6 +111,18 @@ void AvatarFrame(Pen& pen) {
 void RoundFrame(Pen& pen) {
   Frame(pen, Circle({}, 44), 5);
 }
+void Socket(Pen& pen) {
+  pen.Shadow(Circle({}, 23), {0, -1}, 4, Hex(0, 0.7f));
+  pen.Draw(Circle({}, 23), {Hex(0x8b97a8), Hex(0x3c4657)});
+  pen.Draw(Circle({}, 19.5f), {Hex(0x1c2533), Hex(0x0e141d)});
+}
+void Ribbon(Pen& pen) {
+  const Shape body = Box(Rect::Around({}, {60, 34}), 3);
+  pen.Shadow(body, {0, -2}, 4, Hex(0, 0.6f));
+  pen.Draw(body, {Hex(0x2e3a4e), Hex(0x18202d)});
+  pen.Draw(Box(Rect::Around({0, 15.5f}, {60, 2})), {Lighter(kGold, 0.3f), kGold});
+  pen.Draw(Box(Rect::Around({0, -15.5f}, {60, 2})), {kGold, Darker(kGold, 0.4f)});
+}
 void Slot(Pen& pen) {
   Shape body = Box(Rect::Around({}, {58, 58}), 8);
   pen.Draw(body, Hex(0x111822));
@@ -137,7 +149,9 @@ constexpr Entry kPictures[] = {
     {"cardFrame", CardFrame, {84, 84}, 18},
     {"avatarFrame", AvatarFrame, {64, 64}, 18},
     {"roundFrame", RoundFrame, {96, 96}},
-    {"slot", Slot, {60, 60}, 14},  // where something can be put
+    {"socket", Socket, {54, 54}},     // under a number on a card
+    {"ribbon", Ribbon, {68, 42}, 8},  // under a card's name
+    {"slot", Slot, {60, 60}, 14},     // where something can be put
 };
 
 }  // namespace

@@ -2,6 +2,7 @@
 
 #include "platform/Look.h"
 #include "platform/Pen.h"
+#include "platform/StandInFrames.h"
 #include "platform/Typeface.h"
 
 namespace {
@@ -216,23 +217,15 @@ Bitmap Landscape(std::string_view path) {
   return Scaled(half, {0, 0, 568, 320}, 1136, 640);
 }
 
-Bitmap Border(std::string_view path, Vec2 size, float radius) {
-  Character who(path);
-  Pen pen(size, 1);
-  Shape outer = Box(Rect::Around({}, {size.x - 4, size.y - 4}), radius);
-  pen.Edge(outer, 8, {Lit(who.main, 0.55f), Lit(who.main, -0.2f)});
-  pen.Edge(outer, 2, Lit(who.main, 0.75f));
-  pen.Edge(Grown(outer, -6), 2, Lit(who.main, -0.6f));
-  return pen.Take();
-}
-
 Bitmap Make(std::string_view path) {
   std::string small(path);
   std::ranges::transform(small, small.begin(),
                          [](unsigned char c) { return static_cast<char>(std::tolower(c)); });
   auto has = [&](std::string_view part) { return small.find(part) != small.npos; };
   if (has("shadow")) return Look::Draw("shadow").bitmap;
-  if (has("frame")) return has("rune") ? Border(path, {128, 128}, 62) : Border(path, {240, 336}, 14);
+  if (has("cardback")) return StandIn::CardBack();
+  if (has("runeback")) return StandIn::RuneBack();
+  if (has("frame")) return has("rune") ? StandIn::RuneFrame(path) : StandIn::CardFrame(path);
   if (has("maxcard") || has("cards/img")) return Card(path);
   if (has("photocard") || has("head") || has("avatar") || has("contract")) return Head(path);
   if (has("rune")) return Token(path, Circle({0, 2}, 58), 34, true);

@@ -1,0 +1,41 @@
+#pragma once
+
+#include <map>
+
+#include "platform/Layout.h"
+#include "platform/Widgets.h"
+
+// A buff on a card in battle, as far as it is seen.
+struct BuffLook {
+  int buffId = 0;
+  int stack = 0;
+  int vfx = 0;           // the number of its icon; 0: none
+  bool primary = false;  // stands in the upper row
+};
+
+class BuffsIcon : public Component {
+ public:
+  void Reset(const BuffLook& buff);
+  const BuffLook& buff() const { return buff_; }
+  CALLS(BuffsIcon)
+
+  FIELD(Texture, tex_icon);
+  FIELD(Label, label_stack);
+
+ private:
+  BuffLook buff_;
+};
+
+// The buffs on a card in battle: an icon each, with the number of its stacks.
+class BuffsIconManager : public Component {
+ public:
+  void SetBuff(const BuffLook& buff);  // adds its icon, or shows what has changed
+  void RemoveBuff(int buffId);
+  CALLS(BuffsIconManager)
+
+  FIELD(Grid, listPrimary, listSecondary);
+  FIELD(Template, objBuffPrimaryTemplate, objBuffSecondaryTemplate);
+
+ private:
+  std::map<int, Ref<BuffsIcon>> dictBuffs;
+};

@@ -1,0 +1,120 @@
+#include "ui/kit/cards/CardSkinManager.h"
+
+#include "core/DebugLog.h"
+#include "data/player/UserCardSkin.h"
+#include "data/player/UserData.h"
+#include "data/static/SkinData.h"
+#include "net/Ask.h"
+#include "ui/framework/UISystem.h"
+#include "ui/kit/Common.h"
+
+void CardSkinItem::SetUserSkin(bool isOwn, bool isWorn) {
+  m_wear = isWorn;
+  m_lock = !isOwn;
+}
+
+void CardSkinItem::Select() {
+  object().CallAbove("OnSelectSkin", this);
+}
+
+// Binding
+
+Task<> CardSkinManager::InitCardSkinData(const std::vector<const SkinData*>* skins,
+                                         std::optional<int> awardedSkin) {
+  const int binding = ++binding_;
+  m_curcard_skins = skins ? *skins : std::vector<const SkinData*>();
+  awarded_ = awardedSkin;
+  m_last_item = nullptr;
+  m_curcard_skinItems.clear();
+  m_skins_grid->object().DestroyChildren();
+  m_skinContent->Reset();
+  ShowOpened(false);
+  if (m_curcard_skins.empty()) co_return;
+
+  const std::string cardId = std::to_string(m_curcard_skins.front()->CardId());
+  const auto answer =
+      co_await GameServer::Request("userCardSkins.php?do=GetUserCardSkinsById", {{"cardId", cardId}});
+  if (binding != binding_) co_return;  // another card is shown now
+  const UserCardSkin owned(answer.Data());
+  ownSkins = owned.Skins();
+  ownSkins.push_back(0);  // the card's own look
+  if (awarded_) {
+    m_cur_wear_skinId = *awarded_;
+  } else if (owned) {
+    m_cur_wear_skinId = owned.Default();
+  }
+  for (const SkinData* skin : m_curcard_skins) CreatCardObj(cardId, skin->SkinId());
+  if (opened_ || awarded_) OpenCardSkin();
+}
+
+void CardSkinManager::CreatCardObj(const std::string& cardId, int skinId) {
+  auto& item = m_skinitem_template->Create<CardSkinItem>(&m_skins_grid->object());
+  item.SetSkinData(cardId, skinId);
+  item.SetUserSkin(IsOwned(skinId), skinId == m_cur_wear_skinId);
+  m_curcard_skinItems[skinId] = &item;
+}
+
+bool CardSkinManager::IsOwned(int skinId) const {
+  return std::ranges::find(ownSkins, skinId) != ownSkins.end();
+}
+
+CardSkinItem* CardSkinManager::ItemOf(int skinId) const {
+  auto found = m_curcard_skinItems.find(skinId);
+  return found == m_curcard_skinItems.end() ? nullptr : found->second.get();
+}
+
+// What the player does
+
+void CardSkinManager::OpenCardSkin() {
+  if (m_curcard_skins.empty()) return;
+  ShowOpened(true);
+  if (m_curcard_skinItems.empty()) return;  // it slides out when they have come
+  m_skinContent->Reset();
+  m_skinContent->Play();
+  CardSkinItem* shown = ItemOf(m_cur_wear_skinId);
+  (shown ? shown : ItemOf(m_curcard_skins.front()->SkinId()))->Select();
+}
+
+void CardSkinManager::CloseCardSkin() {
+  ShowOpened(false);
+  m_skinContent->Reverse();
+  object().CallAbove("RefreshCardSkin", m_cur_wear_skinId);
+}
+
+void CardSkinManager::ShowOpened(bool opened) {
+  opened_ = opened;
+  m_close_btn->Show(opened);
+  m_open_btn->Show(!opened);
+}
+
+void CardSkinManager::OnSelectSkin(CardSkinItem* item) {
+  const SkinData* skin = item->data();
+  if (!skin || (m_last_item && m_last_item->data() == skin)) return;
+  if (m_last_item) m_last_item->m_light = false;
+  m_last_item = item;
+  item->m_light = true;
+  m_label_skin_name->text = skin->SkinName();
+  m_label_skin_dec->text = skin->SkinStory();
+  SetGrey(*m_replacebtn_img, awarded_ || !IsOwned(skin->SkinId()));
+  object().CallAbove("RefreshCardSkin", skin->SkinId());
+}
+
+Task<> CardSkinManager::EquipCardSkin() {
+  if (!m_last_item) co_return;
+  const SkinData& skin = *m_last_item->data();
+  if (!IsOwned(skin.SkinId())) co_return DebugLog::Log("CardSkinManager::Skin not own");
+  if (awarded_ || skin.SkinId() == m_cur_wear_skinId) co_return;
+
+  const int binding = binding_;
+  const auto answer = co_await Ask(this, "userCardSkins.php?do=EquipCardSkin",
+                                   {{"cardId", skin.CardId()}, {"skinId", skin.SkinId()}});
+  if (!answer) co_return;
+  if (binding == binding_) {
+    const int worn = static_cast<int>(answer.Data()["SkinId"].integer());
+    if (CardSkinItem* before = ItemOf(m_cur_wear_skinId)) before->SetUserSkin(true, false);
+    if (CardSkinItem* now = ItemOf(worn)) now->SetUserSkin(true, true);
+    m_cur_wear_skinId = worn;
+  }
+  UserData::RequestUserCards();
+  UISystem::BroadcastMessage("ReplaceCardSkin", answer);
+}
