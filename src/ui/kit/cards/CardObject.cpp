@@ -126,7 +126,7 @@ void CardObject::OnClickCard() {
 // Marks
 
 void CardObject::SetMonochrome(bool grey) {
-  SetGrey(object(), grey);
+  Common::setGrayColor(object(), grey);
 }
 void CardObject::ShowStars(bool show) {
   if (obj_stars) obj_stars->object().Show(show);

@@ -95,7 +95,7 @@ void CardSkinManager::OnSelectSkin(CardSkinItem* item) {
   item->m_light = true;
   m_label_skin_name->text = skin->SkinName();
   m_label_skin_dec->text = skin->SkinStory();
-  SetGrey(*m_replacebtn_img, awarded_ || !IsOwned(skin->SkinId()));
+  Common::setGrayColor(*m_replacebtn_img, awarded_ || !IsOwned(skin->SkinId()));
   object().CallAbove("RefreshCardSkin", skin->SkinId());
 }
 

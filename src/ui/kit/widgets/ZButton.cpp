@@ -30,7 +30,7 @@ void ZButton::ShowState() {
   Button::ShowState();
   if (auto* area = object().Get<TouchArea>()) area->Enable(CanInteract());
   const VisualState state = CurrentVisualState();
-  auto show = [](const Field<Object>& objects, bool shown) {
+  auto show = [](Object* objects, bool shown) {
     if (objects) objects->Show(shown);
   };
   show(normalObjects, state == VisualState::Normal);
