@@ -37,7 +37,6 @@ void RegisterLiveMessages() {}
 void UpdateLiveBattle() {}
 
 std::string GameServerID() { return {}; }
-void AfterBonusShow(Callback<> action) { action(); }
 void GuideLevelUp() {}
 void ChannelLevelUp() {}
 bool CheckSignAward() { return false; }

@@ -18,6 +18,7 @@
 #include "platform/Text.h"
 #include "platform/Time.h"
 #include "ui/kit/NoticeUI.h"
+#include "ui/kit/rewards/BonusShow.h"
 
 // The player's things, with the sample game behind them.
 
@@ -177,10 +178,10 @@ TEST_F(UserDataTest, ANewLevelIsCelebratedOnceTheBonusesHaveBeenShown) {
   EXPECT_EQ(features.levelTold, "");  // nobody has risen: it is the first profile
 
   SetProfile("Level", 33);
-  features.bonusIsShowing = features.signAwardWaits = true;
+  BonusShow::isShowing = features.signAwardWaits = true;
   EXPECT_TRUE(Wait(UserData::RequestUserInfo()));
   EXPECT_EQ(features.levelTold, "channel ");
-  features.afterBonusShow();
+  BonusShow::Show();
   EXPECT_EQ(features.levelTold, "channel guide ");
   EXPECT_TRUE(player.hasNewSignAward);
   EXPECT_EQ(player.m_n32TagLevel_Card, 32);

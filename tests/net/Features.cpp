@@ -44,10 +44,6 @@ void UpdateLiveBattle() {
 std::string GameServerID() {
   return Features::Instance().gameServerID;
 }
-void AfterBonusShow(Callback<> action) {
-  if (!Features::Instance().bonusIsShowing) return action();
-  Features::Instance().afterBonusShow = std::move(action);
-}
 void GuideLevelUp() {
   Features::Instance().levelTold += "guide ";
 }

@@ -19,8 +19,6 @@ struct Features {
 
   // The player's things.
   std::string gameServerID;
-  bool bonusIsShowing = false;
-  Callback<> afterBonusShow;
   bool signAwardWaits = false;
   std::string levelTold;  // to whom, a word each
 

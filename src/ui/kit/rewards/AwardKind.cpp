@@ -1,0 +1,70 @@
+#include "ui/kit/rewards/AwardKind.h"
+
+#include <algorithm>
+
+#include "core/LanguageSystem.h"
+#include "data/static/CardDataBase.h"
+#include "data/static/PropDataBase.h"
+#include "data/static/RuneDataBase.h"
+#include "data/static/SkinDataBase.h"
+#include "ui/kit/Common.h"
+#include "ui/kit/ImgLoader.h"
+
+namespace {
+
+constexpr std::string_view kCommon = "UIAtlas/common/ui_common", kAbyss = "UIAtlas/CrystalAbyss/crystalabyss";
+constexpr unsigned kIcon = AwardKind::kIcon, kCompact = AwardKind::kCompact, kReceived = AwardKind::kReceived;
+
+constexpr AwardKind kKinds[] = {
+    {1, kIcon | kCompact | kReceived, "Award_1", kCommon, "icon_coin_1", ""},
+    {2, kIcon | kCompact | kReceived, "Award_2", kCommon, "icon_dimond_2", ""},
+    {3, kIcon | kCompact | kReceived, "Award_3", kCommon, "icon_piece_1", ""},
+    {6, kCompact, "", kCommon, "button_rect_stimina", ""},  // stamina; elsewhere a card
+    {8, 0, "Award_8", "", "", ""},
+    {9, kCompact, "stoneDes", "", "", "Imgs/powerBattle/stone"},
+    {11, kCompact, "ui_devilTrials_award_11", "", "", "UIAtlas/devilTrials/shilianzhizheng_60"},
+    {12, kIcon | kCompact | kReceived, "ui_devilTrials_award_12", "", "",
+     "UIAtlas/strengthen/shangcheng_qiyuequan"},
+    {13, kIcon | kCompact | kReceived, "ui_devilTrials_award_13", "", "",
+     "UIAtlas/strengthen/Hero/longjin_icon"},
+    {88, kIcon | kReceived, "Award_88", "UIAtlas/Pray/Pray", "xingshi_xiaoicon", ""},
+    {1001, kIcon, "", kAbyss, "icon_shuijing", ""},
+    {1002, kIcon, "", kAbyss, "icon_shuijingtili", ""},
+    {2001, kIcon | kReceived, "Award_2001", kCommon, "icon_zhanling_exp", ""},
+    {2002, kIcon | kReceived, "Award_2002", kCommon, "icon_jinzhanlinbi", ""},
+};
+
+}  // namespace
+
+const AwardKind* AwardKind::Find(std::string_view code, unsigned widget) {
+  const auto* found =
+      std::ranges::find(kKinds, code, [](const AwardKind& kind) { return std::to_string(kind.code); });
+  return found != std::end(kKinds) && (found->shownBy & widget) == widget ? found : nullptr;
+}
+
+void AwardKind::Draw(Sprite& icon, Texture& image) const {
+  icon.Show(picture.empty());
+  image.Show(!picture.empty());
+  if (!picture.empty()) return ImgLoader::Show(&image, std::string(picture));
+  icon.atlas = atlas;
+  icon.sprite = sprite;
+}
+
+std::string Common::GetAwardNameByAwardType(std::string_view awardType, std::string_view awardValue,
+                                            std::string_view awardNum) {
+  const auto nameOf = [](const auto* record, auto name) {
+    return record ? (record->*name)() : std::string();
+  };
+  if (awardType == "4" || awardType == "6" || awardType == "7") {
+    return nameOf(CardDataBase::Instance().GetCardForID(awardValue), &CardData::CardName);
+  }
+  if (awardType == "5") return nameOf(RuneDataBase::Instance().GetRuneForID(awardValue), &RuneData::RuneName);
+  if (awardType == "10")
+    return nameOf(PropDataBase::Instance().GetPropDataForID(awardValue), &PropData::Name);
+  if (awardType == "89") {
+    const std::string skin = std::string(awardValue).append(awardNum);
+    return nameOf(SkinDataBase::Instance().GetSkinForID(skin), &SkinData::SkinName);
+  }
+  const AwardKind* kind = AwardKind::Find(awardType);
+  return kind ? FillByKey(kind->name) : "";
+}

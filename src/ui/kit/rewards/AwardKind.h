@@ -1,0 +1,28 @@
+#pragma once
+
+#include <string_view>
+
+class Sprite;
+class Texture;
+
+// The awards that are an amount of something: how it is called and what it looks like. Cards, runes, items
+// and the like have names and pictures of their own.
+struct AwardKind {
+  enum Widget : unsigned {
+    kIcon = 1,
+    kCompact = 2,
+    kReceived = 4
+  };  // CommonReward, SimpleAwardHead, SeasonReceiveAward
+
+  int code;
+  unsigned shownBy;       // other widgets leave it out
+  std::string_view name;  // a text's id; empty for what has none
+  std::string_view atlas, sprite;
+  std::string_view picture;  // in place of a sprite
+
+  // Null when it is no amount, or not for this widget. `widget` 0 is any.
+  static const AwardKind* Find(std::string_view code, unsigned widget = 0);
+
+  // Shows the sprite or the picture, and hides the other.
+  void Draw(Sprite& icon, Texture& image) const;
+};

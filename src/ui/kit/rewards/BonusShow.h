@@ -1,0 +1,34 @@
+#pragma once
+
+#include <deque>
+#include <string>
+#include <vector>
+
+#include "platform/Callback.h"
+#include "ui/kit/rewards/Slider_MsgBox.h"
+
+// Tells the player what was won, one box after another:
+//
+//   BonusShow::AddBonus("Card_123");
+//   BonusShow::AddBonus("Coins_500");
+//   BonusShow::Show({this, &Stage::OnBonusesShown});
+//
+// A bonus is a kind, with an underscore before each of its values; the source lists them.
+class BonusShow {
+ public:
+  static void AddBonus(std::string bonus) { m_queueBonus.push_back(std::move(bonus)); }
+  static int GetCount() { return static_cast<int>(m_queueBonus.size()); }
+  // The callback always gets 1, when the last of them has gone, or at once when there are none.
+  static void Show(Callback<int> callback = {});
+
+  static inline bool isShowing = false;
+  static inline std::vector<Callback<>> onShowFinished;  // each is called once
+
+  // The boxes that have not been closed yet, the one on the screen first. Whoever is in a hurry calls its
+  // OnClick.
+  static inline std::deque<Ref<Slider_MsgBox>> m_queueMsg;
+
+ private:
+  static void Finish(const Callback<int>& callback);
+  static inline std::deque<std::string> m_queueBonus;
+};

@@ -1,0 +1,152 @@
+#include "Kit.h"
+#include "data/player/UserData.h"
+#include "data/player/UserInfo.h"
+#include "data/static/CardDataBase.h"
+#include "data/static/DatabaseController.h"
+#include "data/static/SkinDataBase.h"
+#include "net/Features.h"
+#include "sample/Server.h"
+#include "ui/kit/Common.h"
+#include "ui/kit/rewards/AwardHandler.h"
+#include "ui/kit/rewards/BonusShow.h"
+#include "ui/kit/rewards/MessageBoxContent.h"
+
+namespace {
+
+// Awards on the screen, with the tables of the sample game.
+class Rewards : public Kit {
+ protected:
+  Rewards() {
+    Features::Instance() = {};
+    GameClient::Instance().m_strHost = server.address();
+    bool done = false;
+    DatabaseController::UpdateAll(true, {Forever, [&](bool) { done = true; }});
+    EXPECT_TRUE(StepUntil([&] { return done; }));
+    UserData::Instance().OnAckUserinfo(
+        Json::Parse(R"({"Uid": "1001", "Level": 33, "Sex": 1, "Avatar": "2", "Coins": 1000, "Cash": 1234567,
+                        "InoriStone": 30, "Ticket": 4, "ContractTicket": 5})"));
+  }
+  sample::Server server;
+};
+
+std::string CardName(const std::string& id) {
+  return CardDataBase::Instance().GetCardForID(id)->CardName();
+}
+
+TEST_F(Rewards, HaveTheNamesOfWhatIsGiven) {
+  struct Case {
+    std::string_view type, value, num, name;
+  };
+  const std::string card = CardName("12");
+  for (const auto& [type, value, num, name] : {
+           Case{"1", "300", "", "Coins"},
+           Case{"13", "5", "", "Dragon glass"},
+           Case{"4", "12", "", card},
+           Case{"6", "12", "", card},
+           Case{"7", "12", "3", card},
+           Case{"10", "3", "2", "Brass Key"},
+           Case{"89", "2", "1", "Captain Whiskers"},
+           Case{"89", "2", "9", ""},  // tables may lack what is given
+           Case{"4", "98765", "", ""},
+           Case{"01", "300", "", ""},
+           Case{"1001", "300", "", ""},
+       }) {
+    EXPECT_EQ(Common::GetAwardNameByAwardType(type, value, num), name) << type;
+  }
+}
+
+TEST_F(Rewards, AreThePlayersAtOnce) {
+  DefaultAwardDataHandler handler;
+  handler.HandleAward(AwardType::Coin, -50, "");
+  handler.HandleAward(AwardType::Christal, 3, "");
+  handler.HandleAward(AwardType::Ticket, 2, "");
+  handler.HandleAward(AwardType::Card, 7, "12");
+  const UserInfo& player = *UserData::Info();
+  EXPECT_EQ(player.Coins(), 950);
+  EXPECT_EQ(player.Cash(), 1234570);
+  EXPECT_EQ(player.Ticket(), 6);
+}
+
+class Bonuses : public Rewards {
+ protected:
+  static std::string Texts() {
+    std::string all;
+    const auto* page = UISystem::TopMessageBox()->object().GetBelow<MessageBoxContent>();
+    if (!page) return "no page";
+    for (const Label* label : page->object().AllBelow<Label>(true)) all += *label->text + "|";
+    return all;
+  }
+  static void Touch() {
+    Input::Press({});
+    StepFor(0.02);
+    Input::Release();
+  }
+  void Show() {
+    BonusShow::Show({Forever, [this](int result) { reports += fmt::to_string(result); }});
+  }
+  std::string reports;
+};
+
+TEST_F(Bonuses, SlideByOneAfterAnother) {
+  bool told = false;
+  Show();
+  EXPECT_EQ(std::exchange(reports, ""), "1");  // there were none
+
+  for (const char* bonus : {"Coins_300", "Prop_3&2", "Cash_7"}) BonusShow::AddBonus(bonus);
+  BonusShow::onShowFinished.push_back({Forever, [&] { told = true; }});
+  Show();
+  EXPECT_TRUE(BonusShow::isShowing);
+  EXPECT_EQ(BonusShow::m_queueMsg.size(), 3u);
+  StepFor(0.1);
+  Touch();  // too early
+  StepFor(0.6);
+  EXPECT_EQ(Texts(), "You have won coins!|300|");
+  Touch();
+  StepFor(1);
+  EXPECT_EQ(Texts(), "Congratulations!|Brass Key X 2|");
+  BonusShow::m_queueMsg.front()->OnClick();  // by somebody in a hurry, and twice
+  BonusShow::m_queueMsg.front()->OnClick();
+  StepFor(1);
+  EXPECT_EQ(BonusShow::m_queueMsg.size(), 1u);
+  EXPECT_EQ(Texts(), "Congratulations!|Crystals 7|");
+  EXPECT_EQ(reports, "");
+  EXPECT_FALSE(told);
+  Input::Key("Escape");
+  StepFor(0.1);
+  EXPECT_EQ(reports, "1");
+  EXPECT_TRUE(told);
+  EXPECT_FALSE(BonusShow::isShowing);
+  EXPECT_TRUE(BonusShow::m_queueMsg.empty());
+}
+
+TEST_F(Bonuses, OfEachKindSayWhatWasWon) {
+  const std::string card = CardName("12");
+  struct Case {
+    std::string bonus, texts;
+  };
+  for (const auto& [bonus, texts] : {
+           Case{"Card_12", "You have won a card!|" + card + "|"},
+           Case{"CardChip_12_5", "You have won chips of a card!|" + card + "|X 5|"},
+           Case{"Card_98765", "You have won a card!||"},
+           Case{"Rune_3", ""},
+           Case{"MazeCoinsExp_250_0", "The maze rewards you!|X250|X0|"},
+           Case{"InoriStone_5", "Congratulations!|Inori stones| X 5|"},
+           Case{"Contract_12&15&0&1", ""},
+           Case{"DragonGlass_5", "Congratulations!|Dragon glass X5|"},
+           Case{"TrialStone_5", "Congratulations!|X5|"},
+           Case{"JourneyPointLevel_5", "A new goal is reached!|X 5|points for your faction|"},
+           Case{"Lvup_2_30", "You are now level 33!|COST+2, hero health +30|"},
+           Case{"Lvup_2_30_5", "You are now level 33!|COST+2, hero health +30, room for 5 more friends|"},
+           Case{"Unheard_5", "no page"},
+       }) {
+    BonusShow::AddBonus(bonus);
+    Show();
+    StepFor(0.6);
+    if (!texts.empty()) EXPECT_EQ(Texts(), texts) << bonus;
+    Save("bonus-" + bonus.substr(0, bonus.find('_')));
+    BonusShow::m_queueMsg.front()->OnClick();
+    StepFor(1);
+  }
+}
+
+}  // namespace
