@@ -1,9 +1,14 @@
 #include "Kit.h"
+#include "core/ResourceSystem.h"
 #include "data/static/CardDataBase.h"
 #include "data/static/DatabaseController.h"
 #include "data/static/RuneDataBase.h"
+#include "data/static/SkinDataBase.h"
+#include "platform/Files.h"
 #include "sample/Server.h"
+#include "ui/kit/ImgLoader.h"
 #include "ui/kit/cards/CardObject.h"
+#include "ui/kit/cards/CardSkinManager.h"
 #include "ui/kit/cards/RuneObject.h"
 
 namespace {
@@ -65,6 +70,116 @@ TEST_F(Cards, Runes) {
   }
   RuneObject::Create(RuneObject::Type::Small, &At({540, -160}))->InitBack();
   Save("runes");
+}
+
+// Where the box with all about a card would be.
+class Above : public Component {
+ public:
+  void RefreshCardSkin(int skin) { shown += fmt::format("{} ", skin); }
+  CALLS(Above, RefreshCardSkin)
+  std::string shown;
+};
+
+TEST_F(Cards, LongNumbersAreShortened) {
+  struct Case {
+    CardObject::Type size;
+    int number;
+    std::string_view atk, hp;
+  };
+  for (const auto& [size, number, atk, hp] : {
+           Case{CardObject::Type::Small, 99'999, "99999", "99999"},
+           Case{CardObject::Type::Small, 100'000, "100.0K", "100K"},
+           Case{CardObject::Type::Small, 100'001, "100.0K", "101K"},
+           Case{CardObject::Type::Middle, 999'999, "999999", "999999"},
+           Case{CardObject::Type::Middle, 1'234'567, "1.2M", "2M"},
+           Case{CardObject::Type::Middle, 2'000'000'000, "2000.0M", "2G"},
+       }) {
+    CardObject* card = CardObject::Create(size, &At({}));
+    card->SetAtk(number);
+    card->SetHp(number);
+    EXPECT_EQ(*card->label_atk->text, atk);
+    EXPECT_EQ(*card->label_hp->text, hp);
+  }
+}
+
+TEST_F(Cards, AViewThatIsUsedAgainShowsNothingOfTheCardBefore) {
+  const CardDataBase& cards = CardDataBase::Instance();
+  CardObject* view = CardObject::Create(CardObject::Type::Middle, &At({}));
+  view->Init(UserCardInfo({.userCardId = "7", .baseCardId = "777", .level = 3}));
+  EXPECT_FALSE(view->baseCardData());  // the table lacks it
+  EXPECT_TRUE(view->backface);
+
+  view->Init(UserCardInfo(
+      {.userCardId = "5", .baseCardId = "2", .level = 99, .addatk = 4, .GodGraceCamp = 2, .SkinId = 1}));
+  view->check = true;
+  EXPECT_EQ(view->tex_main->picture()->name(), "Imgs/Cards/Img/img_maxCard_2-1");
+  EXPECT_EQ(*view->label_atk->text, "190");  // the last level that the table knows
+  EXPECT_TRUE(view->obj_Camp->shown());
+
+  view->Init(cards.GetCardForID("3"));
+  EXPECT_FALSE(view->backface);
+  EXPECT_FALSE(view->check);
+  EXPECT_FALSE(view->userCardInfo());
+  EXPECT_FALSE(view->obj_Camp->shown());
+  EXPECT_EQ(view->tex_main->picture()->name(), "Imgs/Cards/Img/img_maxCard_3");
+  EXPECT_EQ(*view->label_name->text, "Rope-Maker Odda");
+}
+
+TEST_F(Cards, StarsStandInTheMiddle) {
+  CardObject* card = CardObject::Create(CardObject::Type::Big, &At({}));
+  card->Init(CardDataBase::Instance().GetCardForID("7"));  // three stars of five
+  const auto& stars = card->obj_stars->m_objStars;
+  EXPECT_EQ(stars[0]->position().x, -28);
+  EXPECT_EQ(stars[2]->position().x, 28);
+  EXPECT_FALSE(stars[3]->shown());
+}
+
+TEST_F(Cards, OnlyTheNewestPictureOfTheWebIsShown) {
+  const auto address = [](std::string_view file) {
+    return "file://" + std::filesystem::absolute(file).string();
+  };
+  Texture& texture = At({}).Add<Texture>();
+  ImgLoader::ShowRemote(&texture, address("docs/picture.png"));
+  ImgLoader::Show(&texture, "Imgs/props/ICON1");
+  StepFor(0.5);
+  EXPECT_EQ(texture.picture()->name(), "Imgs/props/ICON1");
+
+  Task<> loading = ImgLoader::ShowRemote(&texture, address("docs/picture.png"));
+  ASSERT_TRUE(StepUntil([&] { return loading.done(); }));
+  const int width = texture.picture()->width();
+  EXPECT_EQ(Files::List("LoginRegisterBG").size(), 1u);
+
+  texture.SetPicture(nullptr);  // from now on it comes from this device, at once
+  ImgLoader::ShowRemote(&texture, address("docs/picture.png"));
+  ASSERT_TRUE(texture.picture());
+  EXPECT_EQ(texture.picture()->width(), width);
+}
+
+TEST_F(Cards, SkinsAreThoseOfTheCardThatIsShownNow) {
+  Object& box = At({});
+  Above& above = box.Add<Above>();
+  auto& panel = *ResourceSystem::Load<Layout>("GUI/Common/CardRuneObject/CardSkins")
+                     ->Create(&box)
+                     .Get<CardSkinManager>();
+  const auto skins = [](const char* card) { return SkinDataBase::Instance().GetSkinDatasForCardID(card); };
+  panel.InitCardSkinData(skins("2"));
+  panel.InitCardSkinData(skins("11"));
+  panel.OpenCardSkin();  // before the server has told anything
+  ASSERT_TRUE(StepUntil([&] { return panel.m_skins_grid->object().childCount() > 0; }));
+  StepFor(0.6);
+  Save("skins");
+  EXPECT_EQ(panel.m_skins_grid->object().childCount(), 2u);
+  EXPECT_EQ(*panel.m_label_skin_name->text, "Shore Leave");
+
+  auto items = panel.object().AllBelow<CardSkinItem>();
+  panel.EquipCardSkin();  // it is worn
+  items.at(0)->Select();
+  items.at(0)->Select();
+  EXPECT_EQ(above.shown, "1 0 ");
+  panel.EquipCardSkin();
+  ASSERT_TRUE(StepUntil([&]() -> bool { return items.at(0)->m_wear; }));
+  EXPECT_FALSE(items.at(1)->m_wear);
+  EXPECT_EQ(server.Requests("userCardSkins.php?do=EquipCardSkin").size(), 1u);
 }
 
 }  // namespace

@@ -39,6 +39,10 @@ void CardObject::Init(const UserCardInfo& userCard, int skinId) {
                              .lv = userCard.Level(),
                              .skinId = skinId < 1 ? userCard.UserWearSkinId() : skinId});
   userCardInfo_ = userCard;
+  ShowBlessings(userCard);
+}
+
+void CardObject::ShowBlessings(const UserCardInfo& userCard) {
   const std::string camp = std::to_string(userCard.GodGraceCamp());
   ShowIcon(tex_camp, "Imgs/Camp/Activated/", camp);
   if (obj_Camp) obj_Camp->Show(camp != "0");
@@ -67,6 +71,7 @@ void CardObject::Init(const CardData* card, const Look& look) {
   showHalo = false;
   locked = false;
   isFragment = look.isFrag;
+  ShowBlessings({});
 
   ShowIcon(tex_Rarity, "UIAtlas/Pray/CardRairty/", card->CardRarity());
   ShowFrame();

@@ -81,6 +81,7 @@ class CardObject : public Component {
  private:
   void ShowFrame();
   void ShowShimmer();
+  void ShowBlessings(const UserCardInfo& userCard);  // its camp's, and how far it is awake
   static void ShowIcon(Texture* icon, std::string_view folder, const std::string& name);
   void SetStars(int stars);
   using Fold = std::string (CardObject::*)(int num) const;  // how a long number is written
