@@ -74,7 +74,8 @@ Bitmap CardFrame(std::string_view name) {
     pen.Draw(crest, {Lighter(kGold, 0.5f), Darker(kGold, 0.25f)});
     pen.Draw(Diamond({0, 189}, 8), {Lighter(color, 0.6f), color});
   }
-  if (race != "10000") {  // a stone for its cost
+  const bool onDisplay = name.find("cardShow") != name.npos;
+  if (race != "10000" && !onDisplay) {  // a stone for its cost
     const Vec2 at{-112, 170};
     pen.Shadow(Circle(at, 29), {0, -2}, 6, Hex(0, 0.7f));
     pen.Draw(Circle(at, 29), {Lighter(metal, 0.5f), Darker(metal, 0.45f)});

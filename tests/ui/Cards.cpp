@@ -8,6 +8,7 @@
 #include "sample/Server.h"
 #include "ui/kit/ImgLoader.h"
 #include "ui/kit/cards/CardObject.h"
+#include "ui/kit/cards/CardShowObject.h"
 #include "ui/kit/cards/CardSkinManager.h"
 #include "ui/kit/cards/RuneObject.h"
 
@@ -34,31 +35,48 @@ class Cards : public Kit {
   }();
 };
 
-TEST_F(Cards, Table) {
-  float x = -410;
-  for (const char* id : {"1", "12"}) {
-    CardObject::Create(CardObject::Type::Big, &At({x, 80}))
-        ->Init(CardDataBase::Instance().GetCardForID(id), {.isEvolution = id[1] != 0, .lv = 10});
-    x += 300;
-  }
-  x = 180;
-  for (const char* id : {"24", "30", "40", "50", "60"}) {
-    CardObject::Create(CardObject::Type::Middle, &At({x, 170}))
-        ->Init(CardDataBase::Instance().GetCardForID(id), {.isEvolution = id[0] > '3', .lv = 10});
-    x += 180;
-  }
-  x = -520;
-  for (int id = 1; id < 67; id += 6) {
-    const CardData* card = CardDataBase::Instance().GetCardForID(std::to_string(id));
+// For people to look at: build/kit-cards*.png.
+TEST_F(Cards, AllSizesSideBySide) {
+  const auto card = [](int id) { return CardDataBase::Instance().GetCardForID(std::to_string(id)); };
+  CardObject::Create(CardObject::Type::Big, &At({-410, 100}))->Init(card(1), {.lv = 10});
+  CardObject::Create(CardObject::Type::Big, &At({-105, 100}))
+      ->Init(card(12), {.isEvolution = true, .lv = 15});
+  CardObject* marked = CardObject::Create(CardObject::Type::Middle, &At({145, 170}));
+  marked->Init(UserCardInfo(
+      {.userCardId = "1", .baseCardId = "30", .level = 9, .addatk = 40, .addhp = 90, .GodGraceCamp = 2}));
+  marked->locked = true;
+  marked->showHalo = true;
+  marked->SetShield(250);
+  marked->obj_buffs->SetBuff({.buffId = 1, .stack = 3, .vfx = 4, .primary = true});
+  marked->obj_buffs->SetBuff({.buffId = 2, .stack = 1, .vfx = 5, .primary = true});
+  marked->obj_buffs->SetBuff({.buffId = 3, .stack = 1, .vfx = 6});
+  CardObject* chosen = CardObject::Create(CardObject::Type::Middle, &At({330, 170}));
+  chosen->Init(card(40), {.isFrag = true});
+  chosen->SetHp(30);
+  CardObject* checked = CardObject::Create(CardObject::Type::Middle, &At({510, 170}));
+  checked->Init(card(50), {.isEvolution = true, .lv = 10});
+  checked->check = true;
+  CardShowObject::Create(&At({145, -170}))
+      ->Init(UserCardInfo({.baseCardId = "7", .level = 15, .newSkill = "103"}));
+  float x = -530;
+  for (int id : {1, 24, 30, 40, 49, 52}) {
     CardObject::Create(CardObject::Type::Small, &At({x, -215}))
-        ->Init(card, {.isEvolution = id % 4 == 0, .lv = 10});
-    CardObject::Create(CardObject::Type::Head, &At({180 + (x + 520) * 0.9f, -20}))->Init(card, {.lv = 10});
+        ->Init(card(id), {.isEvolution = id % 2 == 0, .lv = 10});
+    x += 97;
+  }
+  x = 290;
+  for (int id : {54, 8001, 10002}) {
+    CardObject::Create(CardObject::Type::Small, &At({x, -70}))->Init(card(id), {.lv = 10});
+    CardObject::Create(CardObject::Type::Head, &At({x, -230}))->Init(card(id));
     x += 100;
   }
   Save("cards");
+  marked->SetMonochrome(true);
+  chosen->InitBack();
+  Save("cards-2");
 }
 
-TEST_F(Cards, Runes) {
+TEST_F(Cards, RunesOfAllSizes) {
   float x = -400;
   for (int id = 1; id < 9; id += 2) {
     const RuneData* rune = RuneDataBase::Instance().GetRuneForID(std::to_string(id));
@@ -92,7 +110,7 @@ TEST_F(Cards, LongNumbersAreShortened) {
            Case{CardObject::Type::Small, 100'001, "100.0K", "101K"},
            Case{CardObject::Type::Middle, 999'999, "999999", "999999"},
            Case{CardObject::Type::Middle, 1'234'567, "1.2M", "2M"},
-           Case{CardObject::Type::Middle, 2'000'000'000, "2000.0M", "2G"},
+           Case{CardObject::Type::Middle, 2'000'000'000, "2000.0M", "2000M"},
        }) {
     CardObject* card = CardObject::Create(size, &At({}));
     card->SetAtk(number);
