@@ -27,6 +27,7 @@ bool IsAppSupportCoupon() { return false; }
 Task<> RequestDiscountCoupon() { co_return; }
 void ShowTreasureShop() {}
 void ShowCardShop() {}
+void OfferCrystalsForStones(std::int64_t, int, int) {}
 
 void DeletePassport() { UserPassportData::deletePassPort(); }
 

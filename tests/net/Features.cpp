@@ -70,6 +70,9 @@ void ShowTreasureShop() {
 void ShowCardShop() {
   Features::Instance().store += "cards ";
 }
+void OfferCrystalsForStones(std::int64_t owned, int stones, int crystals) {
+  Features::Instance().store += fmt::format("{} crystals for {} of {} stones ", crystals, stones, owned);
+}
 
 }  // namespace seams
 

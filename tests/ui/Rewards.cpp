@@ -10,6 +10,7 @@
 #include "ui/kit/rewards/AwardHandler.h"
 #include "ui/kit/rewards/BonusShow.h"
 #include "ui/kit/rewards/MessageBoxContent.h"
+#include "ui/kit/rewards/TopCommonInfoBar.h"
 
 namespace {
 
@@ -147,6 +148,36 @@ TEST_F(Bonuses, OfEachKindSayWhatWasWon) {
     BonusShow::m_queueMsg.front()->OnClick();
     StepFor(1);
   }
+}
+
+TEST_F(Rewards, CurrencyBarShowsWhatCounts) {
+  Features::Instance().accountBound = true;
+  Object& place = Object::Create("place", camera);
+  place.Add<UIPanel>().sortingOrder = 5;
+  TopCommonInfoBar& bar =
+      Layout::Load("GUI/Common/TopCommonInfoBar")->Create(&place).Need<TopCommonInfoBar>();
+  StepFor(0.1);
+  Save("currencies");
+  bar.SetCurrenyButtons({{TopCommonInfoBar::InoriStone, true},
+                         {TopCommonInfoBar::Crystal, false},
+                         {TopCommonInfoBar::Crystal, true}});  // the first one counts
+  std::string shown;
+  for (const auto& slot : bar.objs_currency) {
+    if (!slot->object().shown()) continue;
+    shown += fmt::format("{}{} ", *slot->txt_curreny->text, slot->btn_plus->object().shown() ? "+" : "");
+  }
+  EXPECT_EQ(shown, "1234567 30+ ");
+
+  bar.OnClickCrystalDiamondPlusButton();
+  EXPECT_TRUE(StepUntil([] { return !Features::Instance().store.empty(); }));
+  EXPECT_EQ(Features::Instance().store, "10 crystals for 1 of 30 stones ");
+
+  UserData::Info()->SetCash(5);
+  bar.object().Call("OnGetUserInfo", GameServer::Response());  // a failure
+  EXPECT_EQ(*bar.objs_currency[0]->txt_curreny->text, "1234567");
+  StepFor(0.1);
+  bar.grid->Reposition();
+  Save("currencies-some");
 }
 
 }  // namespace

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <cstdint>
+
 #include "platform/Task.h"
 
 class CardData;
@@ -13,6 +15,8 @@ bool IsAppSupportCoupon();       // this edition has discount coupons
 Task<> RequestDiscountCoupon();  // the player's, from the account
 void ShowTreasureShop();         // at the page that sells Inori stones
 void ShowCardShop();             // of the card exchange
+// The box that makes crystals of Inori stones: how many the player has, and what is given for how many.
+void OfferCrystalsForStones(std::int64_t owned, int stones, int crystals);
 
 void ShowBaseCard(const CardData& card);  // in the box that tells all about it
 
