@@ -45,5 +45,10 @@ void ShowGSCode(bool) {}
 void InitUserActivity() {}
 
 void ShowBaseCard(const CardData&) {}
+void ShowUserCard(const UserCardInfo&) {}
+void ShowBaseRune(const RuneData&) {}
+void ShowSkinCard(const SkinData&) {}
+void ShowObjInfo(const std::string&, const std::string&) {}
+void PreviewGiftBag(const PropData&) {}
 
 }  // namespace seams

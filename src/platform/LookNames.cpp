@@ -23,7 +23,7 @@ constexpr Meaning kMeanings[] = {
     {"tab", "yeqian tab"},
     {"plus", "btn_plus jiahao"},
     {"minus", "btn_minus jianhao"},
-    {"buttonGood", "button_rect_stimina"},
+    {"energy", "button_rect_stimina"},
     {"buttonDanger", "button_rect_red"},
     {"buttonSecondary", "button_huodong2 button_gray btn_cancel quxiao _dark"},
     {"button", "button btn anniu"},

@@ -10,6 +10,8 @@
 #include "ui/kit/rewards/AwardHandler.h"
 #include "ui/kit/rewards/BonusShow.h"
 #include "ui/kit/rewards/MessageBoxContent.h"
+#include "ui/kit/rewards/SeasonReceiveAward.h"
+#include "ui/kit/rewards/SimpleAwardHead.h"
 #include "ui/kit/rewards/TopCommonInfoBar.h"
 
 namespace {
@@ -178,6 +180,118 @@ TEST_F(Rewards, CurrencyBarShowsWhatCounts) {
   StepFor(0.1);
   bar.grid->Reposition();
   Save("currencies-some");
+}
+
+class Icons : public Rewards {
+ protected:
+  Json Award(std::string_view record) { return Json::Parse(record); }
+  // The texts and pictures that are seen, by their fields' names.
+  static std::string Seen(const Component& icon) {
+    std::string all;
+    for (const Label* label : icon.object().AllBelow<Label>(true)) {
+      if (!label->text->empty()) all += *label->text + " ";
+    }
+    return all;
+  }
+  Object& place = [this]() -> Object& {
+    Object& made = Object::Create("place", camera);
+    made.Add<UIPanel>().sortingOrder = 5;
+    return made;
+  }();
+};
+
+TEST_F(Icons, ShowEachKindOfAward) {
+  struct Case {
+    std::string_view record, large, small;
+  };
+  float x = -520, y = 200;
+  for (const auto& [record, large, small] : {
+           Case{R"({"AwardType": 1, "AwardValue": 500})", "500 ", "500 "},
+           Case{R"({"AwardType": "2", "AwardValue": "20"})", "20 ", "20 "},
+           Case{R"({"type": 3, "value": 7})", "7 ", "gone"},
+           Case{R"({"AwardType": 4, "AwardValue": 12, "CardNum": 2})", "2 ", "1 "},
+           Case{R"({"AwardType": 4, "AwardValue": 98765})", "", "1 "},
+           Case{R"({"AwardType": 5, "AwardValue": 3, "AwardNum": 2})", "", "2 "},
+           Case{R"({"AwardType": 6, "AwardValue": 101})", "", "101 "},
+           Case{R"({"AwardType": 7, "AwardValue": 12, "AwardNum": 1})", "", "1 "},
+           Case{R"({"AwardType": 7, "AwardValue": 12, "AwardNum": 20})", "20 ", "20 "},
+           Case{R"({"AwardType": 10, "AwardValue": 3, "AwardNum": 2})", "2 ", "2 "},
+           Case{R"({"AwardType": 13, "AwardValue": 9})", "9 ", "9 "},
+           Case{R"({"AwardType": 15, "AwardValue": 4, "AwardNum": 1})", "1 ", ""},
+           Case{R"({"AwardType": 88, "AwardValue": 5})", "5 ", ""},
+           Case{R"({"AwardType": 89, "AwardValue": 2, "AwardNum": 1})", "", ""},
+           Case{R"({"AwardType": 1002, "AwardValue": 5})", "5 ", ""},
+           Case{R"({"AwardType": "x"})", "", "gone"},
+       }) {
+    CommonReward* reward = CommonReward::CreatReward(&place);
+    reward->object().SetPosition({x, y, 0});
+    reward->Init(Award(record));
+    EXPECT_EQ(Seen(*reward), large) << record;
+    Ref<SimpleAwardHead> head = SimpleAwardHead::CreatAwardHead(&place);
+    head->object().SetPosition({x, y - 100, 0});
+    head->Init(Award(record));
+    StepFor(0.02);
+    EXPECT_EQ(head ? Seen(*head) : "gone", small) << record;
+    if ((x += 148) > 540) x = -520, y -= 250;
+  }
+  Save("awards");
+}
+
+TEST_F(Icons, ShowSkillsAndContracts) {
+  CommonReward& reward = *CommonReward::CreatReward(&place);
+  const auto look = [&](std::string_view record) {
+    reward.SetData(Award(record));
+    const std::pair<const Widget*, const char*> frames[] = {{reward.m_uiHeaderSprite, "plain"},
+                                                            {reward.mForm_Cont, "contract"},
+                                                            {reward.mForm_Skillnew, "skill"},
+                                                            {reward.mForm_ContSkill, "both"}};
+    std::string seen;
+    for (auto [frame, name] : frames) {
+      if (frame->object().shown()) seen += name;
+    }
+    return fmt::format("{} {} {} {}", seen, reward.level, reward.skillNew, reward.cndSkill);
+  };
+  EXPECT_EQ(look(R"({"AwardType": 4, "AwardValue": 12, "SkillNew": 102, "Level": 10})"), "plain 0  ");
+  EXPECT_EQ(look(R"({"AwardType": 4, "AwardValue": 12, "SkillNew": 102, "Level": 11})"), "skill 11 102 ");
+  EXPECT_EQ(
+      look(R"({"AwardType": 4, "AwardValue": 12, "SkillNew": 102, "Level": 11, "ContractCondition": 0})"),
+      "both 11 102 20000");
+  EXPECT_EQ(look(R"({"AwardType": 4, "AwardValue": 12, "ContractCondition": "7"})"), "contract 0  7");
+  StepFor(0.1);
+  EXPECT_TRUE(reward.m_uiHeaderTex->picture());
+  EXPECT_EQ(look(R"({"AwardType": 1, "AwardValue": 12})"), "plain 0  ");
+  StepFor(0.1);
+  EXPECT_FALSE(reward.m_uiHeaderTex->picture());
+  reward.SetCardOrContracts(12, 0, 0, "102", -1);
+  Save("award-skill");
+}
+
+TEST_F(Icons, ReceivedAwardsStandInRows) {
+  SeasonReceiveAward* box = nullptr;
+  std::string reports;
+  UISystem::CreateMessageBox(SeasonReceiveAward::kPath, {Forever, [&](UIMessageBox* made) {
+                                                           box = dynamic_cast<SeasonReceiveAward*>(made);
+                                                         }});
+  box->OnCallBack({Forever, [&](int result) { reports += fmt::format("own {} ", result); }});
+  box->SetCallback({Forever, [&](int result) { reports += fmt::format("box {} ", result); }});
+  box->Init(Award(R"([{"AwardType": 4, "AwardValue": 12, "SkillNew": 102, "Level": 5},
+                      {"AwardType": 7, "AwardValue": 2, "AwardNum": 20},
+                      {"AwardType": 2, "AwardValue": 300},
+                      {"AwardType": 10, "AwardValue": 3, "AwardNum": 2},
+                      {"AwardType": 89, "AwardValue": 2, "AwardNum": 1},
+                      {"AwardType": 1001, "AwardValue": 5}])"));
+  StepFor(0.5);
+  Save("received");
+  std::string rows;
+  for (const Object* row : box->m_gridItem->object().children()) {
+    auto* item = row->Get<SeasonReceiveAwardItem>();
+    rows += fmt::format("{}: {} {}\n", row->name(), *item->m_labName->text, *item->m_labCount->text);
+  }
+  EXPECT_EQ(rows, fmt::format("0: {} x1\n1: {} chips x20\n2: Crystals x300\n3: Brass Key x2\n"
+                              "4: Captain Whiskers x1\n5:  \n",
+                              CardName("12"), CardName("2")));
+  box->CloseSelf();
+  EXPECT_EQ(reports, "own 1 box 1 ");
 }
 
 }  // namespace

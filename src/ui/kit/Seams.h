@@ -1,10 +1,15 @@
 #pragma once
 
 #include <cstdint>
+#include <string>
 
 #include "platform/Task.h"
 
 class CardData;
+class PropData;
+class RuneData;
+class SkinData;
+class UserCardInfo;
 
 // What the kit asks of rooms above it, which define it.
 namespace seams {
@@ -18,6 +23,12 @@ void ShowCardShop();             // of the card exchange
 // The box that makes crystals of Inori stones: how many the player has, and what is given for how many.
 void OfferCrystalsForStones(std::int64_t owned, int stones, int crystals);
 
-void ShowBaseCard(const CardData& card);  // in the box that tells all about it
+// The boxes that tell all about something.
+void ShowBaseCard(const CardData& card);
+void ShowUserCard(const UserCardInfo& card);
+void ShowBaseRune(const RuneData& rune);
+void ShowSkinCard(const SkinData& skin);
+void ShowObjInfo(const std::string& name, const std::string& description);
+void PreviewGiftBag(const PropData& bag);
 
 }  // namespace seams
