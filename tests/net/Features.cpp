@@ -6,6 +6,10 @@
 #include <regex>
 
 #include "data/player/Seams.h"
+#include "data/player/UserCardInfo.h"
+#include "data/static/PropData.h"
+#include "data/static/RuneData.h"
+#include "data/static/SkinData.h"
 #include "ui/kit/Seams.h"
 
 Features& Features::Instance() {
@@ -72,6 +76,23 @@ void ShowCardShop() {
 }
 void OfferCrystalsForStones(std::int64_t owned, int stones, int crystals) {
   Features::Instance().store += fmt::format("{} crystals for {} of {} stones ", crystals, stones, owned);
+}
+
+void ShowUserCard(const UserCardInfo& card) {
+  Features::Instance().details +=
+      fmt::format("card {} at {} with {} ", card.CardId(), card.Level(), card.SkillNew());
+}
+void ShowBaseRune(const RuneData& rune) {
+  Features::Instance().details += fmt::format("rune {} ", rune.RuneId());
+}
+void ShowSkinCard(const SkinData& skin) {
+  Features::Instance().details += fmt::format("skin {} ", skin.ID());
+}
+void ShowObjInfo(const std::string& name, const std::string&) {
+  Features::Instance().details += fmt::format("{} ", name);
+}
+void PreviewGiftBag(const PropData& bag) {
+  Features::Instance().details += fmt::format("bag {} ", bag.PropId());
 }
 
 }  // namespace seams

@@ -27,5 +27,7 @@ struct Features {
   bool hasCoupons = false;
   std::string store;  // what was asked of it, a word each
 
+  std::string details;  // what a box was to tell all about, a word each
+
   static Features& Instance();
 };

@@ -26,7 +26,7 @@ class Rewards : public Kit {
     DatabaseController::UpdateAll(true, {Forever, [&](bool) { done = true; }});
     EXPECT_TRUE(StepUntil([&] { return done; }));
     UserData::Instance().OnAckUserinfo(
-        Json::Parse(R"({"Uid": "1001", "Level": 33, "Sex": 1, "Avatar": "2", "Coins": 1000, "Cash": 1234567,
+        Json::Parse(R"({"Uid": "1001", "Level": 32, "Sex": 1, "Avatar": "2", "Coins": 1000, "Cash": 1234567,
                         "InoriStone": 30, "Ticket": 4, "ContractTicket": 5})"));
   }
   sample::Server server;
@@ -138,8 +138,8 @@ TEST_F(Bonuses, OfEachKindSayWhatWasWon) {
            Case{"DragonGlass_5", "Congratulations!|Dragon glass X5|"},
            Case{"TrialStone_5", "Congratulations!|X5|"},
            Case{"JourneyPointLevel_5", "A new goal is reached!|X 5|points for your faction|"},
-           Case{"Lvup_2_30", "You are now level 33!|COST+2, hero health +30|"},
-           Case{"Lvup_2_30_5", "You are now level 33!|COST+2, hero health +30, room for 5 more friends|"},
+           Case{"Lvup_2_30", "You are now level 32!|COST+2, hero health +30|"},
+           Case{"Lvup_2_30_5", "You are now level 32!|COST+2, hero health +30, room for 5 more friends|"},
            Case{"Unheard_5", "no page"},
        }) {
     BonusShow::AddBonus(bonus);
@@ -185,7 +185,6 @@ TEST_F(Rewards, CurrencyBarShowsWhatCounts) {
 class Icons : public Rewards {
  protected:
   Json Award(std::string_view record) { return Json::Parse(record); }
-  // The texts and pictures that are seen, by their fields' names.
   static std::string Seen(const Component& icon) {
     std::string all;
     for (const Label* label : icon.object().AllBelow<Label>(true)) {
@@ -264,6 +263,21 @@ TEST_F(Icons, ShowSkillsAndContracts) {
   EXPECT_FALSE(reward.m_uiHeaderTex->picture());
   reward.SetCardOrContracts(12, 0, 0, "102", -1);
   Save("award-skill");
+}
+
+TEST_F(Icons, TellAllAboutWhatIsClicked) {
+  CommonReward& reward = *CommonReward::CreatReward(&place);
+  for (const char* record :
+       {R"({"AwardType": 4, "AwardValue": 12, "SkillNew": 102, "Level": 15})",
+        R"({"AwardType": 5, "AwardValue": 3})", R"({"AwardType": 1, "AwardValue": 3})",
+        R"({"AwardType": 10, "AwardValue": 3})", R"({"AwardType": 10, "AwardValue": 200})",
+        R"({"type": 10, "value": 3})", R"({"AwardType": 89, "AwardValue": 2, "AwardNum": 1})"}) {
+    reward.Init(Award(record));
+    StepFor(0.02);
+    Input::Tap(*reward.btn);
+    StepFor(0.02);
+  }
+  EXPECT_EQ(Features::Instance().details, "card 12 at 15 with 102 rune 3 Brass Key bag 200 skin 1 ");
 }
 
 TEST_F(Icons, ReceivedAwardsStandInRows) {

@@ -159,10 +159,8 @@ void Fill(Slider_MsgBox& box, std::string_view bonus) {
 }  // namespace
 
 void BonusShow::Show(Callback<int> callback) {
-  isShowing = !m_queueBonus.empty();
-  // Reports also when the last box goes without a word, as at logout.
-  auto over = std::make_shared<Completion<int>>(
-      Callback<int>{Forever, [callback = std::move(callback)](int) { Finish(callback); }}, 1);
+  if (m_queueBonus.empty()) return Finish(callback);
+  isShowing = true;
   while (!m_queueBonus.empty()) {
     const std::string bonus = std::move(m_queueBonus.front());
     m_queueBonus.pop_front();
@@ -171,8 +169,9 @@ void BonusShow::Show(Callback<int> callback) {
                                   auto* box = dynamic_cast<Slider_MsgBox*>(made);
                                   if (!box) return;
                                   m_queueMsg.push_back(box);
-                                  if (m_queueBonus.empty())
-                                    box->SetCallback({Forever, [over](int) { (*over)(1); }});
+                                  if (m_queueBonus.empty()) {
+                                    box->SetCallback({Forever, [callback](int) { Finish(callback); }});
+                                  }
                                   Fill(*box, bonus);
                                 }});
   }

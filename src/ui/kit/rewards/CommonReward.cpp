@@ -60,24 +60,23 @@ void CommonReward::ClearDisplay() {
 
 void CommonReward::SetData(const Json& record, bool isShowEffect) {
   ClearDisplay();
-  const std::string type = record[record.has("AwardType") ? "AwardType" : "type"].text();
+  const Json type = record[record.has("AwardType") ? "AwardType" : "type"], count = record["AwardNum"];
   const std::string value = record[record.has("AwardValue") ? "AwardValue" : "value"].text();
   const std::string id = record["AwardValue"].text();
-  const Json count = record["AwardNum"];
-  awardtypes = static_cast<int>(record[record.has("AwardType") ? "AwardType" : "type"].integer());
-  if (const AwardKind* kind = AwardKind::Find(type, AwardKind::kIcon)) {
+  awardtypes = static_cast<int>(type.integer());
+  if (const AwardKind* kind = AwardKind::Find(type.text(), AwardKind::kIcon)) {
     kind->Draw(*m_sprImg, *m_texImg);
     return ShowCount(value);
   }
   switch (awardtypes) {
     case kCard: {
-      const bool evolved = record["Level"].integer() >= skillFromLevel;
-      const std::string contract = record["ContractCondition"].text();
-      level = evolved ? static_cast<int>(record["Level"].integer()) : 0;
+      const std::string skill = record["SkillNew"].text(), contract = record["ContractCondition"].text();
+      const int cardLevel = static_cast<int>(record["Level"].integer());
+      const bool hasSkill = !skill.empty() && skill != "0" && cardLevel >= skillFromLevel;
       ShowCountAbove(record["CardNum"], 1);
       ShowCard(value, isShowEffect);
-      return ShowSkills(evolved ? record["SkillNew"].text() : "",
-                        record.has("ContractCondition") ? &contract : nullptr);
+      level = hasSkill ? cardLevel : 0;
+      return ShowSkills(hasSkill ? skill : "", record.has("ContractCondition") ? &contract : nullptr);
     }
     case kRune:
       m_runeData = RuneDataBase::Instance().GetRuneForID(id);
