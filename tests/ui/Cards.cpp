@@ -171,6 +171,10 @@ TEST_F(Cards, OnlyTheNewestPictureOfTheWebIsShown) {
   ImgLoader::ShowRemote(&texture, address("docs/picture.png"));
   ASSERT_TRUE(texture.picture());
   EXPECT_EQ(texture.picture()->width(), width);
+  ImgLoader::ShowRemote(&texture, "");
+  EXPECT_TRUE(texture.picture());
+  ImgLoader::Show(&texture, "");
+  EXPECT_FALSE(texture.picture());
 }
 
 TEST_F(Cards, SkinsAreThoseOfTheCardThatIsShownNow) {

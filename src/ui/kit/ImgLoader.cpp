@@ -31,9 +31,8 @@ ImgLoader& ImgLoader::Of(Texture& texture) {
   return texture.object().Need<ImgLoader>();
 }
 
-// A load that fails leaves no path behind, so that the next try is one.
 bool ImgLoader::IsTextureShowingAsset(std::string_view path) const {
-  return lastAssetPath == path && object().Get<Texture>()->picture();
+  return !path.empty() && lastAssetPath == path && object().Get<Texture>()->picture();
 }
 
 void ImgLoader::Show(Texture* texture, std::string path) {
@@ -54,7 +53,7 @@ Task<> ImgLoader::ShowRemote(Texture* texture, std::string address) {
 }
 
 Task<> ImgLoader::Load(std::string address) {
-  if (!address.empty() && IsTextureShowingAsset(address)) co_return;
+  if (IsTextureShowingAsset(address)) co_return;
   const int version = ++requestVersion;
   lastAssetPath = address;
   if (address.empty()) co_return;
@@ -64,7 +63,7 @@ Task<> ImgLoader::Load(std::string address) {
     picture = co_await WebRequest::GetUrlDirect(address);
     if (version != requestVersion) co_return;
     if (!picture) {
-      lastAssetPath.clear();
+      lastAssetPath.clear();  // so that the next try is one
       co_return;
     }
     Files::Write(file, picture->EncodePng());
