@@ -6,6 +6,7 @@
 #include "data/static/SkinDataBase.h"
 #include "platform/Files.h"
 #include "sample/Server.h"
+#include "ui/kit/Common.h"
 #include "ui/kit/ImgLoader.h"
 #include "ui/kit/cards/CardObject.h"
 #include "ui/kit/cards/CardShowObject.h"
@@ -88,6 +89,22 @@ TEST_F(Cards, RunesOfAllSizes) {
   }
   RuneObject::Create(RuneObject::Type::Small, &At({540, -160}))->InitBack();
   Save("runes");
+}
+
+TEST_F(Cards, RareOnesShimmerUntilAnotherIsShown) {
+  const CardData rare(Json::Parse(R"({"CardId": "12", "Race": "1", "Shimmer": 5})"));
+  CardObject* card = CardObject::Create(CardObject::Type::Middle, &At({}));
+  card->Init(&rare);
+  card->Init(&rare);
+  EXPECT_EQ(card->object().childCount(), 2u);  // its face, and one shimmer
+  StepFor(0.8);
+  Save("shimmer");
+  card->InitBack();
+  EXPECT_EQ(card->object().childCount(), 1u);
+
+  Object& head = At({});
+  Common::LoadCardSkinHeadFliker(&rare, 0, head, 0.9f);
+  EXPECT_EQ(head.children().at(0)->scale(), Vec3(0.37f, 0.25f, 0.37f));
 }
 
 // Where the box with all about a card would be.
