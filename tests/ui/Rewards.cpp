@@ -131,10 +131,10 @@ TEST_F(Bonuses, OfEachKindSayWhatWasWon) {
            Case{"Card_12", "You have won a card!|" + card + "|"},
            Case{"CardChip_12_5", "You have won chips of a card!|" + card + "|X 5|"},
            Case{"Card_98765", "You have won a card!||"},
-           Case{"Rune_3", ""},
+           Case{"Rune_3", "You have won a rune!|Cairn of the Ox|"},
            Case{"MazeCoinsExp_250_0", "The maze rewards you!|X250|X0|"},
            Case{"InoriStone_5", "Congratulations!|Inori stones| X 5|"},
-           Case{"Contract_12&15&0&1", ""},
+           Case{"Contract_12&15&0&102", "Congratulations!|" + card + "|Warm Soup|"},
            Case{"DragonGlass_5", "Congratulations!|Dragon glass X5|"},
            Case{"TrialStone_5", "Congratulations!|X5|"},
            Case{"JourneyPointLevel_5", "A new goal is reached!|X 5|points for your faction|"},
@@ -145,7 +145,7 @@ TEST_F(Bonuses, OfEachKindSayWhatWasWon) {
     BonusShow::AddBonus(bonus);
     Show();
     StepFor(0.6);
-    if (!texts.empty()) EXPECT_EQ(Texts(), texts) << bonus;
+    EXPECT_EQ(Texts(), texts) << bonus;
     Save("bonus-" + bonus.substr(0, bonus.find('_')));
     BonusShow::m_queueMsg.front()->OnClick();
     StepFor(1);
@@ -291,7 +291,8 @@ TEST_F(Icons, ReceivedAwardsStandInRows) {
   box->Init(Award(R"([{"AwardType": 4, "AwardValue": 12, "SkillNew": 102, "Level": 5},
                       {"AwardType": 7, "AwardValue": 2, "AwardNum": 20},
                       {"AwardType": 2, "AwardValue": 300},
-                      {"AwardType": 10, "AwardValue": 3, "AwardNum": 2},
+                      {"AwardType": 10, "AwardValue": 11, "AwardNum": 2},
+                      {"AwardType": 10, "AwardValue": 12, "AwardNum": 1},
                       {"AwardType": 89, "AwardValue": 2, "AwardNum": 1},
                       {"AwardType": 1001, "AwardValue": 5}])"));
   StepFor(0.5);
@@ -299,10 +300,12 @@ TEST_F(Icons, ReceivedAwardsStandInRows) {
   std::string rows;
   for (const Object* row : box->m_gridItem->object().children()) {
     auto* item = row->Get<SeasonReceiveAwardItem>();
-    rows += fmt::format("{}: {} {}\n", row->name(), *item->m_labName->text, *item->m_labCount->text);
+    rows += fmt::format("{}: {} {} {}\n", row->name(), *item->m_labName->text, *item->m_labCount->text,
+                        item->m_objTime->shown() ? *item->m_time->text : "");
   }
-  EXPECT_EQ(rows, fmt::format("0: {} x1\n1: {} chips x20\n2: Crystals x300\n3: Brass Key x2\n"
-                              "4: Captain Whiskers x1\n5:  \n",
+  EXPECT_EQ(rows, fmt::format("0: {} x1 \n1: {} chips x20 \n2: Crystals x300 \n"
+                              "3: Paper Lantern x2 2030-12-31 23:59:59\n4: Owl's Monocle x1 \n"
+                              "5: Captain Whiskers x1 \n6:   \n",
                               CardName("12"), CardName("2")));
   box->CloseSelf();
   EXPECT_EQ(reports, "own 1 box 1 ");

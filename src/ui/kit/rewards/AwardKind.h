@@ -8,14 +8,11 @@ class Texture;
 // The awards that are an amount of something: how it is called and what it looks like. Cards, runes, items
 // and the like have names and pictures of their own.
 struct AwardKind {
-  enum Widget : unsigned {
-    kIcon = 1,
-    kCompact = 2,
-    kReceived = 4
-  };  // CommonReward, SimpleAwardHead, SeasonReceiveAward
+  // Who shows it: CommonReward, SimpleAwardHead, SeasonReceiveAward.
+  enum Widget : unsigned { kIcon = 1, kCompact = 2, kReceived = 4 };
 
   int code;
-  unsigned shownBy;       // other widgets leave it out
+  unsigned shownBy;       // other widgets leave it empty
   std::string_view name;  // a text's id; empty for what has none
   std::string_view atlas, sprite;
   std::string_view picture;  // in place of a sprite
