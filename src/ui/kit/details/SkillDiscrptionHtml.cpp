@@ -1,0 +1,28 @@
+#include "ui/kit/details/SkillDiscrptionHtml.h"
+
+#include "ui/kit/details/CardRuneDetailsBox.h"
+
+void SkillDiscrptionHtml::Compile(std::string_view description, int size) {
+  HtmlLabel::Defaults& common = HtmlLabel::defaults();
+  common.font = "Font_common";
+  common.size = size;
+  common.linkHoverColor = common.linkColor;
+  label().html = description;
+  label().Process();
+}
+
+void SkillDiscrptionHtml::ShowLarge(std::string_view description) {
+  Compile(description, 24);
+  for (Object* piece : object().children()) {
+    if (auto* letters = piece->Get<Label>()) letters->marks = true;  // old texts colour words in brackets
+  }
+}
+
+void SkillDiscrptionHtml::Show(std::string_view description, Color color) {
+  label().m_FontColor = color;
+  Compile(description, 21);
+}
+
+void SkillDiscrptionHtml::onLinkClicked(HtmlLinkText& link) {
+  if (!object().CallAbove("OnLinkClicked", link.linkText)) CardRuneDetailsBox::Open(link.linkText);
+}
