@@ -1,0 +1,40 @@
+#include "data/player/AlbumData.h"
+
+#include "data/static/PropDataBase.h"
+#include "platform/Time.h"
+
+void AlbumData::ResetAllPropData(const Json& answer) {
+  if (!answer) return;
+  all_ = {};
+  for (const Json& record : answer["data"]["Props"]) all_.Add(record);
+}
+
+void AlbumData::ResetUserPropData(const Json& answer) {
+  if (!answer) return;
+  owned_ = {};
+  owned_.types[kForATime];
+  for (const Json& record : answer["data"]["Props"]) {
+    const std::string id = record["PropId"].text();
+    const PropData* prop = PropDataBase::Instance().GetPropDataForID(id);
+    if (!prop) continue;
+    const auto limit = Clock::Read(prop->limitTime());  // none for "0000-00-00 00:00:00"
+    if (limit && Clock::FromLocal(*limit) < Clock::NowMs()) continue;
+    owned_.Add(record);
+    if (limit) owned_.types[kForATime].push_back(id);
+  }
+}
+
+const AlbumData::Ids* AlbumData::FindPropsByType(int type) const {
+  const auto found = all_.types.find(type);
+  return found == all_.types.end() ? nullptr : &found->second;
+}
+
+Json AlbumData::Index::Find(std::string_view id) const {
+  const auto found = records.find(id);
+  return found == records.end() ? Json() : found->second;
+}
+
+void AlbumData::Index::Add(const Json& record) {
+  const std::string id = record["PropId"].text();
+  if (records.emplace(id, record).second) types[static_cast<int>(record["Type"].integer())].push_back(id);
+}
