@@ -49,6 +49,5 @@ void ShowUserCard(const UserCardInfo&) {}
 void ShowBaseRune(const RuneData&) {}
 void ShowSkinCard(const SkinData&) {}
 void ShowObjInfo(const std::string&, const std::string&) {}
-void PreviewGiftBag(const PropData&) {}
 
 }  // namespace seams

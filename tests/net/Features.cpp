@@ -7,7 +7,6 @@
 
 #include "data/player/Seams.h"
 #include "data/player/UserCardInfo.h"
-#include "data/static/PropData.h"
 #include "data/static/RuneData.h"
 #include "data/static/SkinData.h"
 #include "ui/kit/Seams.h"
@@ -90,9 +89,6 @@ void ShowSkinCard(const SkinData& skin) {
 }
 void ShowObjInfo(const std::string& name, const std::string&) {
   Features::Instance().details += fmt::format("{} ", name);
-}
-void PreviewGiftBag(const PropData& bag) {
-  Features::Instance().details += fmt::format("bag {} ", bag.PropId());
 }
 
 }  // namespace seams

@@ -11,6 +11,8 @@
 #include "ui/kit/items/PropConsumeBox.h"
 #include "ui/kit/items/PropConsumeMultiBox.h"
 #include "ui/kit/items/PropDetailBox.h"
+#include "ui/kit/items/PropGiftBagBox.h"
+#include "ui/kit/rewards/SeasonReceiveAward.h"
 
 namespace {
 
@@ -114,6 +116,122 @@ TEST_F(Items, TellWhatTheyAreGoodFor) {
   StepFor(0.2);
   Press("OnSureButton");
   EXPECT_FALSE(UISystem::TopMessageBox());
+}
+
+class GiftBags : public Items {
+ protected:
+  GiftBags() {
+    UISystem::CreateWindow("GUI/Gallery/CardShelf");  // to go back to
+    StepFor(2);
+  }
+
+  PropGiftBagBox& Show(std::string_view id, PropGiftBagBox::OpenType type) {
+    PropGiftBagBox* window = PropGiftBagBox::Create();
+    window->Init(Item(id), type, {Forever, [this](int state, bool usedUp) {
+                                    told += fmt::format("{}{}", state, usedUp ? " used up" : "");
+                                  }});
+    EXPECT_TRUE(StepUntil([&] { return window->inited(); }));
+    StepFor(0.1);
+    return *window;
+  }
+  static std::vector<PropGiftBagBoxRewards*> Awards(const PropGiftBagBox& window) {
+    return window.m_grid->object().AllBelow<PropGiftBagBoxRewards>();
+  }
+  // Opens it by the first or the third button, and names what was received.
+  std::string OpenBy(PropGiftBagBox& window, std::size_t button) {
+    told.clear();
+    Input::Tap(window.m_pobjBtnType[button]->object());
+    Input::Tap(window.m_pobjBtnType[button]->object());
+    EXPECT_TRUE(StepUntil([&] { return !told.empty(); }));
+    StepFor(0.3);
+    std::string names;
+    auto* box = UISystem::FindMessageBox<SeasonReceiveAward>();
+    for (const auto* row : box->m_gridItem->object().AllBelow<SeasonReceiveAwardItem>()) {
+      names += *row->m_labName->text + *row->m_labCount->text + " ";
+    }
+    box->CloseSelf();
+    StepFor(0.3);
+    EXPECT_FALSE(UISystem::FindWindow<PropGiftBagBox>());
+    return names;
+  }
+  std::string told;
+};
+
+TEST_F(GiftBags, OfLuckAreOpenedByTheDozen) {
+  PropGiftBagBox& window = Show("200", PropGiftBagBox::kOpen);
+  Save("bag-luck");
+  EXPECT_EQ(Awards(window).size(), 6u);
+  EXPECT_FALSE(Awards(window).front()->m_pobjSelectBtn->shown());
+  EXPECT_EQ(*window.m_custom_count->text, "Open 10");
+  EXPECT_EQ(OpenBy(window, 2), "Coinsx2000 Ferry Ticketx3 ");
+  EXPECT_EQ(told, "1");
+  EXPECT_EQ(Owned("200"), "2");
+  OpenBy(Show("200", PropGiftBagBox::kOpen), 0);
+  EXPECT_EQ(told, "1");
+  EXPECT_EQ(Owned("200"), "1");
+  OpenBy(Show("200", PropGiftBagBox::kOpen), 0);
+  EXPECT_EQ(told, "1 used up");
+}
+
+TEST_F(GiftBags, OfChoiceGiveWhatWasChosen) {
+  PropGiftBagBox& window = Show("201", PropGiftBagBox::kOpen);
+  const auto choose = [&](std::size_t index) {
+    Input::Tap(*Awards(window).at(index)->m_pobjSelectBtn);
+    StepFor(0.05);
+  };
+  EXPECT_FALSE(Awards(window).at(3)->m_pobjSelectBtn->shown());  // that is left to luck
+  EXPECT_FALSE(window.m_pobjBtnType[0]->interactable);
+  choose(1);
+  choose(1);
+  EXPECT_FALSE(window.m_pobjBtnType[0]->interactable);
+  choose(1);
+  choose(2);
+  Save("bag-choice");
+  EXPECT_FALSE(Awards(window).at(1)->m_spr_SelectIcon->shown());
+  EXPECT_TRUE(Awards(window).at(2)->m_spr_SelectIcon->shown());
+  OpenBy(window, 0);
+  EXPECT_EQ(server.Requests("prop.php?do=ConsumeUserPropByType").size(), 1u);
+  EXPECT_EQ(server.Requests("prop.php?do=ConsumeUserPropByType").at(0).fields["PropFixedIndexConsume"], "2");
+}
+
+TEST_F(GiftBags, CloseWhenNobodyKnowsThem) {
+  PropGiftBagBox::Preview(Item("3"));
+  EXPECT_TRUE(StepUntil([] { return !UISystem::FindWindow<PropGiftBagBox>(); }));
+}
+
+TEST_F(GiftBags, AreLikeTheAwardsOfStages) {
+  struct Case {
+    bool nightmare, season;
+    const char *dlc, *script;
+  };
+  for (const auto& [nightmare, season, dlc, script] :
+       {Case{false, false, "", "mapstage"}, Case{true, true, "2", "mapstagehard"},
+        Case{false, true, "2", "seasonmapstage"}, Case{false, true, "1", "seasonmapstagedlc"}}) {
+    PropGiftBagBox* window = PropGiftBagBox::Create();
+    window->Init_stageUi(2, "15", nightmare, season, dlc);
+    EXPECT_TRUE(StepUntil([&] { return window->inited(); }));
+    EXPECT_EQ(server.Requests().back().operation, fmt::format("{}.php?do=GetMapAwardInfos", script));
+    EXPECT_GE(Awards(*window).size(), 2u);
+    StepFor(0.1);
+    Save("stage-awards");
+    window->OnClickSure();
+    StepFor(0.1);
+  }
+}
+
+TEST_F(GiftBags, ReadAwardsInAllWritings) {
+  Ref<PropGiftBagBoxRewards> row = Awards(Show("200", PropGiftBagBox::kPreview)).front();
+  const auto count = [&](std::string_view record) {
+    row->Init({.AwardData = Json::Parse(record)}, 0, false);
+    return row->m_reward->mLabNum->object().shown() ? *row->m_reward->mLabNum->text : "none";
+  };
+  EXPECT_EQ(count(R"({"Award": {"AwardType": 1, "AwardValue": 50}})"), "50");
+  EXPECT_EQ(count(R"({"type": 10, "id": 5, "count": 3})"), "3");
+  row->OnClickCard();
+  EXPECT_EQ(Features::Instance().details, "Whetstone ");
+  EXPECT_EQ(count(R"({"AwardType": 10, "AwardValue": "no such item", "AwardNum": 2})"), "2");
+  row->OnClickCard();
+  EXPECT_EQ(count(R"({"AwardType": 1, "AwardNum": 2})"), "none");
 }
 
 class Experience : public Items {

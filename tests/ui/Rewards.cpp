@@ -7,6 +7,7 @@
 #include "net/Features.h"
 #include "sample/Server.h"
 #include "ui/kit/Common.h"
+#include "ui/kit/items/PropGiftBagBox.h"
 #include "ui/kit/rewards/AwardHandler.h"
 #include "ui/kit/rewards/BonusShow.h"
 #include "ui/kit/rewards/MessageBoxContent.h"
@@ -270,14 +271,15 @@ TEST_F(Icons, TellAllAboutWhatIsClicked) {
   for (const char* record :
        {R"({"AwardType": 4, "AwardValue": 12, "SkillNew": 102, "Level": 15})",
         R"({"AwardType": 5, "AwardValue": 3})", R"({"AwardType": 1, "AwardValue": 3})",
-        R"({"AwardType": 10, "AwardValue": 3})", R"({"AwardType": 10, "AwardValue": 200})",
-        R"({"type": 10, "value": 3})", R"({"AwardType": 89, "AwardValue": 2, "AwardNum": 1})"}) {
+        R"({"AwardType": 10, "AwardValue": 3})", R"({"type": 10, "value": 3})",
+        R"({"AwardType": 89, "AwardValue": 2, "AwardNum": 1})", R"({"AwardType": 10, "AwardValue": 200})"}) {
     reward.Init(Award(record));
     StepFor(0.02);
     Input::Tap(*reward.btn);
     StepFor(0.02);
   }
-  EXPECT_EQ(Features::Instance().details, "card 12 at 15 with 102 rune 3 Brass Key bag 200 skin 1 ");
+  EXPECT_EQ(Features::Instance().details, "card 12 at 15 with 102 rune 3 Brass Key skin 1 ");
+  EXPECT_TRUE(UISystem::FindWindow<PropGiftBagBox>());  // of the bag
 }
 
 TEST_F(Icons, ReceivedAwardsStandInRows) {

@@ -6,7 +6,6 @@
 #include "platform/Task.h"
 
 class CardData;
-class PropData;
 class RuneData;
 class SkinData;
 class UserCardInfo;
@@ -29,6 +28,5 @@ void ShowUserCard(const UserCardInfo& card);
 void ShowBaseRune(const RuneData& rune);
 void ShowSkinCard(const SkinData& skin);
 void ShowObjInfo(const std::string& name, const std::string& description);
-void PreviewGiftBag(const PropData& bag);
 
 }  // namespace seams

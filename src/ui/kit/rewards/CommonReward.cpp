@@ -11,6 +11,7 @@
 #include "ui/kit/Common.h"
 #include "ui/kit/ImgLoader.h"
 #include "ui/kit/Seams.h"
+#include "ui/kit/items/PropGiftBagBox.h"
 #include "ui/kit/rewards/AwardKind.h"
 
 namespace {
@@ -176,10 +177,8 @@ void CommonReward::SetCardOrContracts(int CardId, int, int, const std::string& S
 void CommonReward::OnClickCard() {
   if (m_skinData) return seams::ShowSkinCard(*m_skinData);
   if (m_runeData) return seams::ShowBaseRune(*m_runeData);
-  if (m_propdata) {
-    return m_propdata->Type() == kGiftBag ? seams::PreviewGiftBag(*m_propdata)
-                                          : seams::ShowObjInfo(m_propdata->Name(), m_propdata->Description());
-  }
+  if (m_propdata && m_propdata->Type() == kGiftBag) return PropGiftBagBox::Preview(m_propdata->OriginalData());
+  if (m_propdata) return seams::ShowObjInfo(m_propdata->Name(), m_propdata->Description());
   if (!m_cardData) return;
   if (awardtypes == kChips) return seams::ShowBaseCard(*m_cardData);
   seams::ShowUserCard(UserCardInfo(UserCardInfo::Values{.baseCardId = m_cardData->CardId(),
