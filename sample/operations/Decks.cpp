@@ -26,6 +26,12 @@ const Operations kDecks{
          deck.set("UserRuneInfo", Pick(runes, "UserRuneId", deck["UserRuneIds"].text()));
        }
      }},
+    {"card.php?do=LockCard",
+     [](Call& call) {
+       for (Json card : call.game.Data("card.php?do=GetUserCards")["Cards"]) {
+         if (card["UserCardId"].text() == call["UserCardId"]) card.set("Lock", call["Lock"]);
+       }
+     }},
 };
 
 }  // namespace

@@ -44,10 +44,9 @@ bool CheckSignAward() { return false; }
 void ShowGSCode(bool) {}
 void InitUserActivity() {}
 
-void ShowBaseCard(const CardData&) {}
-void ShowUserCard(const UserCardInfo&) {}
-void ShowBaseRune(const RuneData&) {}
-void ShowSkinCard(const SkinData&) {}
+void GrowCard(const CardData&, const UserCardInfo&) {}
+void ShowSeasonSkills(const std::string&) {}
+
 void ShowObjInfo(const std::string&, const std::string&) {}
 
 }  // namespace seams

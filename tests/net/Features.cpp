@@ -7,8 +7,7 @@
 
 #include "data/player/Seams.h"
 #include "data/player/UserCardInfo.h"
-#include "data/static/RuneData.h"
-#include "data/static/SkinData.h"
+#include "data/static/CardData.h"
 #include "ui/kit/Seams.h"
 
 Features& Features::Instance() {
@@ -77,15 +76,11 @@ void OfferCrystalsForStones(std::int64_t owned, int stones, int crystals) {
   Features::Instance().store += fmt::format("{} crystals for {} of {} stones ", crystals, stones, owned);
 }
 
-void ShowUserCard(const UserCardInfo& card) {
-  Features::Instance().details +=
-      fmt::format("card {} at {} with {} ", card.CardId(), card.Level(), card.SkillNew());
+void GrowCard(const CardData& card, const UserCardInfo& userCard) {
+  Features::Instance().details += fmt::format("grow {} {} ", card.CardId(), userCard.UserCardId());
 }
-void ShowBaseRune(const RuneData& rune) {
-  Features::Instance().details += fmt::format("rune {} ", rune.RuneId());
-}
-void ShowSkinCard(const SkinData& skin) {
-  Features::Instance().details += fmt::format("skin {} ", skin.ID());
+void ShowSeasonSkills(const std::string& ids) {
+  Features::Instance().details += fmt::format("season skills {} ", ids);
 }
 void ShowObjInfo(const std::string& name, const std::string&) {
   Features::Instance().details += fmt::format("{} ", name);

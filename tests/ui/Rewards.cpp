@@ -7,6 +7,7 @@
 #include "net/Features.h"
 #include "sample/Server.h"
 #include "ui/kit/Common.h"
+#include "ui/kit/details/CardRuneDetailsWindow.h"
 #include "ui/kit/items/PropGiftBagBox.h"
 #include "ui/kit/rewards/AwardHandler.h"
 #include "ui/kit/rewards/BonusShow.h"
@@ -267,6 +268,7 @@ TEST_F(Icons, ShowSkillsAndContracts) {
 }
 
 TEST_F(Icons, TellAllAboutWhatIsClicked) {
+  std::string told;
   CommonReward& reward = *CommonReward::CreatReward(&place);
   for (const char* record :
        {R"({"AwardType": 4, "AwardValue": 12, "SkillNew": 102, "Level": 15})",
@@ -277,8 +279,14 @@ TEST_F(Icons, TellAllAboutWhatIsClicked) {
     StepFor(0.02);
     Input::Tap(*reward.btn);
     StepFor(0.02);
+    const Ref<CardRuneDetailsWindow> box = CardRuneDetailsWindow::current;
+    if (!box) continue;
+    told += fmt::format("{} at {}, ", box->baseId(), *box->label_level->text);
+    UISystem::DestroyMessageBox(box.get());
+    StepFor(0.2);
   }
-  EXPECT_EQ(Features::Instance().details, "card 12 at 15 with 102 rune 3 Brass Key skin 1 ");
+  EXPECT_EQ(told, "12 at 15, 3 at 0, 2 at 0, ");
+  EXPECT_EQ(Features::Instance().details, "Brass Key ");
   EXPECT_TRUE(UISystem::FindWindow<PropGiftBagBox>());  // of the bag
 }
 

@@ -6,8 +6,6 @@
 #include "platform/Task.h"
 
 class CardData;
-class RuneData;
-class SkinData;
 class UserCardInfo;
 
 // What the kit asks of rooms above it, which define it.
@@ -22,11 +20,11 @@ void ShowCardShop();             // of the card exchange
 // The box that makes crystals of Inori stones: how many the player has, and what is given for how many.
 void OfferCrystalsForStones(std::int64_t owned, int stones, int crystals);
 
+// Cards.
+void GrowCard(const CardData& card, const UserCardInfo& userCard);  // none: a card of the table
+void ShowSeasonSkills(const std::string& ids);                      // in a box; joined by "_"
+
 // The boxes that tell all about something.
-void ShowBaseCard(const CardData& card);
-void ShowUserCard(const UserCardInfo& card);
-void ShowBaseRune(const RuneData& rune);
-void ShowSkinCard(const SkinData& skin);
 void ShowObjInfo(const std::string& name, const std::string& description);
 
 }  // namespace seams

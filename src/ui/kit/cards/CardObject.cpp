@@ -5,9 +5,9 @@
 #include "platform/Text.h"
 #include "ui/kit/Common.h"
 #include "ui/kit/ImgLoader.h"
-#include "ui/kit/Seams.h"
 #include "ui/kit/TweenNumber.h"
 #include "ui/kit/cards/ViewParts.h"
+#include "ui/kit/details/CardRuneDetailsWindow.h"
 
 CardObject* CardObject::Create(Type size, Object* parent) {
   auto* made =
@@ -125,7 +125,7 @@ void CardObject::ReplaceCardSkin(const GameServer::Response& answer) {
 }
 
 void CardObject::OnClickCard() {
-  if (baseCardData_) seams::ShowBaseCard(*baseCardData_);
+  if (baseCardData_) CardRuneDetailsWindow::ShowBaseCard(baseCardData_);
 }
 
 // Marks

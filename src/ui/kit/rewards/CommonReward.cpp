@@ -11,6 +11,7 @@
 #include "ui/kit/Common.h"
 #include "ui/kit/ImgLoader.h"
 #include "ui/kit/Seams.h"
+#include "ui/kit/details/CardRuneDetailsWindow.h"
 #include "ui/kit/items/PropGiftBagBox.h"
 #include "ui/kit/rewards/AwardKind.h"
 
@@ -175,15 +176,21 @@ void CommonReward::SetCardOrContracts(int CardId, int, int, const std::string& S
 // Details
 
 void CommonReward::OnClickCard() {
-  if (m_skinData) return seams::ShowSkinCard(*m_skinData);
-  if (m_runeData) return seams::ShowBaseRune(*m_runeData);
-  if (m_propdata && m_propdata->Type() == kGiftBag) return PropGiftBagBox::Preview(m_propdata->OriginalData());
-  if (m_propdata) return seams::ShowObjInfo(m_propdata->Name(), m_propdata->Description());
-  if (!m_cardData) return;
-  if (awardtypes == kChips) return seams::ShowBaseCard(*m_cardData);
-  seams::ShowUserCard(UserCardInfo(UserCardInfo::Values{.baseCardId = m_cardData->CardId(),
-                                                        .level = level,
-                                                        .isEvolution = level > kEvolved,
-                                                        .newSkill = skillNew,
-                                                        .contractSkill = cndSkill}));
+  if (m_skinData) {
+    CardRuneDetailsWindow::ShowSkinCard(*m_skinData);
+  } else if (m_runeData) {
+    CardRuneDetailsWindow::ShowBaseRune(m_runeData);
+  } else if (m_propdata && m_propdata->Type() == kGiftBag) {
+    PropGiftBagBox::Preview(m_propdata->OriginalData());
+  } else if (m_propdata) {
+    seams::ShowObjInfo(m_propdata->Name(), m_propdata->Description());
+  } else if (m_cardData && awardtypes == kChips) {
+    CardRuneDetailsWindow::ShowBaseCard(m_cardData);
+  } else if (m_cardData) {
+    CardRuneDetailsWindow::ShowUserCard(UserCardInfo(UserCardInfo::Values{.baseCardId = m_cardData->CardId(),
+                                                                          .level = level,
+                                                                          .isEvolution = level > kEvolved,
+                                                                          .newSkill = skillNew,
+                                                                          .contractSkill = cndSkill}));
+  }
 }

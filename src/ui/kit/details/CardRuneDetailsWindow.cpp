@@ -1,0 +1,229 @@
+#include "ui/kit/details/CardRuneDetailsWindow.h"
+
+#include "data/player/UserCardGroups.h"
+#include "data/player/UserCards.h"
+#include "data/player/UserData.h"
+#include "data/player/UserRunes.h"
+#include "data/static/CardDataBase.h"
+#include "data/static/RuneDataBase.h"
+#include "data/static/SkinData.h"
+#include "net/Ask.h"
+#include "ui/framework/UISystem.h"
+#include "ui/kit/Seams.h"
+#include "ui/kit/cards/CardObject.h"
+#include "ui/kit/details/CardRuneDetailsBox.h"
+
+namespace {
+
+constexpr std::string_view kGrowthWindow = "GUI/CardAwake/UICardGrowthWindow";
+
+// Decks keep records of their own.
+UserCardInfo InDecks(std::string_view id) {
+  const auto& decks = UserData::CardGroup();
+  return decks ? decks->GetUserCardInfo(id) : UserCardInfo();
+}
+UserCardInfo InCollection(std::string_view id) {
+  const auto& cards = UserData::Cards();
+  return cards ? cards->GetUserCardInfo(id) : UserCardInfo();
+}
+
+// Also when its id is that of one.
+bool IsMadeUp(const UserCardInfo& card) {
+  const std::string id = card.UserCardId();
+  return card.OriginalData() != InDecks(id).OriginalData() &&
+         card.OriginalData() != InCollection(id).OriginalData();
+}
+
+}  // namespace
+
+// Opening
+
+CardRuneDetailsWindow::Opened CardRuneDetailsWindow::Open(Shown shown, Options options) {
+  if (current) UISystem::DestroyMessageBox(current.get());
+  auto box = co_await UISystem::OpenBox<CardRuneDetailsWindow>(std::string(kPath), Layer_MessageBox_Medium);
+  current = box;
+  box->shown = std::move(shown);
+  box->Opt = std::move(options);
+  box->Refresh();
+  co_return box;
+}
+
+CardRuneDetailsWindow::Opened CardRuneDetailsWindow::ShowBaseCard(const CardData* card, Options options) {
+  return Open({.baseCard = card}, std::move(options));
+}
+CardRuneDetailsWindow::Opened CardRuneDetailsWindow::ShowBaseCard(std::string_view cardId, Options options) {
+  return ShowBaseCard(CardDataBase::Instance().GetCardForID(cardId), std::move(options));
+}
+CardRuneDetailsWindow::Opened CardRuneDetailsWindow::ShowSkinCard(const SkinData& skin) {
+  return ShowBaseCard(std::to_string(skin.CardId()),
+                      {.ShowCardFormSkinAward = true, .curShowSkinId = skin.SkinId()});
+}
+CardRuneDetailsWindow::Opened CardRuneDetailsWindow::ShowUserCard(const UserCardInfo& card, Options options) {
+  return Open({.baseCard = card.BaseCard(), .userCard = card}, std::move(options));
+}
+CardRuneDetailsWindow::Opened CardRuneDetailsWindow::ShowUserCard(std::string_view userCardId,
+                                                                  Options options) {
+  return ShowUserCard(OwnedCard(userCardId), std::move(options));
+}
+UserCardInfo CardRuneDetailsWindow::OwnedCard(std::string_view userCardId) {
+  const UserCardInfo card = InDecks(userCardId);
+  return card ? card : InCollection(userCardId);
+}
+CardRuneDetailsWindow::Opened CardRuneDetailsWindow::ShowBaseRune(const RuneData* rune, Options options) {
+  return Open({.baseRune = rune, .isRune = true}, std::move(options));
+}
+CardRuneDetailsWindow::Opened CardRuneDetailsWindow::ShowBaseRune(std::string_view runeId, Options options) {
+  return ShowBaseRune(RuneDataBase::Instance().GetRuneForID(runeId), std::move(options));
+}
+CardRuneDetailsWindow::Opened CardRuneDetailsWindow::ShowUserRune(const UserRuneInfo& rune, Options options) {
+  return Open({.baseRune = rune.BaseRune(), .userRune = rune, .isRune = true}, std::move(options));
+}
+CardRuneDetailsWindow::Opened CardRuneDetailsWindow::ShowUserRune(std::string_view userRuneId,
+                                                                  Options options) {
+  const auto& runes = UserData::Runes();
+  const auto& decks = UserData::CardGroup();
+  UserRuneInfo rune = runes ? runes->GetUserRuneInfo(userRuneId) : UserRuneInfo();
+  if (!rune && decks) rune = decks->GetUserRuneInfo(userRuneId);
+  return ShowUserRune(rune, std::move(options));
+}
+
+void CardRuneDetailsWindow::OnLoad(Navigation& navigation) {
+  UIMessageBox::OnLoad(navigation);
+  int type = static_cast<int>(ButtonType::Unlock);
+  for (const Ref<Button>& button : obj_buttons) button->click.Set(object(), "OnClickButton", type++);
+}
+
+void CardRuneDetailsWindow::Refresh() {
+  shown.isRune ? refreshRune() : refreshCard();
+  RefreshButtons();
+}
+
+void CardRuneDetailsWindow::RefreshBaseCard(const CardData* card) {
+  Opt.btnUp = Opt.btnDown = ButtonType::Hide;
+  shown = {.baseCard = card};
+  Refresh();
+}
+
+// Closing
+
+void CardRuneDetailsWindow::Destroy(Callback<> onFinished) {
+  if (current == this) current = nullptr;
+  UIMessageBox::Destroy(std::move(onFinished));
+}
+
+void CardRuneDetailsWindow::OnClickClose() {
+  UISystem::DestroyMessageBox(this);
+}
+
+// Buttons
+
+void CardRuneDetailsWindow::RefreshButtons() {
+  obj_buttonGrid->object().parent()->SetScale(UISystem::Width() / 1136);
+  ButtonType up = Opt.btnUp, down = Opt.btnDown;
+  if (shown.userCard && !IsMadeUp(shown.userCard)) {
+    const ButtonType toggle = shown.userCard.Lock() ? ButtonType::Unlock : ButtonType::Lock;
+    if (up <= ButtonType::Lock) {
+      up = toggle;
+    } else if (down <= ButtonType::Lock) {
+      down = toggle;
+    }
+  }
+  for (const Ref<Button>& button : obj_buttons) button->object().Hide();
+  for (const ButtonType type : {up, down}) {
+    if (type == ButtonType::None || type == ButtonType::Hide) continue;
+    Object& button = obj_buttons.at(static_cast<std::size_t>(type) - 1)->object();
+    button.Show();
+    button.SetIndex(obj_buttons.size() - 1);  // the last of the row
+  }
+  obj_buttonGrid->Reposition();
+  strengthenBtn->Show(shown.baseCard && !UISystem::HasWindow(kGrowthWindow));
+}
+
+void CardRuneDetailsWindow::OnClickButton(int type) {
+  const auto pressed = static_cast<ButtonType>(type);
+  if (pressed == ButtonType::Unlock || pressed == ButtonType::Lock) {
+    SwitchLock();
+    return;
+  }
+  UISystem::DestroyMessageBox(this, {Forever, [closed = onClosed, pressed] { closed(pressed); }});
+}
+
+Task<> CardRuneDetailsWindow::SwitchLock() {
+  if (!shown.userCard) co_return;
+  const std::string id = shown.userCard.UserCardId();
+  const bool lock = !shown.userCard.Lock();
+  if (!co_await Ask(this, "card.php?do=LockCard", {{"Lock", lock ? "1" : "0"}, {"UserCardId", id}}))
+    co_return;
+  InDecks(id).SetLock(lock);
+  InCollection(id).SetLock(lock);
+  RefreshButtons();
+}
+
+void CardRuneDetailsWindow::OnClickBtnSeasonCardSkill() {
+  seams::ShowSeasonSkills(ExtraSkills);
+}
+
+void CardRuneDetailsWindow::OnClickStrengthenBtn() {
+  if (!shown.baseCard) return;
+  UISystem::DestroyMessageBox(this);
+  seams::GrowCard(*shown.baseCard, Opt.fromBaseCard ? UserCardInfo() : shown.userCard);
+}
+
+// Links
+
+void CardRuneDetailsWindow::OnLinkClicked(const std::string& linkText) {
+  constexpr std::string_view kCard = "card:";
+  if (!linkText.starts_with(kCard)) {
+    CardRuneDetailsBox::Open(linkText);
+    return;
+  }
+  RefreshBaseCard(CardDataBase::Instance().GetCardForID(linkText.substr(kCard.size())));
+}
+
+// The card
+
+std::string CardRuneDetailsWindow::baseId() const {
+  if (shown.baseCard) return shown.baseCard->CardId();
+  return shown.baseRune ? shown.baseRune->RuneId() : "";
+}
+
+bool CardRuneDetailsWindow::isFragment() const {
+  return cardObj && cardObj->isFragment;
+}
+void CardRuneDetailsWindow::SetFragment(bool fragment) {
+  if (cardObj) cardObj->isFragment = fragment;
+}
+
+void CardRuneDetailsWindow::ShowActSubscript() {
+  obj_superscript->Show();
+  label_superscript->stringID = "event_card";
+}
+
+void CardRuneDetailsWindow::RefreshCardSkin(int skinId) {
+  for (const auto& view : {cardObj, cardBigObj}) {
+    if (view) view->refreshShowCardSkin(skinId);
+  }
+}
+
+void CardRuneDetailsWindow::ShowBigCard() {
+  obj_cardBigParent->Show();
+}
+
+void CardRuneDetailsWindow::ShowBigCardImage() {
+  constexpr Vec2 kInFrame{272, 388}, kAlone{290, 406};
+  if (showImageOnly) obj_cardBigParent->Hide();
+  showImageOnly = !showImageOnly;
+  Texture& picture = *cardBigObj->tex_main;
+  picture.object().SetPosition({0, 0, showImageOnly ? -10.f : 0.f});
+  picture.SetSize(showImageOnly ? kAlone : kInFrame);
+}
+
+// Screens that are not as wide leave less room.
+void CardRuneDetailsWindow::Frame() {
+  const float shape = UISystem::Height() / UISystem::Width();
+  if (std::exchange(screenShape_, shape) == shape) return;
+  const float factor = shape > 0.59375f ? 0.96f : 1;
+  for (Object* part : {obj_cardruneObjectParent.get(), tran_infoParent.get()}) {
+    part->SetScale({factor, factor, 1});
+  }
+}
