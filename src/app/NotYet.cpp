@@ -47,6 +47,8 @@ void InitUserActivity() {}
 void GrowCard(const CardData&, const UserCardInfo&) {}
 void ShowSeasonSkills(const std::string&) {}
 
+bool IsLayerSingleUseAwardReceived(int) { return false; }
+
 void ShowObjInfo(const std::string&, const std::string&) {}
 
 }  // namespace seams

@@ -8,10 +8,14 @@
 #include "net/GameServer.h"
 #include "sample/Server.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
+#include "ui/kit/items/AwardSelectorMessageBox.h"
+#include "ui/kit/items/CardTagFilterWindow.h"
+#include "ui/kit/items/ExchangePropMessageBox.h"
 #include "ui/kit/items/PropConsumeBox.h"
 #include "ui/kit/items/PropConsumeMultiBox.h"
 #include "ui/kit/items/PropDetailBox.h"
 #include "ui/kit/items/PropGiftBagBox.h"
+#include "ui/kit/items/RewardsSelectorWindow.h"
 #include "ui/kit/rewards/SeasonReceiveAward.h"
 
 namespace {
@@ -118,13 +122,21 @@ TEST_F(Items, TellWhatTheyAreGoodFor) {
   EXPECT_FALSE(UISystem::TopMessageBox());
 }
 
-class GiftBags : public Items {
+// Windows need another one to go back to.
+class ItemWindows : public Items {
  protected:
-  GiftBags() {
-    UISystem::CreateWindow("GUI/Gallery/CardShelf");  // to go back to
+  ItemWindows() {
+    UISystem::CreateWindow("GUI/Gallery/CardShelf");
     StepFor(2);
   }
+  static void Tap(const Object& object) {
+    Input::Tap(object);
+    StepFor(0.05);
+  }
+};
 
+class GiftBags : public ItemWindows {
+ protected:
   PropGiftBagBox& Show(std::string_view id, PropGiftBagBox::OpenType type) {
     PropGiftBagBox* window = PropGiftBagBox::Create();
     window->Init(Item(id), type, {Forever, [this](int state, bool usedUp) {
@@ -175,10 +187,7 @@ TEST_F(GiftBags, OfLuckAreOpenedByTheDozen) {
 
 TEST_F(GiftBags, OfChoiceGiveWhatWasChosen) {
   PropGiftBagBox& window = Show("201", PropGiftBagBox::kOpen);
-  const auto choose = [&](std::size_t index) {
-    Input::Tap(*Awards(window).at(index)->m_pobjSelectBtn);
-    StepFor(0.05);
-  };
+  const auto choose = [&](std::size_t index) { Tap(*Awards(window).at(index)->m_pobjSelectBtn); };
   EXPECT_FALSE(Awards(window).at(3)->m_pobjSelectBtn->shown());  // that is left to luck
   EXPECT_FALSE(window.m_pobjBtnType[0]->interactable);
   choose(1);
@@ -306,6 +315,156 @@ TEST_F(Experience, OfOtherItemsOneByOne) {
   EXPECT_TRUE(StepUntil([&] { return !told.empty(); }));
   EXPECT_EQ(told, "1");
   EXPECT_EQ(Owned("3"), "1");
+}
+
+TEST_F(Items, ThatAreMissingCanBeBought) {
+  std::string reports;
+  for (const char* button : {"OnClickRight", "OnClickLeft", "OnClickClose", "Cancel"}) {
+    ExchangePropMessageBox::ShowBox(30, 3, 5,
+                                    {Forever, [&](int result) { reports += fmt::to_string(result); }});
+    auto* box = UISystem::FindMessageBox<ExchangePropMessageBox>();
+    EXPECT_EQ(*box->txt_currency->text + *box->txt_prop_count->text, "×30×5");
+    StepFor(0.3);
+    Save("exchange");
+    Press(button);
+  }
+  EXPECT_EQ(reports, "210");
+}
+
+class Selector : public ItemWindows {
+ protected:
+  static Json Coins(int lists) {
+    Json awards = Json::Array();
+    for (int i = 0; i < lists; ++i) awards.push(Json::Object({{"AwardType", 1}, {"AwardValue", 100 + i}}));
+    return awards;
+  }
+  void Open(int max) {
+    window = RewardsSelectorWindow::Create();
+    window->Init(Coins(40), "Rewards", "Take what you like.",
+                 {Forever,
+                  [this](const RewardsSelectorWindow::Selection& rewards) {
+                    for (const auto& reward : rewards) picked += fmt::format("{} ", reward.Index);
+                  }},
+                 max);
+    StepFor(0.1);
+  }
+  void Pick(std::initializer_list<int> indices) {
+    for (int index : indices) {
+      Tap(*window->scrollview_rewards->GetVisibleItem(index)
+               ->GetBelow<PropGiftBagBoxRewards>()
+               ->m_pobjSelectBtn);
+    }
+  }
+  std::string Confirmed() {
+    picked.clear();
+    Tap(window->btn_receiveRewards->object());
+    return *window->text_count->text + ": " + picked;
+  }
+  Ref<RewardsSelectorWindow> window;
+  std::string picked;
+};
+
+TEST_F(Selector, OfOneRewardReplacesIt) {
+  Open(-5);
+  EXPECT_EQ(Confirmed(), "0/1: ");
+  Pick({1, 3});
+  EXPECT_EQ(Confirmed(), "1/1: 3 ");
+  Pick({3});
+  EXPECT_EQ(Confirmed(), "0/1: ");
+  window->OnClickClose();
+  StepFor(0.1);
+  EXPECT_FALSE(window);
+}
+
+TEST_F(Selector, OfSomeRewardsTakesNoMore) {
+  Open(3);
+  Pick({4, 1, 2, 3});
+  Save("selector");
+  EXPECT_EQ(Confirmed(), "3/3: 1 2 4 ");
+  window->scrollview_rewards->ScrollToIndex(39);
+  StepFor(0.5);
+  EXPECT_FALSE(window->scrollview_rewards->GetVisibleItem(39)
+                   ->GetBelow<PropGiftBagBoxRewards>()
+                   ->m_spr_SelectIcon->shown());
+  window->SetMaxSelectCount(1);
+  EXPECT_EQ(Confirmed(), "1/1: 1 ");
+
+  window->SetRewardData(Coins(2), Coins(3));
+  EXPECT_FALSE(window->GetPrimarySelectedReward());
+  StepFor(0.1);
+  Pick({3});
+  const auto reward = window->GetPrimarySelectedReward();
+  EXPECT_EQ(reward->ConsumeIndex, 1);
+  EXPECT_FALSE(reward->IsFixed);
+}
+
+TEST_F(ItemWindows, FilterCardsByTags) {
+  std::string names;
+  const auto open = [&](const std::map<std::string, bool>& tags) -> CardTagFilterWindow& {
+    auto* window = UISystem::CreateWindow<CardTagFilterWindow>(CardTagFilterWindow::kPath);
+    window->SetTags(tags).SetCallBack({Forever, [&](const CardTagFilterWindow::Names& chosen) {
+                                         names = fmt::format("{}", fmt::join(chosen, " "));
+                                       }});
+    StepFor(2);
+    return *window;
+  };
+  const auto option = [](const CardTagFilterWindow& window, std::size_t index) -> CardTagOption& {
+    return *window.grid_tags->object().AllBelow<CardTagOption>().at(index);
+  };
+  CardTagFilterWindow& window = open({{"Burn", false}, {"Heal", true}, {"Shield", false}, {"Summon", false}});
+  EXPECT_EQ(*option(window, 0).txt_tag_name->text, "Summon");
+  EXPECT_FALSE(window.tag_all->obj_normal->shown());
+  Tap(option(window, 3).object());
+  Save("tags");
+  Tap(option(window, 2).object());
+  window.OnClickButtonConfirm();
+  EXPECT_EQ(names, "Burn");
+  StepFor(2);
+
+  CardTagFilterWindow& all = open({{"Burn", true}, {"Heal", true}});
+  EXPECT_TRUE(all.spr_hooked->shown());
+  all.OnClickTagOption(0);
+  EXPECT_FALSE(all.spr_hooked->shown());
+  all.OnClickButtonSelectAll();
+  EXPECT_TRUE(all.spr_hooked->shown());
+  all.OnClickAllCards();
+  EXPECT_TRUE(all.tag_all->obj_normal->shown());
+  all.OnClickButtonConfirm();
+  EXPECT_EQ(names, "");
+}
+
+TEST_F(ItemWindows, OfferTheAwardsOfALayer) {
+  const Json awards =
+      Json::Parse(R"([{"single_use": true, "award": {"AwardType": 4, "AwardValue": 12, "AwardNum": null,
+                                       "Level": null, "SkillNew": null, "ContractCondition": null}},
+                                      {"single_use": false, "award": {"AwardType": 1, "AwardValue": 500}}])");
+  std::string reports;
+  const auto open = [&](const Json& offered, bool received) -> AwardSelectorMessageBox& {
+    AwardSelectorMessageBox::ShowBox(3, offered, {});
+    auto* window = UISystem::FindWindow<AwardSelectorMessageBox>();
+    window->Init(offered, received,
+                 {Forever, [&](int button, int index) { reports += fmt::format("{}:{} ", button, index); }});
+    StepFor(2);
+    return *window;
+  };
+  AwardSelectorMessageBox& both = open(awards, false);
+  Save("award-selector");
+  EXPECT_TRUE(both.m_rewards[0]->m_uiHeaderSprite->object().shown());  // no contract
+  EXPECT_EQ(both.CurrSelectedIndex, 0);
+  Tap(UISystem::RootWindow()->object().GetBelow<Button>()->object());  // is seen, and feels nothing
+  Tap(both.m_rewards[1]->object());
+  both.OnClickRight();
+  StepFor(2);
+  AwardSelectorMessageBox& second = open(awards, true);
+  Save("award-selector-received");
+  second.OnClickLeftAward();  // it was taken before
+  second.OnClickRight();
+  StepFor(2);
+  AwardSelectorMessageBox& one = open(Json::Array({awards[1]}), false);
+  EXPECT_FALSE(one.obj_right->shown());
+  one.OnClickClose();
+  one.OnClickClose();
+  EXPECT_EQ(reports, "2:1 2:1 0:0 ");
 }
 
 }  // namespace

@@ -78,7 +78,7 @@ void CommonReward::SetData(const Json& record, bool isShowEffect) {
       ShowCountAbove(record["CardNum"], 1);
       ShowCard(value, isShowEffect);
       level = hasSkill ? cardLevel : 0;
-      return ShowSkills(hasSkill ? skill : "", record.has("ContractCondition") ? &contract : nullptr);
+      return ShowSkills(hasSkill ? skill : "", record["ContractCondition"] ? &contract : nullptr);
     }
     case kRune:
       m_runeData = RuneDataBase::Instance().GetRuneForID(id);

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "ui/framework/UIMessageBox.h"
+
+// Offers to buy items that the player lacks. The callback gets 2 for a yes, 1 for a no and 0 from the cross.
+class ExchangePropMessageBox : public UIMessageBox {
+ public:
+  static void ShowBox(int currency, int propId, int propCount, ::Callback<int> callback);
+  void Init(int currency, int propId, int propCount, ::Callback<int> callback);
+  void OnClickLeft() { ReportThenClose(1); }
+  void OnClickRight() { ReportThenClose(2); }
+  void OnClickClose() { ReportThenClose(0); }
+  CALLS(ExchangePropMessageBox, OnClickLeft, OnClickRight, OnClickClose)
+
+  ::Callback<int> Callback;  // not the one of all boxes: the back key closes without a report
+  FIELD(Label, txt_currency, txt_prop_count);
+  FIELD(Label, m_btnLeft, m_btnRight);
+  FIELD(Texture, tex_prop_icon);
+
+ private:
+  void ReportThenClose(int result);
+};
