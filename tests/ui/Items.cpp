@@ -381,6 +381,12 @@ TEST_F(Selector, OfSomeRewardsTakesNoMore) {
   Pick({4, 1, 2, 3});
   Save("selector");
   EXPECT_EQ(Confirmed(), "3/3: 1 2 4 ");
+  const Object& list = window->scrollview_rewards->object();
+  Input::Press(list.ToWorld({76, -100}).xy());  // between two rewards
+  Input::Move(list.ToWorld({76, 100}).xy());
+  StepFor(0.1);
+  Input::Release();
+  EXPECT_GT(window->scrollview_rewards->scrollOffset(), 50);
   window->scrollview_rewards->ScrollToIndex(39);
   StepFor(0.5);
   EXPECT_FALSE(window->scrollview_rewards->GetVisibleItem(39)

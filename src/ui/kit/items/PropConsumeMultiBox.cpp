@@ -99,7 +99,8 @@ Task<> PropConsumeMultiBox::OnClickRight() {
     auto box = co_await UISystem::OpenBox<PropConsumeBox>(std::string(PropConsumeBox::kPath),
                                                           Layer_MessageBox_Medium);
     const int button = co_await Reply<int>([&](Callback<int> report) {
-      box->Init(Common::FillByKey("Prop_Tips"), "", false, "", Common::FillByKey("Use"), std::move(report));
+      box->Init(Common::FillByKey("Prop_Tips"), "", false, Common::FillByKey("agree"),
+                Common::FillByKey("Use"), std::move(report));
     });
     if (button != 2) co_return;
   }
