@@ -50,6 +50,7 @@ TEST_F(Born, CardsFollowOneAnother) {
   Film("born-strong", 3.8);
   EXPECT_EQ(Name(window), "The Lighthouse, Awake");
   EXPECT_TRUE(StepUntil([&] { return Name(window) == "Cartographer Quill"; }));
+  Touch();
   EXPECT_TRUE(StepUntil([&] { return !below->told.empty(); }));
   EXPECT_EQ(below->told, "gatcha ");
 }
@@ -77,7 +78,7 @@ TEST_F(Born, ATouchGoesToTheResultAndSkippingToTheEnd) {
 TEST_F(Born, PrayersHaveTitles) {
   CardRuneBornWindow& window = Open();
   window.PrayShowDrawCard({Card("12"), Card("24")});
-  Film("born-prayer", 8);
+  Film("born-prayer", 6.8);
   EXPECT_EQ(*window.m_pobjUrEffect->m_labName->text, "The Lighthouse, Awake");
   Tap("Next");
   StepFor(0.3);
@@ -106,6 +107,7 @@ TEST_F(Born, WhatHasGrownIsShownAsItIsNow) {
   UISystem::FindWindow<CardRuneBornWindow>()->OnClickSkipButton();
   EXPECT_TRUE(StepUntil(gone));
   Open().InitContract(card);
+  UISystem::FindWindow<CardRuneBornWindow>()->OnClickSkipButton();
   EXPECT_TRUE(StepUntil(gone));
   EXPECT_EQ(below->told, "enchant compose contract ");
 }

@@ -19,6 +19,7 @@ namespace {
 
 using Box = CardRuneDetailsWindow;
 using Type = Box::ButtonType;
+using Texts = std::vector<std::string>;
 
 class Details : public Kit {
  protected:
@@ -33,7 +34,10 @@ class Details : public Kit {
       return !cards.running() && !decks.running() && CardDataBase::Instance().GetAwakingCardDataForID("7");
     }));
   }
-  ~Details() override { UserData::Clear(); }
+  ~Details() override {
+    EXPECT_EQ(server.Complaints(), Texts());
+    UserData::Clear();
+  }
 
   Box& Opened(const Box::Opened& opening) {
     EXPECT_TRUE(StepUntil([&] { return !opening.running(); }));
@@ -63,8 +67,6 @@ class Details : public Kit {
   }
   sample::Server server;
 };
-
-using Texts = std::vector<std::string>;
 
 TEST_F(Details, ACardOfTheTableHasWhatItsLevelUnlocks) {
   Box& box = Opened(Box::ShowBaseCard("1"));

@@ -154,6 +154,7 @@ Task<> CardRuneDetailsWindow::SwitchLock() {
   const bool lock = !shown.userCard.Lock();
   if (!co_await Ask(this, "card.php?do=LockCard", {{"Lock", lock ? "1" : "0"}, {"UserCardId", id}}))
     co_return;
+  shown.userCard.SetLock(lock);  // a newer list may have come meanwhile
   InDecks(id).SetLock(lock);
   InCollection(id).SetLock(lock);
   RefreshButtons();
@@ -216,14 +217,4 @@ void CardRuneDetailsWindow::ShowBigCardImage() {
   Texture& picture = *cardBigObj->tex_main;
   picture.object().SetPosition({0, 0, showImageOnly ? -10.f : 0.f});
   picture.SetSize(showImageOnly ? kAlone : kInFrame);
-}
-
-// Screens that are not as wide leave less room.
-void CardRuneDetailsWindow::Frame() {
-  const float shape = UISystem::Height() / UISystem::Width();
-  if (std::exchange(screenShape_, shape) == shape) return;
-  const float factor = shape > 0.59375f ? 0.96f : 1;
-  for (Object* part : {obj_cardruneObjectParent.get(), tran_infoParent.get()}) {
-    part->SetScale({factor, factor, 1});
-  }
 }

@@ -61,7 +61,6 @@ class CardRuneDetailsWindow : public UIMessageBox {
   void ShowActSubscript();                     // it belongs to an event
   void RefreshBaseCard(const CardData* card);  // another one, in the same box
 
-  // What is shown. Who changes it refreshes the box.
   struct Shown {
     const CardData* baseCard = nullptr;
     UserCardInfo userCard;  // none for a card of the table
@@ -85,12 +84,11 @@ class CardRuneDetailsWindow : public UIMessageBox {
 
   void OnLoad(Navigation& navigation) override;
   void Destroy(Callback<> onFinished) override;
-  void Frame() override;
   CALLS(CardRuneDetailsWindow, OnLinkClicked, OnClickButton, OnClickClose, ShowBigCard, ShowBigCardImage,
         RefreshCardSkin, OnClickBtnSeasonCardSkill, OnClickStrengthenBtn, OnClickBtnLeftDetail,
         OnClickBtnRightDetail)
 
-  FIELD(Object, obj_cardruneObjectParent, tran_infoParent);
+  FIELD(Object, obj_cardruneObjectParent);
   FIELD(Object, obj_cardBigParent, m_cardBigPlace);  // the enlarged card's layer
   FIELD(Label, label_name, label_level, label_race);
   FIELD(StringIDLabel, label_static_race, label_superscript);
@@ -133,5 +131,4 @@ class CardRuneDetailsWindow : public UIMessageBox {
   Json cardAwakenData;
   std::string ExtraSkills;  // of the season
   bool showImageOnly = false;
-  float screenShape_ = 0;
 };
