@@ -47,7 +47,7 @@ class Born : public Tour {
 TEST_F(Born, CardsFollowOneAnother) {
   CardRuneBornWindow& window = Open();
   window.InitGatcha({Card("12"), Card("777"), Card("10")});
-  Film("born-strong", 3.8);
+  Film("born-strong", 3.4);
   EXPECT_EQ(Name(window), "The Lighthouse, Awake");
   EXPECT_TRUE(StepUntil([&] { return Name(window) == "Cartographer Quill"; }));
   Touch();
