@@ -1,6 +1,5 @@
 #include <functional>
 
-#include "data/player/UserCardGroups.h"
 #include "data/static/CardDataBase.h"
 #include "data/static/RuneDataBase.h"
 #include "data/static/SkillDataBase.h"
