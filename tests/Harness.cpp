@@ -20,9 +20,12 @@ Harness::Harness() {
   Files::SetFolder(std::filesystem::temp_directory_path() / ("cardbattle-test-" + std::to_string(getpid())));
   Log::Listen([this](Log::Level level, std::string_view text) {
     if (level == Log::Level::Info) return;
-    auto found = std::ranges::find_if(expected_, [&](auto& wanted) { return text.find(wanted) != text.npos; });
-    if (found == expected_.end()) ADD_FAILURE() << "logged: " << text;
-    else expected_.erase(found);
+    auto found =
+        std::ranges::find_if(expected_, [&](auto& wanted) { return text.find(wanted) != text.npos; });
+    if (found == expected_.end())
+      ADD_FAILURE() << "logged: " << text;
+    else
+      expected_.erase(found);
   });
 }
 

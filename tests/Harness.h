@@ -7,8 +7,9 @@
 
 #include "platform/Stage.h"
 
-// What every test of the scene stands on: an empty stage, clocks and chance that only the test moves, no files of
-// the client's own, and a log that fails the test when an error or warning turns up that it did not expect.
+// What every test of the scene stands on: an empty stage, clocks and chance that only the test moves, no
+// files of the client's own, and a log that fails the test when an error or warning turns up that it did not
+// expect.
 class Harness : public testing::Test {
  protected:
   Harness();

@@ -24,8 +24,10 @@ Tour::~Tour() {
 void Tour::Read(std::string_view text) {
   EXPECT_TRUE(StepUntil([&] {
     auto labels = UISystem::TopLayer()->object().AllBelow<Label>(true);
-    return std::ranges::any_of(labels, [&](Label* label) { return label->text->find(text) != std::string::npos; });
-  })) << "nobody reads " << text;
+    return std::ranges::any_of(labels,
+                               [&](Label* label) { return label->text->find(text) != std::string::npos; });
+  })) << "nobody reads "
+      << text;
 }
 
 Object* Tour::Seen(std::string_view name) {
@@ -65,7 +67,9 @@ static void Save(std::string_view name, const Picture& picture) {
   std::ofstream(fmt::format("build/tour/{}.png", name), std::ios::binary) << picture.EncodePng();
 }
 
-void Tour::Shoot(std::string_view name) { Save(name, *Screen::Capture()); }
+void Tour::Shoot(std::string_view name) {
+  Save(name, *Screen::Capture());
+}
 
 void Tour::Film(std::string_view name, double seconds, int shots) {
   constexpr int kColumns = 4, kWidth = 480, kHeight = 270;

@@ -1,4 +1,5 @@
-// The client object's start-up, frame loop and logout: the one place where all features meet in a fixed order.
+// The client object's start-up, frame loop and logout: the one place where all features meet in a fixed
+// order.
 
 #include "app/NotYet.h"
 #include "core/AudioSystem.h"
@@ -61,8 +62,9 @@ void GameClient::Paused(bool paused) {
 void GameClient::StartUpdate() {
   UserData::Instance().InBattle = false;
   UISystem::CreateMessageBox("GUI/LoginRegister/UpdateMessagebox", {Forever, [](UIMessageBox* box) {
-    if (box) box->object().Call("Init", false);
-  }});
+                                                                      if (box)
+                                                                        box->object().Call("Init", false);
+                                                                    }});
 }
 
 void GameClient::Logout() {

@@ -1,6 +1,8 @@
-// Operations that lower rooms ask for and whose features do not exist yet. Each goes away when its feature comes.
+// Operations that lower rooms ask for and whose features do not exist yet. Each goes away when its feature
+// comes.
 
 #include "app/NotYet.h"
+
 #include "core/Seams.h"
 #include "data/player/Seams.h"
 #include "data/static/Seams.h"
@@ -12,42 +14,70 @@
 namespace seams {
 
 void PollPendingOrders() {}
-bool InAnyGuide() { return false; }
-bool HubIsAtop() { return false; }
-bool QuitThroughChannel() { return false; }
+bool InAnyGuide() {
+  return false;
+}
+bool HubIsAtop() {
+  return false;
+}
+bool QuitThroughChannel() {
+  return false;
+}
 void ResumeBattle(UIWindow&) {}
 
-Passport SavedPassport() { return {}; }
-void CheckIdentity(Callback<> mayPlay) { mayPlay(); }
-bool HubIsRoot() { return false; }
+Passport SavedPassport() {
+  return {};
+}
+void CheckIdentity(Callback<> mayPlay) {
+  mayPlay();
+}
+bool HubIsRoot() {
+  return false;
+}
 void PopBuyEnergy() {}
 
-bool IsAccountBound() { return false; }
-bool IsAppSupportCoupon() { return false; }
-Task<> RequestDiscountCoupon() { co_return; }
+bool IsAccountBound() {
+  return false;
+}
+bool IsAppSupportCoupon() {
+  return false;
+}
+Task<> RequestDiscountCoupon() {
+  co_return;
+}
 void ShowTreasureShop() {}
 void ShowCardShop() {}
 void OfferCrystalsForStones(std::int64_t, int, int) {}
 
-void DeletePassport() { UserPassportData::deletePassPort(); }
+void DeletePassport() {
+  UserPassportData::deletePassPort();
+}
 
-ChatAddress SavedChatAddress() { return {}; }
+ChatAddress SavedChatAddress() {
+  return {};
+}
 void OnThief() {}
 void KeepSeasonMap(const Json&) {}
 void RegisterLiveMessages() {}
 void UpdateLiveBattle() {}
 
-std::string GameServerID() { return {}; }
+std::string GameServerID() {
+  return {};
+}
 void GuideLevelUp() {}
 void ChannelLevelUp() {}
-bool CheckSignAward() { return false; }
+bool CheckSignAward() {
+  return false;
+}
 void ShowGSCode(bool) {}
 void InitUserActivity() {}
 
 void GrowCard(const CardData&, const UserCardInfo&) {}
 void ShowSeasonSkills(const std::string&) {}
 
-bool IsLayerSingleUseAwardReceived(int) { return false; }
+bool IsLayerSingleUseAwardReceived(int) {
+  return false;
+}
 
 void ShowObjInfo(const std::string&, const std::string&) {}
 

@@ -2,8 +2,8 @@
 
 #include <string_view>
 
-// Features that the program's start, frame loop and logout call and that do not exist yet. Each goes away with the
-// arrival of the real class; this list ends empty.
+// Features that the program's start, frame loop and logout call and that do not exist yet. Each goes away
+// with the arrival of the real class; this list ends empty.
 
 struct UserPassportData {
   static void Init() {}

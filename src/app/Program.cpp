@@ -46,7 +46,8 @@ void Program::Start(const Options& options) {
   Screen::Open(options.width, options.height, options.offScreen, "Card Battle");
   GameClient& client = GameClient::Instance();
   if (!options.server.empty()) {
-    for (auto* address : {&client.m_strPassPortLoginURL, &client.m_strVersionCheckURL, &client.m_strUpdateLogURL}) {
+    for (auto* address :
+         {&client.m_strPassPortLoginURL, &client.m_strVersionCheckURL, &client.m_strUpdateLogURL}) {
       Move(*address, options.server);
     }
   }
@@ -62,7 +63,8 @@ void Program::Run() {
     Screen::PollEvents(Input::Take);
     Stage::Step(std::chrono::duration<double>(now - last).count());
     last = now;
-    std::this_thread::sleep_until(now + std::chrono::microseconds(1'000'000 / std::max(1, Device::FrameRate())));
+    std::this_thread::sleep_until(now +
+                                  std::chrono::microseconds(1'000'000 / std::max(1, Device::FrameRate())));
   }
 }
 

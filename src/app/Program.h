@@ -2,8 +2,8 @@
 
 #include <string>
 
-// The program around the client: the screen, the scene, and time that goes on. The tests' tour runs the same, with
-// its own clock.
+// The program around the client: the screen, the scene, and time that goes on. The tests' tour runs the same,
+// with its own clock.
 class Program {
  public:
   struct Options {
@@ -12,6 +12,6 @@ class Program {
     std::string server;  // where the services are, in place of the build's own addresses
   };
   static void Start(const Options& options);
-  static void Run();     // until the player leaves
+  static void Run();  // until the player leaves
   static void End();
 };

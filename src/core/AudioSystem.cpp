@@ -52,14 +52,20 @@ void AudioSystem::Stop() {
   if (audio && audio->m_pobjBGM) audio->m_pobjBGM->Stop();
 }
 
-bool AudioSystem::DisableBGM() { return m_bDisableBGM; }
+bool AudioSystem::DisableBGM() {
+  return m_bDisableBGM;
+}
 void AudioSystem::SetDisableBGM(bool disable) {
   m_bDisableBGM = disable;
-  if (disable) Stop();
-  else PlayBGM(Instance().Music().clip);
+  if (disable)
+    Stop();
+  else
+    PlayBGM(Instance().Music().clip);
 }
 
-float AudioSystem::BGMVolume() { return m_fBGMVolume; }
+float AudioSystem::BGMVolume() {
+  return m_fBGMVolume;
+}
 void AudioSystem::SetBGMVolume(float volume) {
   if (volume == m_fBGMVolume) return;
   m_fBGMVolume = volume;
@@ -67,7 +73,9 @@ void AudioSystem::SetBGMVolume(float volume) {
   if (audio && audio->m_pobjBGM) audio->m_pobjBGM->volume = volume;
 }
 
-float AudioSystem::SFXVolume() { return m_fSFXVolume; }
+float AudioSystem::SFXVolume() {
+  return m_fSFXVolume;
+}
 void AudioSystem::SetSFXVolume(float volume) {
   if (volume == m_fSFXVolume) return;
   m_fSFXVolume = volume;
@@ -84,4 +92,6 @@ void AudioSystem::LateFrame() {
   std::erase_if(clipPlayedTimes, [](const auto& played) { return played.second < 1; });
 }
 
-void AudioSystem::SetVolume(float volume) { Sound::SetVolume(volume); }
+void AudioSystem::SetVolume(float volume) {
+  Sound::SetVolume(volume);
+}

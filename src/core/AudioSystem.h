@@ -5,18 +5,20 @@
 
 #include "platform/Sound.h"
 
-// One looping piece of music, any number of short effects beside it, and the two volumes that the player sets.
+// One looping piece of music, any number of short effects beside it, and the two volumes that the player
+// sets.
 class AudioSystem : public Component {
  public:
   static AudioSystem& Instance();
-  void Init();                                                      // reads the volumes
+  void Init();  // reads the volumes
 
-  static void PlayBGM(std::shared_ptr<const Clip> clip);            // none stops the music
+  static void PlayBGM(std::shared_ptr<const Clip> clip);  // none stops the music
   static void Stop();
   static bool DisableBGM();
-  static void SetDisableBGM(bool disable);                          // off again, the piece starts anew
-  static void PlaySoundEffect(const std::shared_ptr<const Clip>& clip);  // once, however many ask in one frame
-  static void SetVolume(float volume);                              // of all sound
+  static void SetDisableBGM(bool disable);  // off again, the piece starts anew
+  static void PlaySoundEffect(
+      const std::shared_ptr<const Clip>& clip);  // once, however many ask in one frame
+  static void SetVolume(float volume);           // of all sound
 
   static float BGMVolume();
   static void SetBGMVolume(float volume);

@@ -60,7 +60,9 @@ std::string GameClient::Param() const {
                      Encoding::Url(*m_strBuildTime));
 }
 
-int GameClient::CachedHttpVersion() const { return static_cast<int>(Preferences::Whole(kDataVersion, -1)); }
+int GameClient::CachedHttpVersion() const {
+  return static_cast<int>(Preferences::Whole(kDataVersion, -1));
+}
 void GameClient::SetCachedHttpVersion(int version) {
   Preferences::SetWhole(kDataVersion, version);
   Preferences::Save();
@@ -80,8 +82,10 @@ void GameClient::OnUpgradeFinish() {
 
 namespace {
 Task<> DelayCall(Callback<> action, double delay) {
-  if (delay == 0) co_await NextFrame();
-  else co_await Seconds(delay);
+  if (delay == 0)
+    co_await NextFrame();
+  else
+    co_await Seconds(delay);
   action();
 }
 }  // namespace
@@ -96,4 +100,6 @@ void GameClient::GC(bool releasePackages) {
   Device::FreeMemory();
   if (releasePackages) ResourceSystem::Release();
 }
-double GameClient::lastGC() { return lastCollection; }
+double GameClient::lastGC() {
+  return lastCollection;
+}

@@ -49,7 +49,9 @@ SensitiveTable& LanguageSystem::Sensitive() {
   return m_pobjSensitiveTable;
 }
 
-const std::string& LanguageSystem::lang() { return *GameClient::Instance().m_strLanguage; }
+const std::string& LanguageSystem::lang() {
+  return *GameClient::Instance().m_strLanguage;
+}
 int LanguageSystem::langIndex() {
   auto at = std::ranges::find(languages, lang());
   return at == languages.end() ? -1 : static_cast<int>(at - languages.begin());
@@ -60,7 +62,8 @@ void LanguageSystem::SetCurrentLanguage(const std::string& code) {
   if (m_bIsInited) mStringIDTable.LoadStrings();
 }
 
-// A language may bring a font of its own for texts, and another for titles; without that, titles are set in the first.
+// A language may bring a font of its own for texts, and another for titles; without that, titles are set in
+// the first.
 void LanguageSystem::SwitchFonts() {
   std::string text = fmt::format("Localization/{0}/fonts/font_{0}.ttf", lang());
   std::string title = fmt::format("Localization/{0}/fonts/font_{0}_title.ttf", lang());
@@ -70,7 +73,9 @@ void LanguageSystem::SwitchFonts() {
   Texture::SetStartHook([](Texture& texture) { LanguageSystem::Instance().ProcessUITexture(texture); });
 }
 
-float LanguageSystem::LetterScale() { return lang() == "en" ? 0.8f : 1; }
+float LanguageSystem::LetterScale() {
+  return lang() == "en" ? 0.8f : 1;
+}
 
 void LanguageSystem::AdjustLabel(Label& label) {
   if (lang() != "en") return;

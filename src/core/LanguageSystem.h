@@ -10,7 +10,7 @@
 // The texts of one language by their ids.
 class StringIDTable {
  public:
-  void LoadStrings();  // of the current language
+  void LoadStrings();                                         // of the current language
   const std::string* GetUIString(std::string_view id) const;  // null for an id that the table lacks
 
  private:
@@ -20,8 +20,8 @@ class StringIDTable {
   std::unordered_map<std::string, std::string, Hash, std::equal_to<>> m_objLanguageTable;
 };
 
-// Everything that depends on the language: the texts, the fonts behind every label, the pictures that carry words,
-// and the word filter. The language is a setting of the build.
+// Everything that depends on the language: the texts, the fonts behind every label, the pictures that carry
+// words, and the word filter. The language is a setting of the build.
 class LanguageSystem : public Component {
  public:
   static constexpr std::array<std::string_view, 6> languages = {"chs", "en", "ru", "thai", "fr", "de"};
@@ -33,12 +33,12 @@ class LanguageSystem : public Component {
   const StringIDTable& IDTable();
   SensitiveTable& Sensitive();
   static const std::string& lang();
-  static int langIndex();                           // in `languages`; -1 when it is none of them
+  static int langIndex();  // in `languages`; -1 when it is none of them
   void SetCurrentLanguage(const std::string& code);
 
-  void ProcessUITexture(Texture& texture);          // puts the language's own version of a picture in its place
-  static float LetterScale();                       // English words are long: all letters are set smaller
-  static void AdjustLabel(Label& label);            // ... and a little lower
+  void ProcessUITexture(Texture& texture);  // puts the language's own version of a picture in its place
+  static float LetterScale();               // English words are long: all letters are set smaller
+  static void AdjustLabel(Label& label);    // ... and a little lower
   CALLS(LanguageSystem)
 
  private:

@@ -67,8 +67,8 @@ class GameServer::Response {
   Json Data() const;  // of a success; absent otherwise
   bool NetError() const { return !Body; }
   bool SignedOut() const { return m_strwwwError == kSignedOut; }  // it has come too late; nobody wants it
-  std::string ErrorMessage() const;  // empty for a success
-  std::string ErrorType() const;     // the failure's type as a text
+  std::string ErrorMessage() const;                               // empty for a success
+  std::string ErrorType() const;                                  // the failure's type as a text
   int Type() const { return Whole("type", 0); }
   int Status() const { return Whole("status", 0); }
   int Ret() const { return Whole("ret", -1); }

@@ -61,8 +61,8 @@ std::optional<std::string> CardName(const std::string& id);
 std::optional<std::string> RuneName(const std::string& id);
 void BroadcastMessage(CallName operation, const Arg& arg = {});
 
-// Live battles and the co-op maze use the connection of the main chat: they register their messages when it is
-// made, and invitations to a live battle run out frame by frame.
+// Live battles and the co-op maze use the connection of the main chat: they register their messages when it
+// is made, and invitations to a live battle run out frame by frame.
 void RegisterLiveMessages();
 void UpdateLiveBattle();
 

@@ -15,7 +15,8 @@ namespace {
 std::string FindFolder() {
   if (const char* set = std::getenv("CARDBATTLE_ASSETS")) return set;
   std::error_code error;
-  for (fs::path at = fs::read_symlink("/proc/self/exe", error).parent_path(); !at.empty(); at = at.parent_path()) {
+  for (fs::path at = fs::read_symlink("/proc/self/exe", error).parent_path(); !at.empty();
+       at = at.parent_path()) {
     if (fs::is_directory(at / "assets", error)) return (at / "assets").string();
     if (at == at.root_path()) break;
   }
@@ -31,7 +32,8 @@ std::string& TheFolder() {
 
 bool IsSafe(std::string_view path) {
   if (path.empty()) return false;
-  if (std::ranges::any_of(path, [](unsigned char c) { return c < 0x20 || c == '\\' || c == 0x7f; })) return false;
+  if (std::ranges::any_of(path, [](unsigned char c) { return c < 0x20 || c == '\\' || c == 0x7f; }))
+    return false;
   while (true) {
     std::size_t end = path.find('/');
     std::string_view part = path.substr(0, end);
@@ -65,7 +67,11 @@ std::vector<std::string> List(std::string_view folder, std::string_view ending) 
   return found;
 }
 
-const std::string& Folder() { return TheFolder(); }
-void SetFolder(std::string folder) { TheFolder() = std::move(folder); }
+const std::string& Folder() {
+  return TheFolder();
+}
+void SetFolder(std::string folder) {
+  TheFolder() = std::move(folder);
+}
 
 }  // namespace Assets

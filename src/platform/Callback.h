@@ -17,8 +17,8 @@ inline constexpr ForeverTag Forever;
 //   box->SetCallback({this, &GiftBag::OnAgree});
 //   box->SetCallback({this, [=, this](int result) { if (result == 1) Buy(id); }});
 //
-// When the owner has gone, calling it does nothing. A function that holds nothing needs no owner; any other says
-// so: `{Forever, [list] { ... }}`. An empty callback may be called, too.
+// When the owner has gone, calling it does nothing. A function that holds nothing needs no owner; any other
+// says so: `{Forever, [list] { ... }}`. An empty callback may be called, too.
 template <class... Args>
 class Callback {
  public:
@@ -56,12 +56,14 @@ class Callback {
   std::function<void(Args...)> action_;
 };
 
-// A report that is made exactly once: with the result, or with the one for "nobody ever did" when it is dropped.
+// A report that is made exactly once: with the result, or with the one for "nobody ever did" when it is
+// dropped.
 template <class T>
 class Completion {
  public:
   Completion() = default;
-  Completion(Callback<T> report, T whenDropped) : report_(std::move(report)), dropped_(std::move(whenDropped)) {}
+  Completion(Callback<T> report, T whenDropped)
+      : report_(std::move(report)), dropped_(std::move(whenDropped)) {}
   Completion(Completion&& other) noexcept
       : report_(std::exchange(other.report_, nullptr)), dropped_(std::move(other.dropped_)) {}
   Completion& operator=(Completion&& other) noexcept {

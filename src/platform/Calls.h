@@ -15,8 +15,8 @@
 //   CALLS(PlayerInfo, OnClickClose, OnGetUserFriends)
 //
 // once, at its end (what follows is public). Layouts find the class by its name, and
-// `object.Call("OnClickClose")` finds the operation. An operation takes one argument or none; the list of a base
-// class holds for its heirs too, and a class may list none: CALLS(Plain).
+// `object.Call("OnClickClose")` finds the operation. An operation takes one argument or none; the list of a
+// base class holds for its heirs too, and a class may list none: CALLS(Plain).
 
 // The name of an operation, turned into a number once, so that a call through a whole tree compares no texts.
 class CallName {
@@ -60,7 +60,7 @@ class CallTable {
 // A class of components, as layouts and the frame loop know it.
 struct ComponentKind {
   std::string_view name;
-  std::unique_ptr<Component> (*make)();  // null for an abstract class
+  std::unique_ptr<Component> (*make)();   // null for an abstract class
   bool widget = false;                    // it is drawn, and its object's scale is its size
   bool frame = false, lateFrame = false;  // the class does something each frame
 
@@ -88,7 +88,9 @@ struct Invoker<Method> {
 };
 template <class C, class R, class P, R (C::*Method)(P)>
 struct Invoker<Method> {
-  static void Invoke(Component& receiver, const Arg& arg) { (static_cast<C&>(receiver).*Method)(arg.as<P>()); }
+  static void Invoke(Component& receiver, const Arg& arg) {
+    (static_cast<C&>(receiver).*Method)(arg.as<P>());
+  }
 };
 template <class C, class R, R (C::*Method)() const>
 struct Invoker<Method> {
@@ -96,7 +98,9 @@ struct Invoker<Method> {
 };
 template <class C, class R, class P, R (C::*Method)(P) const>
 struct Invoker<Method> {
-  static void Invoke(Component& receiver, const Arg& arg) { (static_cast<C&>(receiver).*Method)(arg.as<P>()); }
+  static void Invoke(Component& receiver, const Arg& arg) {
+    (static_cast<C&>(receiver).*Method)(arg.as<P>());
+  }
 };
 }  // namespace calls
 
@@ -106,21 +110,21 @@ struct Invoker<Method> {
 #define CALLS_EXPAND2(...) CALLS_EXPAND1(CALLS_EXPAND1(CALLS_EXPAND1(CALLS_EXPAND1(__VA_ARGS__))))
 #define CALLS_EXPAND1(...) __VA_ARGS__
 #define CALLS_EACH(Class, ...) __VA_OPT__(CALLS_EXPAND(CALLS_STEP(Class, __VA_ARGS__)))
-#define CALLS_STEP(Class, method, ...)                        \
+#define CALLS_STEP(Class, method, ...)                                    \
   CallTable::Operation{#method, &calls::Invoker<&Class::method>::Invoke}, \
       __VA_OPT__(CALLS_AGAIN CALLS_PARENS(Class, __VA_ARGS__))
 #define CALLS_AGAIN() CALLS_STEP
 
-#define CALLS(Class, ...)                                                     \
- private:                                                                     \
-  static const CallTable& CallsOf##Class() {                                  \
-    static const CallTable table{CALLS_EACH(Class, __VA_ARGS__)};             \
-    return table;                                                             \
-  }                                                                           \
-  CallsOfClass callsOf##Class##_{this, CallsOf##Class()};                     \
-                                                                              \
- public:                                                                      \
-  static constexpr std::string_view KindName(std::type_identity<Class>) {     \
-    return #Class;                                                            \
-  }                                                                           \
+#define CALLS(Class, ...)                                                 \
+ private:                                                                 \
+  static const CallTable& CallsOf##Class() {                              \
+    static const CallTable table{CALLS_EACH(Class, __VA_ARGS__)};         \
+    return table;                                                         \
+  }                                                                       \
+  CallsOfClass callsOf##Class##_{this, CallsOf##Class()};                 \
+                                                                          \
+ public:                                                                  \
+  static constexpr std::string_view KindName(std::type_identity<Class>) { \
+    return #Class;                                                        \
+  }                                                                       \
   inline static const bool registered##Class##_ = ComponentKind::Register(ComponentKind::Of<Class>());

@@ -57,7 +57,9 @@ CallName::CallName(std::string_view text) {
   id_ = static_cast<std::uint32_t>(table.texts.size());
   table.ids.emplace(table.texts.emplace_back(text), id_);
 }
-std::string_view CallName::text() const { return Names().texts[id_]; }
+std::string_view CallName::text() const {
+  return Names().texts[id_];
+}
 
 bool ComponentKind::Register(const ComponentKind& kind) {
   if (!Kinds().emplace(kind.name, &kind).second && Kinds()[kind.name] != &kind) {
@@ -87,13 +89,16 @@ std::int64_t Arg::whole() const {
 }
 WrongArg Arg::Mismatch(const std::type_info& wanted) const {
   if (!value_.has_value()) return WrongArg("called without its argument");
-  return WrongArg(fmt::format("called with an argument of the wrong kind ({} for {})", value_.type().name(), wanted.name()));
+  return WrongArg(fmt::format("called with an argument of the wrong kind ({} for {})", value_.type().name(),
+                              wanted.name()));
 }
 
 FieldBase::FieldBase(Component* of, const char* fieldName)
     : owner(*of), name(fieldName), next(std::exchange(of->fields_, this)) {}
 
-void FieldBase::Missing() const { throw Gone(fmt::format("{} is not bound, or has been destroyed", name)); }
+void FieldBase::Missing() const {
+  throw Gone(fmt::format("{} is not bound, or has been destroyed", name));
+}
 void FieldBase::Written() {
   if (owner.created_) owner.SettingChanged();
 }
@@ -111,7 +116,8 @@ void Event::Clear() {
 }
 void Event::Send(const Arg& own) const {
   also();
-  if (target && !operation.empty()) target->Call(operation, arg.empty() ? own : arg, Object::Receiver::Needed);
+  if (target && !operation.empty())
+    target->Call(operation, arg.empty() ? own : arg, Object::Receiver::Needed);
 }
 bool Event::Read(std::string_view text) {
   operation = text;
@@ -128,8 +134,12 @@ bool Take(const std::optional<T>& value, T& out) {
 }
 }  // namespace
 
-bool Parse(std::string_view text, double& out) { return Take(Text::Real(text), out); }
-bool Parse(std::string_view text, std::int64_t& out) { return Take(Text::Whole(text), out); }
+bool Parse(std::string_view text, double& out) {
+  return Take(Text::Real(text), out);
+}
+bool Parse(std::string_view text, std::int64_t& out) {
+  return Take(Text::Whole(text), out);
+}
 bool Parse(std::string_view text, bool& out) {
   out = text == "true" || text == "yes" || text == "1";
   return out || text == "false" || text == "no" || text == "0";

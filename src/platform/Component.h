@@ -24,8 +24,8 @@ class Widget;
 //     FIELD(Sprite, m_sprLock);
 //   };
 //
-// An exception that leaves one of the operations below, or one that was called by name, ends only that call: it
-// is logged and the frame goes on.
+// An exception that leaves one of the operations below, or one that was called by name, ends only that call:
+// it is logged and the frame goes on.
 class Component : public Tracked {
  public:
   ~Component() override;
@@ -33,30 +33,30 @@ class Component : public Tracked {
   // What may be overridden, in the order of a life. All of it is public, so that the frame loop can see which
   // classes want to be called each frame.
   virtual void Configure(const Attributes& attributes) {}  // a layout's element, before fields are bound
-  virtual void Created() {}          // the whole tree stands, fields are bound; hidden objects too
-  virtual void Enabled() {}          // from now on it is at work: switched on, and its object shown
-  virtual void Started() {}          // once, before its first frame at work
-  virtual void Frame() {}            // each frame at work
-  virtual void LateFrame() {}        // after every Frame of this frame
+  virtual void Created() {}    // the whole tree stands, fields are bound; hidden objects too
+  virtual void Enabled() {}    // from now on it is at work: switched on, and its object shown
+  virtual void Started() {}    // once, before its first frame at work
+  virtual void Frame() {}      // each frame at work
+  virtual void LateFrame() {}  // after every Frame of this frame
   virtual void Disabled() {}
-  virtual void Destroyed() {}        // last call; the object still stands
-  virtual void ChildrenChanged() {}  // the object's own list of children
-  virtual void ParentChanged() {}       // the object, or one above it, has another parent now
-  virtual void Paused(bool paused) {}   // the application left the screen or returned
+  virtual void Destroyed() {}          // last call; the object still stands
+  virtual void ChildrenChanged() {}    // the object's own list of children
+  virtual void ParentChanged() {}      // the object, or one above it, has another parent now
+  virtual void Paused(bool paused) {}  // the application left the screen or returned
   virtual void Focused(bool focused) {}
   virtual void Quitting() {}
-  virtual void SettingChanged() {}   // after a write to a SETTING; for all of a layout's once, before Created
+  virtual void SettingChanged() {}  // after a write to a SETTING; for all of a layout's once, before Created
 
   Object& object() const { return *object_; }
   bool enabled() const { return enabled_; }
-  void Enable(bool enabled);          // off: no frames and no touches, though the object is shown
+  void Enable(bool enabled);               // off: no frames and no touches, though the object is shown
   bool active() const { return active_; }  // enabled, and shown in the tree
   const ComponentKind& kind() const { return *kind_; }
   FieldBase* fields() const { return fields_; }
   CallTable::Invoke FindCall(CallName name) const;
 
-  // Delayed calls on the game's time, in the order they fall due. They end with this component and can be found
-  // by their name; the first form calls one of the component's own operations by that name.
+  // Delayed calls on the game's time, in the order they fall due. They end with this component and can be
+  // found by their name; the first form calls one of the component's own operations by that name.
   void After(double seconds, CallName operation);
   void After(double seconds, std::function<void()> action, std::string_view name = {});
   void Every(double first, double interval, CallName operation);

@@ -10,11 +10,11 @@ enum class Kind { Desktop, Android, Ios, Console };
 Kind CurrentKind();
 void SetKind(Kind kind);  // to see on this machine what another one would show
 
-std::string System();  // "Debian GNU/Linux 12 (bookworm)"
+std::string System();    // "Debian GNU/Linux 12 (bookworm)"
 std::string Language();  // that the system speaks, two or three letters: "th"
 std::string Model();
 std::string Package();  // the application's own identifier, as stores know it
-std::string Id();  // random, and the same as long as the preferences last
+std::string Id();       // random, and the same as long as the preferences last
 
 std::string Clipboard();
 void SetClipboard(const std::string& text);

@@ -32,8 +32,8 @@ void AppendHex(std::string& text, unsigned char byte, const char* digits) {
 
 std::string Md5(std::string_view bytes) {
   std::string digest(16, '\0');
-  if (!EVP_Digest(bytes.data(), bytes.size(), reinterpret_cast<unsigned char*>(digest.data()), nullptr, EVP_md5(),
-                  nullptr)) {
+  if (!EVP_Digest(bytes.data(), bytes.size(), reinterpret_cast<unsigned char*>(digest.data()), nullptr,
+                  EVP_md5(), nullptr)) {
     throw std::runtime_error("MD5 is not available");
   }
   return Hex(digest);

@@ -24,16 +24,22 @@ class Component;
 //   SETTING(float, springStrength, 8.f);       a value that the layout may change
 //   EVENT(click);                              whom to tell, and what, when something happens
 //
-// A field is used like a pointer. One that is not bound, or whose widget was destroyed, is false, and using it
-// throws Gone with the field's name.
+// A field is used like a pointer. One that is not bound, or whose widget was destroyed, is false, and using
+// it throws Gone with the field's name.
 #define FIELD(Type, ...) Field<Type> FIELD_1(__VA_ARGS__)
 #define OPTIONAL_FIELD(Type, ...) Field<Type, true> FIELD_1(__VA_ARGS__)
 #define FIELDS(Type, name) \
-  FieldList<Type> name { this, #name }
+  FieldList<Type> name {   \
+    this, #name            \
+  }
 #define EVENT(name) \
-  Event name { this, #name }
+  Event name {      \
+    this, #name     \
+  }
 #define SETTING(Type, name, ...) \
-  Setting<Type> name { this, #name, __VA_ARGS__ }
+  Setting<Type> name {           \
+    this, #name, __VA_ARGS__     \
+  }
 
 #define FIELD_1(name, ...) name{this, #name} __VA_OPT__(, FIELD_2(__VA_ARGS__))
 #define FIELD_2(name, ...) name{this, #name} __VA_OPT__(, FIELD_3(__VA_ARGS__))
@@ -42,7 +48,10 @@ class Component;
 #define FIELD_5(name, ...) name{this, #name} __VA_OPT__(, FIELD_6(__VA_ARGS__))
 #define FIELD_6(name, ...) name{this, #name} __VA_OPT__(, FIELD_7(__VA_ARGS__))
 #define FIELD_7(name, ...) name{this, #name} __VA_OPT__(, FIELD_8(__VA_ARGS__))
-#define FIELD_8(name) name{this, #name}
+#define FIELD_8(name) \
+  name {              \
+    this, #name       \
+  }
 
 class FieldBase {
  public:
@@ -54,8 +63,8 @@ class FieldBase {
   const char* const name;
   FieldBase* const next;  // of the same owner
 
-  // What the layout can do for it. Each answers false when that is not for this kind of field, the element (or text)
-  // is none that it can take, or it has its element already.
+  // What the layout can do for it. Each answers false when that is not for this kind of field, the element
+  // (or text) is none that it can take, or it has its element already.
   virtual bool Bind(Object& element) { return false; }
   virtual bool Read(std::string_view text) { return false; }
   virtual bool holdsElement() const { return false; }  // filled by Bind, not by Read
@@ -77,7 +86,7 @@ bool Parse(std::string_view text, std::string& out);
 bool Parse(std::string_view text, Vec2& out);
 bool Parse(std::string_view text, Vec3& out);
 bool Parse(std::string_view text, Color& out);
-bool Parse(std::string_view text, Rect& out);  // left, bottom, right, top
+bool Parse(std::string_view text, Rect& out);                      // left, bottom, right, top
 bool Parse(std::string_view text, std::vector<std::string>& out);  // separated by blanks
 bool Parse(std::string_view text, std::vector<float>& out);
 bool ParseName(std::string_view text, std::string_view names, int& out);
@@ -104,7 +113,8 @@ bool Parse(std::string_view text, T& out) {
   return true;
 }
 
-// What may be written into a setting of type T. Texts also take views and whole numbers: `m_labLevel->text = level;`
+// What may be written into a setting of type T. Texts also take views and whole numbers: `m_labLevel->text =
+// level;`
 template <class T, class U>
 concept IsNumberFor = std::is_same_v<T, std::string> && std::integral<std::remove_cvref_t<U>> &&
                       (sizeof(std::remove_cvref_t<U>) > 1);  // no flags, no characters
@@ -171,7 +181,8 @@ class FieldList final : public FieldBase, public std::vector<Ref<T>> {
 template <class T>
 class Setting final : public FieldBase {
  public:
-  Setting(Component* owner, const char* fieldName, T value) : FieldBase(owner, fieldName), value_(std::move(value)) {}
+  Setting(Component* owner, const char* fieldName, T value)
+      : FieldBase(owner, fieldName), value_(std::move(value)) {}
   template <class U>
     requires field::Suits<T, U>
   Setting& operator=(U&& value) {
@@ -196,15 +207,16 @@ class Setting final : public FieldBase {
   T value_;
 };
 
-// What a control tells when it is used: an operation, by name, of a target object. The layout names the operation
-// and its target is the nearest class around that has it; code may change either, or give an argument.
+// What a control tells when it is used: an operation, by name, of a target object. The layout names the
+// operation and its target is the nearest class around that has it; code may change either, or give an
+// argument.
 class Event final : public FieldBase {
  public:
   using FieldBase::FieldBase;
   Ref<Object> target;
   std::string operation;
-  Arg arg;                    // when set, it is sent in place of the control's own
-  Callback<> also;            // for code that listens without a name
+  Arg arg;          // when set, it is sent in place of the control's own
+  Callback<> also;  // for code that listens without a name
 
   void Set(Object& to, std::string_view call, Arg with = {});
   void Clear();

@@ -4,8 +4,12 @@
 #include <charconv>
 #include <cmath>
 
-float Vec2::length() const { return std::sqrt(x * x + y * y); }
-float Vec3::length() const { return std::sqrt(x * x + y * y + z * z); }
+float Vec2::length() const {
+  return std::sqrt(x * x + y * y);
+}
+float Vec3::length() const {
+  return std::sqrt(x * x + y * y + z * z);
+}
 
 Color Color::Bytes(int r, int g, int b, int a) {
   return {static_cast<float>(r) / 255.f, static_cast<float>(g) / 255.f, static_cast<float>(b) / 255.f,
@@ -44,9 +48,18 @@ Transform::Transform(Vec3 position, Vec3 degrees, Vec3 scale) {
   if (degrees.y != 0) cy = std::cos(degrees.y * kRadians), sy = std::sin(degrees.y * kRadians);
   if (degrees.z != 0) cz = std::cos(degrees.z * kRadians), sz = std::sin(degrees.z * kRadians);
   // About z first, then x, then y.
-  m_ = {(cy * cz + sy * sx * sz) * scale.x, (-cy * sz + sy * sx * cz) * scale.y, sy * cx * scale.z,  position.x,
-        cx * sz * scale.x,                  cx * cz * scale.y,                   -sx * scale.z,      position.y,
-        (-sy * cz + cy * sx * sz) * scale.x, (sy * sz + cy * sx * cz) * scale.y, cy * cx * scale.z,  position.z};
+  m_ = {(cy * cz + sy * sx * sz) * scale.x,
+        (-cy * sz + sy * sx * cz) * scale.y,
+        sy * cx * scale.z,
+        position.x,
+        cx * sz * scale.x,
+        cx * cz * scale.y,
+        -sx * scale.z,
+        position.y,
+        (-sy * cz + cy * sx * sz) * scale.x,
+        (sy * sz + cy * sx * cz) * scale.y,
+        cy * cx * scale.z,
+        position.z};
 }
 
 Vec3 Transform::operator()(Vec3 p) const {

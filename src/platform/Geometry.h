@@ -48,8 +48,8 @@ struct Rect {
   Vec2 centre() const { return {(left + right) / 2, (bottom + top) / 2}; }
   bool empty() const { return right <= left || top <= bottom; }
   bool contains(Vec2 p) const { return p.x >= left && p.x <= right && p.y >= bottom && p.y <= top; }
-  Rect joined(const Rect& other) const;        // the smallest that holds both; an empty one counts for nothing
-  Rect intersected(const Rect& other) const;   // empty when they do not meet
+  Rect joined(const Rect& other) const;       // the smallest that holds both; an empty one counts for nothing
+  Rect intersected(const Rect& other) const;  // empty when they do not meet
   friend bool operator==(const Rect&, const Rect&) = default;
 };
 
@@ -60,7 +60,7 @@ class Transform {
   Transform(Vec3 position, Vec3 degrees, Vec3 scale);
   Vec3 operator()(Vec3 point) const;
   Transform operator*(const Transform& inner) const;  // first inner, then this
-  Transform inverse() const;                          // a flat one (scale 0) gives a flat one, never infinities
+  Transform inverse() const;  // a flat one (scale 0) gives a flat one, never infinities
   Vec3 origin() const { return {m_[3], m_[7], m_[11]}; }
   Vec3 axis(int i) const { return {m_[i], m_[4 + i], m_[8 + i]}; }
 

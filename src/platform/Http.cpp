@@ -77,7 +77,7 @@ void Transfer::Prepare() {
     set(CURLOPT_PREREQFUNCTION, &OnSend);
     set(CURLOPT_PREREQDATA, this);
     set(CURLOPT_MAXAGE_CONN, 4L);  // servers close idle connections after 5 seconds or more
-    AddHeader("Expect:");  // no waiting for a server's leave to send a long body
+    AddHeader("Expect:");          // no waiting for a server's leave to send a long body
   }
   for (const auto& [name, value] : request_.headers) {
     bool blank = value.find_first_not_of(" \t") == std::string::npos;

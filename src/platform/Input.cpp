@@ -28,8 +28,8 @@ struct Pointer {
   bool present = false;  // a finger that was lifted, or a mouse that has not been seen, is nowhere
   bool down = false, wentDown = false, wentUp = false;
   bool dragging = false;
-  Ref<TouchArea> pressed;     // empty as soon as it cannot get a click any more
-  Ref<Scroller> scrolled;     // moves with the drag, whatever becomes of the item that it began on
+  Ref<TouchArea> pressed;  // empty as soon as it cannot get a click any more
+  Ref<Scroller> scrolled;  // moves with the drag, whatever becomes of the item that it began on
   Ref<TouchArea> hovered;
   Ref<Object> touched, clicked;
   double clickedAt = 0;

@@ -8,7 +8,8 @@
 #include "platform/Text.h"
 
 namespace {
-// Code can put in bytes that are no UTF-8, a name cut in half for one, and no reader would take the whole text.
+// Code can put in bytes that are no UTF-8, a name cut in half for one, and no reader would take the whole
+// text.
 std::string Repair(std::string_view text) {
   std::string sound;
   while (!text.empty()) {

@@ -10,9 +10,15 @@ namespace Log {
 enum class Level { Info, Warning, Error };
 
 void Write(Level level, std::string_view text);
-inline void Info(std::string_view text) { Write(Level::Info, text); }
-inline void Warning(std::string_view text) { Write(Level::Warning, text); }
-inline void Error(std::string_view text) { Write(Level::Error, text); }
+inline void Info(std::string_view text) {
+  Write(Level::Info, text);
+}
+inline void Warning(std::string_view text) {
+  Write(Level::Warning, text);
+}
+inline void Error(std::string_view text) {
+  Write(Level::Error, text);
+}
 
 // Any thread may log; the listener is called under the log's lock. Returns the listener before it.
 using Listener = std::function<void(Level, std::string_view)>;

@@ -42,7 +42,8 @@ void RunPosted() {
 bool WaitForPost(double seconds) {
   Queue& queue = TheQueue();
   std::unique_lock hold(queue.lock);
-  return queue.posted.wait_for(hold, std::chrono::duration<double>(seconds), [&] { return !queue.actions.empty(); });
+  return queue.posted.wait_for(hold, std::chrono::duration<double>(seconds),
+                               [&] { return !queue.actions.empty(); });
 }
 
 }  // namespace MainThread

@@ -16,7 +16,9 @@ Object& Object::Create(std::string name, Object* parent) {
 
 Object::~Object() = default;
 
-std::string Object::path() const { return parent_ ? parent_->path() + "/" + name_ : name_; }
+std::string Object::path() const {
+  return parent_ ? parent_->path() + "/" + name_ : name_;
+}
 
 void Object::SetParent(Object* parent) {
   if (parent == parent_ || !alive()) return;
@@ -28,7 +30,9 @@ void Object::SetParent(Object* parent) {
 void Object::MoveTo(Object* parent) {
   Vec3 place = world().origin();
   // The scale that keeps its size; turned ancestors of uneven scale have no such thing.
-  auto size = [](const Transform& t) { return Vec3(t.axis(0).length(), t.axis(1).length(), t.axis(2).length()); };
+  auto size = [](const Transform& t) {
+    return Vec3(t.axis(0).length(), t.axis(1).length(), t.axis(2).length());
+  };
   Vec3 before = size(world());
   SetParent(parent);
   Vec3 above = parent ? size(parent->world()) : Vec3(1, 1, 1);
@@ -54,7 +58,8 @@ std::vector<Component*> Object::components() const {
 std::size_t Object::index() const {
   if (!parent_) return 0;
   auto& siblings = parent_->children_;
-  return static_cast<std::size_t>(std::ranges::find(siblings, this, &std::unique_ptr<Object>::get) - siblings.begin());
+  return static_cast<std::size_t>(std::ranges::find(siblings, this, &std::unique_ptr<Object>::get) -
+                                  siblings.begin());
 }
 
 void Object::SetIndex(std::size_t index) {
@@ -62,8 +67,10 @@ void Object::SetIndex(std::size_t index) {
   auto& siblings = parent_->children_;
   auto from = siblings.begin() + static_cast<std::ptrdiff_t>(this->index());
   auto to = siblings.begin() + static_cast<std::ptrdiff_t>(std::min(index, siblings.size() - 1));
-  if (from < to) std::rotate(from, from + 1, to + 1);
-  else std::rotate(to, from, from + 1);
+  if (from < to)
+    std::rotate(from, from + 1, to + 1);
+  else
+    std::rotate(to, from, from + 1);
   Stage::Changed();
   parent_->ChildrenHaveChanged();
 }
@@ -135,8 +142,8 @@ const Transform& Object::world() const {
 }
 
 namespace {
-// Calls the operation on each of these that has it. They were chosen before the first one ran: what a receiver
-// opens is not called, and what it destroys is passed over.
+// Calls the operation on each of these that has it. They were chosen before the first one ran: what a
+// receiver opens is not called, and what it destroys is passed over.
 bool CallEach(std::span<Component* const> receivers, CallName operation, const Arg& arg) {
   bool answered = false;
   for (Component* receiver : receivers) {
@@ -146,8 +153,8 @@ bool CallEach(std::span<Component* const> receivers, CallName operation, const A
     try {
       invoke(*receiver, arg);
     } catch (const std::exception& problem) {
-      Log::Error(fmt::format("{}.{} at {}: {}", receiver->kind().name, operation.text(), receiver->object().path(),
-                             problem.what()));
+      Log::Error(fmt::format("{}.{} at {}: {}", receiver->kind().name, operation.text(),
+                             receiver->object().path(), problem.what()));
     }
   }
   return answered;

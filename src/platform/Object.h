@@ -12,8 +12,8 @@ class Layout;
 
 // An object of the scene: a place in the tree, with a name, and the components that make it something.
 //
-// Destroying it is safe at any time, also from inside its own click: it leaves its parent at once and every Ref to
-// it, its children and components becomes empty, while the memory stays until the frame is over.
+// Destroying it is safe at any time, also from inside its own click: it leaves its parent at once and every
+// Ref to it, its children and components becomes empty, while the memory stays until the frame is over.
 class Object final : public Tracked {
  public:
   static Object& Create(std::string name, Object* parent = nullptr);  // without a parent: a root of the scene
@@ -27,21 +27,21 @@ class Object final : public Tracked {
 
   // The tree. Hidden children count everywhere unless a name says otherwise.
   Object* parent() const { return parent_; }
-  void SetParent(Object* parent);      // keeps the local position, rotation and scale
-  void MoveTo(Object* parent);         // keeps its place on the screen
+  void SetParent(Object* parent);         // keeps the local position, rotation and scale
+  void MoveTo(Object* parent);            // keeps its place on the screen
   std::vector<Object*> children() const;  // a copy: whatever happens to them, the loop over it is sound
   std::size_t childCount() const { return children_.size(); }
-  std::size_t index() const;           // among its parent's children
+  std::size_t index() const;  // among its parent's children
   void SetIndex(std::size_t index);
   Object* Child(std::string_view path) const;       // a direct child, or further down: "Left/Button"
   Object* Descendant(std::string_view name) const;  // the first of that name anywhere below
   bool IsInside(const Object& other) const;         // below it, or the same
 
-  bool shown() const { return shown_; }                // its own flag
+  bool shown() const { return shown_; }  // its own flag
   bool shownInTree() const { return shownInTree_; }
   void Show(bool shown = true);
   void Hide() { Show(false); }
-  void Destroy();       // at the end of this frame
+  void Destroy();  // at the end of this frame
   void DestroyNow();
   void DestroyChildren();
 
@@ -67,24 +67,29 @@ class Object final : public Tracked {
   void Remove(Component& component);
   std::vector<Component*> components() const;
   template <class T>
-  T* Get() const;                 // on this object
+  T* Get() const;  // on this object
   template <class T>
-  T& Need() { return Get<T>() ? *Get<T>() : Add<T>(); }
+  T& Need() {
+    return Get<T>() ? *Get<T>() : Add<T>();
+  }
   template <class T>
-  T* GetAbove() const;            // on it or its nearest ancestor
+  T* GetAbove() const;  // on it or its nearest ancestor
   template <class T>
-  T* GetBelow() const;            // on it or the first below
+  T* GetBelow() const;  // on it or the first below
   template <class T>
   std::vector<T*> AllBelow(bool shownOnly = false) const;  // on it and all below, from the top down
 
-  // Calls by name. Answers whether anybody had the operation; with Receiver::Needed, nobody is a logged error.
+  // Calls by name. Answers whether anybody had the operation; with Receiver::Needed, nobody is a logged
+  // error.
   enum class Receiver { Optional, Needed };
   bool Call(CallName operation, const Arg& arg = {}, Receiver receiver = Receiver::Optional);
-  bool CallBelow(CallName operation, const Arg& arg = {}, Receiver receiver = Receiver::Optional);  // it, then below
-  bool CallAbove(CallName operation, const Arg& arg = {}, Receiver receiver = Receiver::Optional);  // it, then up
+  bool CallBelow(CallName operation, const Arg& arg = {},
+                 Receiver receiver = Receiver::Optional);  // it, then below
+  bool CallAbove(CallName operation, const Arg& arg = {},
+                 Receiver receiver = Receiver::Optional);  // it, then up
 
-  // Another one, as the layout has made this one: what has happened to it since is not copied. Its fields point
-  // into the new tree. Throws for an object that no layout has made.
+  // Another one, as the layout has made this one: what has happened to it since is not copied. Its fields
+  // point into the new tree. Throws for an object that no layout has made.
   Object& Clone(Object* parent) const;
 
  private:
@@ -94,14 +99,14 @@ class Object final : public Tracked {
   Object() = default;
   std::unique_ptr<Object> Detach();
   void Attach(std::unique_ptr<Object> self, Object* parent);
-  void Moved();                // its place has changed, and that of all below
+  void Moved();  // its place has changed, and that of all below
   void UpdateShown();
   void ChildrenHaveChanged();
   void ParentHasChanged();
   void Collect(CallName operation, std::vector<Component*>& receivers) const;
   Component& AddAsleep(const ComponentKind& kind);
-  void Awaken();               // what a layout has built: Created for all, then Enabled
-  void End();                  // the calls that precede destruction, for it and all below
+  void Awaken();  // what a layout has built: Created for all, then Enabled
+  void End();     // the calls that precede destruction, for it and all below
   void ExpireAll();
 
   std::string name_;
@@ -112,7 +117,7 @@ class Object final : public Tracked {
   mutable Transform world_;
   mutable bool worldFresh_ = false;  // then its ancestors' are, too
   bool shown_ = true, shownInTree_ = false;
-  bool asleep_ = false;              // a layout is still building it
+  bool asleep_ = false;  // a layout is still building it
   bool ending_ = false;
   std::shared_ptr<const void> origin_;  // the layout element that it was made from
 };

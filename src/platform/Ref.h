@@ -13,8 +13,8 @@ class Gone : public std::logic_error {
   using std::logic_error::logic_error;
 };
 
-// Whatever can be pointed to by a Ref and can own callbacks, delayed calls and tasks: all of them end with it.
-// Main thread only.
+// Whatever can be pointed to by a Ref and can own callbacks, delayed calls and tasks: all of them end with
+// it. Main thread only.
 class Tracked {
  public:
   Tracked() = default;
@@ -25,7 +25,8 @@ class Tracked {
   bool alive() const { return !expired_; }
 
  protected:
-  // From now on every Ref to this is empty, and its tasks are ended. Happens at the latest when it is deleted.
+  // From now on every Ref to this is empty, and its tasks are ended. Happens at the latest when it is
+  // deleted.
   void Expire();
 
  private:
@@ -45,7 +46,9 @@ class Tracked {
 class RefBase {
  protected:
   RefBase() = default;
-  explicit RefBase(const Tracked* target) : life_(target && target->alive() ? target->life() : nullptr) { Hold(); }
+  explicit RefBase(const Tracked* target) : life_(target && target->alive() ? target->life() : nullptr) {
+    Hold();
+  }
   RefBase(const RefBase& other) : life_(other.life_) { Hold(); }
   RefBase(RefBase&& other) noexcept : life_(std::exchange(other.life_, nullptr)) {}
   RefBase& operator=(const RefBase& other) {
@@ -74,8 +77,8 @@ class RefBase {
   Tracked::Life* life_ = nullptr;
 };
 
-// Points to a tracked object and knows when it was destroyed. It never dangles: `get()` is then null, and using
-// it throws Gone.
+// Points to a tracked object and knows when it was destroyed. It never dangles: `get()` is then null, and
+// using it throws Gone.
 template <class T>
 class Ref : public RefBase {
  public:
@@ -90,7 +93,9 @@ class Ref : public RefBase {
   explicit operator bool() const { return held(); }
   template <class U>
     requires std::is_convertible_v<T*, U*>
-  operator U*() const { return get(); }
+  operator U*() const {
+    return get();
+  }
   T& operator*() const { return *operator->(); }
   T* operator->() const {
     if (!held()) throw Gone("used a reference to something that has been destroyed");

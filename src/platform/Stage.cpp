@@ -11,8 +11,8 @@ struct Stage::State {
   std::vector<std::unique_ptr<Object>> roots;
   std::vector<std::unique_ptr<Object>> graves;
   std::vector<std::unique_ptr<Component>> componentGraves;
-  std::vector<Ref<Object>> doomed;          // to be destroyed when the frame is over
-  std::vector<Ref<Component>> started;      // waiting for Started
+  std::vector<Ref<Object>> doomed;             // to be destroyed when the frame is over
+  std::vector<Ref<Component>> started;         // waiting for Started
   std::vector<Component*> frames, lateFrames;  // with gaps where one has gone
   struct Delayed {
     Ref<Component> owner;
@@ -44,7 +44,8 @@ void Tell(Component& component, const char* what, F&& call) {
   try {
     call();
   } catch (const std::exception& problem) {
-    Log::Error(fmt::format("{} of {} at {}: {}", what, component.kind().name, component.object().path(), problem.what()));
+    Log::Error(fmt::format("{} of {} at {}: {}", what, component.kind().name, component.object().path(),
+                           problem.what()));
   }
 }
 }  // namespace
@@ -94,13 +95,16 @@ void Stage::RunFrames(bool late) {
 void Stage::RunDelayed() {
   auto& all = Get().delayed;
   std::vector<std::shared_ptr<State::Delayed>> due;
-  std::copy_if(all.begin(), all.end(), std::back_inserter(due), [](auto& call) { return call->due <= Time::Now(); });
+  std::copy_if(all.begin(), all.end(), std::back_inserter(due),
+               [](auto& call) { return call->due <= Time::Now(); });
   std::sort(due.begin(), due.end(),
             [](auto& a, auto& b) { return std::pair(a->due, a->number) < std::pair(b->due, b->number); });
   for (auto& call : due) {
     if (call->over || !call->owner) continue;
-    if (call->interval < 0) call->over = true;
-    else call->due = std::max(call->due + call->interval, Time::Now());  // what was missed is not made up for
+    if (call->interval < 0)
+      call->over = true;
+    else
+      call->due = std::max(call->due + call->interval, Time::Now());  // what was missed is not made up for
     Tell(*call->owner, "delayed call", call->action);
   }
   std::erase_if(all, [](auto& call) { return call->over || !call->owner; });
@@ -148,7 +152,9 @@ void Stage::Quit() {
   if (std::exchange(Get().quitting, true)) return;
   TellAll("Quitting", [&](Component& component) { component.Quitting(); });
 }
-bool Stage::quitting() { return Get().quitting; }
+bool Stage::quitting() {
+  return Get().quitting;
+}
 
 void Stage::Clear() {
   State& state = Get();
@@ -161,8 +167,12 @@ void Stage::Clear() {
   Changed();
 }
 
-std::uint64_t Stage::changes() { return Get().changes; }
-void Stage::Changed() { ++Get().changes; }
+std::uint64_t Stage::changes() {
+  return Get().changes;
+}
+void Stage::Changed() {
+  ++Get().changes;
+}
 void Stage::SetPart(Part part, std::function<void()> action) {
   Get().parts[static_cast<std::size_t>(part)] = std::move(action);
 }
@@ -176,8 +186,10 @@ void Component::SetActive(bool active) {
   auto& state = Stage::Get();
   auto list = [&](bool wanted, std::vector<Component*>& all) {
     if (!wanted) return;
-    if (active) all.push_back(this);
-    else std::replace(all.begin(), all.end(), this, static_cast<Component*>(nullptr));
+    if (active)
+      all.push_back(this);
+    else
+      std::replace(all.begin(), all.end(), this, static_cast<Component*>(nullptr));
   };
   list(kind_->frame, state.frames);
   list(kind_->lateFrame, state.lateFrames);
@@ -185,13 +197,16 @@ void Component::SetActive(bool active) {
   Tell(*this, active ? "Enabled" : "Disabled", [&] { active ? Enabled() : Disabled(); });
 }
 
-void Component::After(double seconds, CallName operation) { Every(seconds, -1, operation); }
+void Component::After(double seconds, CallName operation) {
+  Every(seconds, -1, operation);
+}
 void Component::After(double seconds, std::function<void()> action, std::string_view name) {
   Every(seconds, -1, std::move(action), name);
 }
 void Component::Every(double first, double interval, CallName operation) {
   CallTable::Invoke invoke = FindCall(operation);
-  if (!invoke) throw std::invalid_argument(fmt::format("{} has no operation {}", kind_->name, operation.text()));
+  if (!invoke)
+    throw std::invalid_argument(fmt::format("{} has no operation {}", kind_->name, operation.text()));
   Every(first, interval, [this, invoke] { invoke(*this, {}); }, operation.text());
 }
 void Component::Every(double first, double interval, std::function<void()> action, std::string_view name) {
@@ -237,7 +252,9 @@ std::unique_ptr<Object> Object::Detach() {
   return self;
 }
 
-void Object::Destroy() { Stage::Get().doomed.push_back(this); }
+void Object::Destroy() {
+  Stage::Get().doomed.push_back(this);
+}
 
 void Object::DestroyNow() {
   if (ending_) return;

@@ -9,8 +9,8 @@
 
 // The scene and its frame loop. Everything happens inside Step, in a fixed order, on the main thread:
 //
-//   clocks · posted actions · pointer and keys · Started · Frame · delayed calls · tasks · tweens · LateFrame ·
-//   drawing · end-of-frame tasks · destruction
+//   clocks · posted actions · pointer and keys · Started · Frame · delayed calls · tasks · tweens · LateFrame
+//   · drawing · end-of-frame tasks · destruction
 class Stage {
  public:
   static void Step(double seconds);  // one frame, this long after the one before
@@ -27,9 +27,9 @@ class Stage {
 
   static void Pause(bool paused);
   static void Focus(bool focused);
-  static void Quit();           // tells everybody; the program's loop ends when quitting() is true
+  static void Quit();  // tells everybody; the program's loop ends when quitting() is true
   static bool quitting();
-  static void Clear();          // destroys everything, as at the end of the program
+  static void Clear();  // destroys everything, as at the end of the program
 
   // Counts what changes the picture, so that an unchanged one is not drawn again.
   static std::uint64_t changes();

@@ -8,7 +8,7 @@
 
 namespace {
 struct Lists {
-  std::vector<FrameWait*> frame;     // with gaps where a wait has gone
+  std::vector<FrameWait*> frame;  // with gaps where a wait has gone
   std::vector<Wait*> soon, endOfFrame;
 };
 Lists& All() {
@@ -44,7 +44,9 @@ void TaskFrame::Cancel() {
   if (!running_) self_.destroy();
 }
 
-bool Wait::await_ready() { return !frame_->cancelled_ && Ready(); }
+bool Wait::await_ready() {
+  return !frame_->cancelled_ && Ready();
+}
 
 void Wait::await_suspend(std::coroutine_handle<> self) {
   if (frame_->cancelled_) return self.destroy();  // and this with it
@@ -83,11 +85,17 @@ FrameWait::~FrameWait() {
 }
 
 NextFrame::NextFrame() : asked_(Time::Frame()) {}
-bool NextFrame::Due() { return Time::Frame() > asked_; }
+bool NextFrame::Due() {
+  return Time::Frame() > asked_;
+}
 Seconds::Seconds(double seconds) : until_(Time::Now() + seconds) {}
-bool Seconds::Due() { return Time::Now() >= until_; }
+bool Seconds::Due() {
+  return Time::Now() >= until_;
+}
 RealSeconds::RealSeconds(double seconds) : until_(Time::Real() + seconds) {}
-bool RealSeconds::Due() { return Time::Real() >= until_; }
+bool RealSeconds::Due() {
+  return Time::Real() >= until_;
+}
 
 void OutcomeBase::End(State how) {
   if (state_ == State::Running) state_ = how;
@@ -116,8 +124,8 @@ OutcomeBase::~OutcomeBase() {
 }
 
 namespace {
-// Resumes what stands in the list now; what is added meanwhile waits for the next time. A task that ends may take
-// other entries with it, which then read as null.
+// Resumes what stands in the list now; what is added meanwhile waits for the next time. A task that ends may
+// take other entries with it, which then read as null.
 void ResumeAll(std::vector<Wait*>& list, const std::function<void(Wait&)>& resume) {
   std::size_t count = list.size();
   for (std::size_t i = 0; i < count; ++i) {

@@ -22,9 +22,9 @@
 //
 // A task starts when it is called, runs on the main thread alone, and need not be kept. As a member of a
 // component (or with a component as its first parameter) it belongs to that component: when the component is
-// destroyed, the task ends at its next `co_await`, and whoever waits for it gets the exception Cancelled, which
-// ends a task without a word. Any other exception reaches the waiting task, or the log when nobody waits.
-// Never write a task as a lambda with captures: they die before it does.
+// destroyed, the task ends at its next `co_await`, and whoever waits for it gets the exception Cancelled,
+// which ends a task without a word. Any other exception reaches the waiting task, or the log when nobody
+// waits. Never write a task as a lambda with captures: they die before it does.
 
 class Cancelled : public std::exception {
  public:
@@ -72,7 +72,7 @@ class Wait {
   virtual bool Ready() { return false; }  // there is nothing to wait for
   virtual void Begin() = 0;               // the task sleeps now; Resume wakes it, once
   void Resume();
-  void ResumeSoon();                      // when tasks run next, if they are still there then
+  void ResumeSoon();  // when tasks run next, if they are still there then
   void ResumeAtEndOfFrame();
 
  private:
@@ -150,8 +150,8 @@ class OutcomeBase {
   ~OutcomeBase();
   State state() const { return state_; }
   void Fail(std::exception_ptr why);
-  void End(State how);        // a failure that was reported stays one
-  void Check();               // throws what went wrong
+  void End(State how);  // a failure that was reported stays one
+  void Check();         // throws what went wrong
   std::function<void()> whenOver;
 
  private:
@@ -175,7 +175,9 @@ template <class T>
 class OutcomeWait : public Wait {
  public:
   explicit OutcomeWait(std::shared_ptr<Outcome<T>> outcome) : outcome_(std::move(outcome)) {}
-  OutcomeWait(TaskFrame& frame, std::shared_ptr<Outcome<T>> outcome) : outcome_(std::move(outcome)) { Attach(frame); }
+  OutcomeWait(TaskFrame& frame, std::shared_ptr<Outcome<T>> outcome) : outcome_(std::move(outcome)) {
+    Attach(frame);
+  }
   ~OutcomeWait() override {
     if (waiting_) outcome_->whenOver = nullptr;
   }
@@ -213,7 +215,9 @@ struct Result<void> {
   void return_void() {}
 };
 
-inline const Tracked* OwnerIn() { return nullptr; }
+inline const Tracked* OwnerIn() {
+  return nullptr;
+}
 template <class First, class... Rest>
 const Tracked* OwnerIn(const First& first, const Rest&...) {
   if constexpr (std::is_base_of_v<Tracked, First>) {

@@ -38,7 +38,8 @@ class TextLayout {
 
   // The parts of a text that lines keep whole; each blank is one of its own.
   static std::vector<std::string_view> Words(std::string_view text);
-  static float Width(std::string_view text, std::string_view font);  // in one line, blanks at its end included
+  static float Width(std::string_view text,
+                     std::string_view font);  // in one line, blanks at its end included
 
  private:
   TextLayout() = default;

@@ -17,13 +17,27 @@ struct State {
 } state;
 }  // namespace
 
-int Frame() { return state.frame; }
-double Now() { return state.now; }
-double Delta() { return state.delta; }
-double Real() { return state.real; }
-double RealDelta() { return state.realDelta; }
-double Scale() { return state.scale; }
-void SetScale(double scale) { state.scale = std::max(0.0, scale); }
+int Frame() {
+  return state.frame;
+}
+double Now() {
+  return state.now;
+}
+double Delta() {
+  return state.delta;
+}
+double Real() {
+  return state.real;
+}
+double RealDelta() {
+  return state.realDelta;
+}
+double Scale() {
+  return state.scale;
+}
+void SetScale(double scale) {
+  state.scale = std::max(0.0, scale);
+}
 
 void Advance(double seconds) {
   ++state.frame;
@@ -33,7 +47,9 @@ void Advance(double seconds) {
   state.now += state.delta;
 }
 
-void Restart() { state = {}; }
+void Restart() {
+  state = {};
+}
 
 }  // namespace Time
 
@@ -46,10 +62,18 @@ struct Fixed {
 std::optional<Fixed> fixed;
 
 Date Split(std::int64_t ms, const std::tm& parts) {
-  return {parts.tm_year + 1900, parts.tm_mon + 1, parts.tm_mday, parts.tm_hour, parts.tm_min,
-          parts.tm_sec, static_cast<int>(((ms % 1000) + 1000) % 1000), parts.tm_wday};
+  return {parts.tm_year + 1900,
+          parts.tm_mon + 1,
+          parts.tm_mday,
+          parts.tm_hour,
+          parts.tm_min,
+          parts.tm_sec,
+          static_cast<int>(((ms % 1000) + 1000) % 1000),
+          parts.tm_wday};
 }
-std::time_t Seconds(std::int64_t ms) { return static_cast<std::time_t>(ms >= 0 ? ms / 1000 : (ms - 999) / 1000); }
+std::time_t Seconds(std::int64_t ms) {
+  return static_cast<std::time_t>(ms >= 0 ? ms / 1000 : (ms - 999) / 1000);
+}
 std::tm Join(const Date& date) {
   std::tm parts{};
   parts.tm_year = date.year - 1900;
@@ -68,8 +92,12 @@ std::int64_t NowMs() {
   using namespace std::chrono;
   return duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count();
 }
-void Set(std::int64_t ms) { fixed = Fixed{ms, Time::Real()}; }
-void FollowSystem() { fixed.reset(); }
+void Set(std::int64_t ms) {
+  fixed = Fixed{ms, Time::Real()};
+}
+void FollowSystem() {
+  fixed.reset();
+}
 
 Date Local(std::int64_t ms) {
   std::time_t seconds = Seconds(ms);
@@ -83,7 +111,9 @@ Date Utc(std::int64_t ms) {
   gmtime_r(&seconds, &parts);
   return Split(ms, parts);
 }
-Date InZone(std::int64_t ms, int offsetMinutes) { return Utc(ms + offsetMinutes * std::int64_t{60'000}); }
+Date InZone(std::int64_t ms, int offsetMinutes) {
+  return Utc(ms + offsetMinutes * std::int64_t{60'000});
+}
 std::optional<Date> Read(std::string_view text) {
   Date date;
   int* const parts[] = {&date.year, &date.month, &date.day, &date.hour, &date.minute, &date.second};
@@ -115,13 +145,16 @@ namespace Random {
 namespace {
 std::mt19937_64 engine{std::random_device{}()};
 }
-void Seed(std::uint64_t seed) { engine.seed(seed); }
+void Seed(std::uint64_t seed) {
+  engine.seed(seed);
+}
 int Whole(int from, int below) {
   if (below <= from) return from;
   return std::uniform_int_distribution<int>(from, below - 1)(engine);
 }
 double Real(double from, double upTo) {
   if (!(upTo > from)) return from;
-  return std::uniform_real_distribution<double>(from, std::nextafter(upTo, std::numeric_limits<double>::max()))(engine);
+  return std::uniform_real_distribution<double>(
+      from, std::nextafter(upTo, std::numeric_limits<double>::max()))(engine);
 }
 }  // namespace Random

@@ -9,11 +9,11 @@
 // between frames only, so a test that steps frames owns them all (see Stage::Step).
 namespace Time {
 
-int Frame();                 // number of the current frame
-double Now();                // scaled seconds since start: the game's time
-double Delta();              // scaled seconds of this frame
-double Real();               // real seconds since start
-double RealDelta();          // real seconds of this frame
+int Frame();         // number of the current frame
+double Now();        // scaled seconds since start: the game's time
+double Delta();      // scaled seconds of this frame
+double Real();       // real seconds since start
+double RealDelta();  // real seconds of this frame
 double Scale();
 void SetScale(double scale);  // 0 stops the game's time; from the next frame on
 
@@ -49,7 +49,7 @@ std::int64_t FromUtc(const Date& date);
 namespace Random {
 
 void Seed(std::uint64_t seed);
-int Whole(int from, int below);           // `below` is never drawn; an empty range gives `from`
-double Real(double from, double upTo);    // both ends can be drawn
+int Whole(int from, int below);         // `below` is never drawn; an empty range gives `from`
+double Real(double from, double upTo);  // both ends can be drawn
 
 }  // namespace Random

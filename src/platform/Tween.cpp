@@ -17,16 +17,26 @@ double Eased(Ease ease, double t) {
   if (t <= 0 || t >= 1) return t <= 0 ? 0 : 1;
   const double left = 1 - t;
   switch (ease) {
-    case Ease::Linear: return t;
-    case Ease::InQuad: return t * t;
-    case Ease::OutQuad: return 1 - left * left;
-    case Ease::InOutQuad: return t < 0.5 ? 2 * t * t : 1 - 2 * left * left;
-    case Ease::InCubic: return t * t * t;
-    case Ease::OutCubic: return 1 - left * left * left;
-    case Ease::InOutCubic: return t < 0.5 ? 4 * t * t * t : 1 - 4 * left * left * left;
-    case Ease::InSine: return 1 - std::cos(t * std::numbers::pi / 2);
-    case Ease::OutSine: return std::sin(t * std::numbers::pi / 2);
-    case Ease::InOutSine: return (1 - std::cos(t * std::numbers::pi)) / 2;
+    case Ease::Linear:
+      return t;
+    case Ease::InQuad:
+      return t * t;
+    case Ease::OutQuad:
+      return 1 - left * left;
+    case Ease::InOutQuad:
+      return t < 0.5 ? 2 * t * t : 1 - 2 * left * left;
+    case Ease::InCubic:
+      return t * t * t;
+    case Ease::OutCubic:
+      return 1 - left * left * left;
+    case Ease::InOutCubic:
+      return t < 0.5 ? 4 * t * t * t : 1 - 4 * left * left * left;
+    case Ease::InSine:
+      return 1 - std::cos(t * std::numbers::pi / 2);
+    case Ease::OutSine:
+      return std::sin(t * std::numbers::pi / 2);
+    case Ease::InOutSine:
+      return (1 - std::cos(t * std::numbers::pi)) / 2;
   }
   return t;
 }
@@ -76,8 +86,10 @@ struct Tween::Engine {
     std::size_t kept = 0;
     for (Entry& entry : entries) {
       entry.run->listed = entry.run->running;
-      if (!entry.run->running) over.push_back(std::move(entry));
-      else if (&entries[kept++] != &entry) entries[kept - 1] = std::move(entry);
+      if (!entry.run->running)
+        over.push_back(std::move(entry));
+      else if (&entries[kept++] != &entry)
+        entries[kept - 1] = std::move(entry);
     }
     entries.resize(kept);
   }
@@ -242,8 +254,12 @@ void Tween::Reset() {
   run_->wait = run_->delay;
   if (run_->fromKnown && run_->target) run_->Write(0);
 }
-void Tween::Stop() { run_->Halt(); }
-bool Tween::running() const { return run_->running && !run_->Gone(); }
+void Tween::Stop() {
+  run_->Halt();
+}
+bool Tween::running() const {
+  return run_->running && !run_->Gone();
+}
 
 void Tween::StopAll(const Tracked* ownerOrTarget) {
   if (!ownerOrTarget) return;
@@ -257,7 +273,9 @@ void Tween::StopAll(const Tracked* ownerOrTarget) {
 
 std::shared_ptr<Outcome<void>> Tween::outcome() const {
   auto outcome = std::make_shared<Outcome<void>>();
-  if (running()) run_->waiting.push_back(outcome);
-  else outcome->End(OutcomeBase::State::Done);
+  if (running())
+    run_->waiting.push_back(outcome);
+  else
+    outcome->End(OutcomeBase::State::Done);
   return outcome;
 }

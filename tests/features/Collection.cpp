@@ -50,9 +50,11 @@ TEST_F(Tour, CardSkinItemAndBag) {
   Input::Key("Escape");
   StepFor(0.5);
 
-  UISystem::CreateMessageBox(PropConsumeMultiBox::kPath, {Forever, [](UIMessageBox* box) {
-    dynamic_cast<PropConsumeMultiBox&>(*box).Init(PropDataBase::Instance().GetPropForID("100000"), "7", {});
-  }});
+  UISystem::CreateMessageBox(PropConsumeMultiBox::kPath,
+                             {Forever, [](UIMessageBox* box) {
+                                dynamic_cast<PropConsumeMultiBox&>(*box).Init(
+                                    PropDataBase::Instance().GetPropForID("100000"), "7", {});
+                              }});
   StepFor(1);
   Drag({-220, -84}, {300, 0});
   Shoot("item");

@@ -118,9 +118,8 @@ TEST_F(GameServerTest, TakesTheNewsBeforeTheCaller) {
   server.SetAnswer("test.php?do=Win", R"({"AchievementInfos": [{"Name": "First"}, {"Name": "Second"}]})");
   server.SetDataVersion(9);
   bool told = false;
-  GameServer::Request("test.php?do=Win", {}, {&client, [&](const GameServer::Response&) {
-                                                told = UserData::Now().year == 2024;
-                                              }});
+  GameServer::Request("test.php?do=Win", {},
+                      {&client, [&](const GameServer::Response&) { told = UserData::Now().year == 2024; }});
   EXPECT_TRUE(StepUntil([&] { return told; }));
   std::string notices;
   for (auto* notice : UISystem::uiCamera()->AllBelow<NoticeUI>())

@@ -48,9 +48,9 @@ TEST_F(TweenTest, MovesFromWhereItIsAndEndsExactlyThere) {
 
 TEST_F(TweenTest, EasesMeetBothEndsAndTheirOwnMiddle) {
   const std::pair<Ease, double> quarters[] = {
-      {Ease::Linear, 0.25},          {Ease::InQuad, 0.0625},        {Ease::OutQuad, 0.4375},
-      {Ease::InOutQuad, 0.125},      {Ease::InCubic, 0.015625},     {Ease::OutCubic, 0.578125},
-      {Ease::InOutCubic, 0.0625},    {Ease::InSine, 0.0761205},     {Ease::OutSine, 0.3826834},
+      {Ease::Linear, 0.25},         {Ease::InQuad, 0.0625},    {Ease::OutQuad, 0.4375},
+      {Ease::InOutQuad, 0.125},     {Ease::InCubic, 0.015625}, {Ease::OutCubic, 0.578125},
+      {Ease::InOutCubic, 0.0625},   {Ease::InSine, 0.0761205}, {Ease::OutSine, 0.3826834},
       {Ease::InOutSine, 0.1464466},
   };
   for (auto [ease, quarter] : quarters) {
@@ -163,10 +163,12 @@ TEST_F(TweenTest, TheLaterTweenOfAThingHasIt) {
 
 TEST_F(TweenTest, AnEndCallMayDoAnything) {
   Tween::Position(object, {1, 0}, 1).then({Forever, [this] {
-    for (int i = 0; i < 100; ++i) Tween::Scale(object, 3, 0).then(Note(""));  // more than there is room for
-    Tween::Position(object, {5, 0}, 1).from({2, 0});
-    log = "started ";
-  }});
+                                             for (int i = 0; i < 100; ++i)
+                                               Tween::Scale(object, 3, 0)
+                                                   .then(Note(""));  // more than there is room for
+                                             Tween::Position(object, {5, 0}, 1).from({2, 0});
+                                             log = "started ";
+                                           }});
   Ref<Object> doomed = &Object::Create("doomed");
   Tween::Scale(doomed, 2, 1).then({Forever, [&] { doomed->DestroyNow(); }});
   Tween::Rotation(object, {0, 0, 90}, 1).then({Forever, [] { throw std::runtime_error("on purpose"); }});
@@ -178,8 +180,9 @@ TEST_F(TweenTest, AnEndCallMayDoAnything) {
   Stage::Step(1);
   EXPECT_EQ(x(), 5);
 
-  Tween::Number(&object, 0, 1, 1, [](double) { throw std::runtime_error("in its middle"); })
-      .then(Note("never"));
+  Tween::Number(&object, 0, 1, 1, [](double) {
+    throw std::runtime_error("in its middle");
+  }).then(Note("never"));
   ExpectLogged("tween of object: in its middle");  // once
   StepFor(2);
   EXPECT_EQ(log.find("never"), log.npos);
@@ -231,7 +234,9 @@ TEST_F(TweenTest, LayoutsCarryTweens) {
     <sprite name="glow" class="TweenAlpha" from="1" to="0" style="backAndForth" duration="0.8" autoplay="true"/>
     <object name="lid" class="TweenRotation" from="0" to="90" ease="inOutSine"/>
     <object name="star" class="TweenScale" from="0" to="2 3 1"/>
-  </object>)", "Window")->Create(nullptr);
+  </object>)",
+                               "Window")
+                     ->Create(nullptr);
   auto& slide = *root.Child("bar")->Get<TweenPosition>();
   const auto place = [&] { return slide.object().position().x; };
   std::string& told = root.Get<Window>()->log;
@@ -255,7 +260,8 @@ TEST_F(TweenTest, LayoutsCarryTweens) {
   EXPECT_EQ(told, "finished finished ");
   EXPECT_EQ(log, "in ");
 
-  EXPECT_NEAR(root.Child("glow")->Get<Sprite>()->alpha(), 0.5, 0.05);  // two seconds: there, back, half the way
+  EXPECT_NEAR(root.Child("glow")->Get<Sprite>()->alpha(), 0.5,
+              0.05);  // two seconds: there, back, half the way
 }
 
 TEST_F(TweenTest, SequencesKeepTheirSeconds) {
@@ -263,7 +269,10 @@ TEST_F(TweenTest, SequencesKeepTheirSeconds) {
   Object& badge = Object::Create("badge", &object);
   badge.Hide();
   Sequence show(&window);
-  show.At(0.5, [&] { badge.Show(); log += "shown "; });
+  show.At(0.5, [&] {
+    badge.Show();
+    log += "shown ";
+  });
   show.At(0, Tween::Position(badge, {10, 0}, 1));  // goes on though the badge is hidden
   show.Append([&] { log += fmt::format("end at {} ", badge.position().x); });
   EXPECT_EQ(show.length(), 1);

@@ -97,7 +97,8 @@ class Quests : public Component {
 
 TEST_F(Boxes, AButtonTellsItsItem) {
   auto& quests = Object::Create("quests", camera).Add<Quests>();
-  for (int id : {7, 8}) Object::Create("go", &quests.object()).Add<ButtonMsg>().Set(quests.object(), "OnClickGo", id, "spring");
+  for (int id : {7, 8})
+    Object::Create("go", &quests.object()).Add<ButtonMsg>().Set(quests.object(), "OnClickGo", id, "spring");
   quests.object().children()[1]->Get<Button>()->OnClick();
   EXPECT_EQ(quests.chosen, "spring8");
 }

@@ -46,7 +46,8 @@ class UISystemTest : public Harness {
   UISystemTest() {
     wishes = {};
     for (const char* name : {"A", "B", "C", "D", "E", "F"}) {
-      assets_.Write(fmt::format("GUI/{}.xml", name), "<window class='NotingWindow'><panel sortingOrderBias='2'/></window>");
+      assets_.Write(fmt::format("GUI/{}.xml", name),
+                    "<window class='NotingWindow'><panel sortingOrderBias='2'/></window>");
     }
     assets_.Write("GUI/Box.xml", "<box class='UIMessageBox' unbound='mask scaleRoot'/>");
     assets_.Write("GUI/Common/LoadingBox/LoadingUIPrefab.xml", "<panel/>");
@@ -73,7 +74,8 @@ class UISystemTest : public Harness {
   static UIMessageBox* OpenBox(UILayer::ZOrder layer, std::string& answers) {
     UIMessageBox* made = nullptr;
     UISystem::CreateMessageBox("GUI/Box", layer, {Forever, [&](UIMessageBox* box) { made = box; }});
-    made->SetCallback({Forever, [&answers, layer](int result) { answers += fmt::format("{}:{} ", int{layer}, result); }});
+    made->SetCallback(
+        {Forever, [&answers, layer](int result) { answers += fmt::format("{}:{} ", int{layer}, result); }});
     return made;
   }
   static void BackKey() {
@@ -228,8 +230,9 @@ TEST_F(UISystemTest, TheScreenKeepsItsShape) {
     int width, height;
     Rect viewport;
   };
-  for (const Case& shape : {Case{1920, 1080, {0, 0, 1, 1}}, Case{2400, 1080, {0, 0, 1, 1}},
-                            Case{1024, 768, {0, 0.125f, 1, 0.875f}}, Case{2560, 1080, {0.03125f, 0, 0.96875f, 1}}}) {
+  for (const Case& shape :
+       {Case{1920, 1080, {0, 0, 1, 1}}, Case{2400, 1080, {0, 0, 1, 1}},
+        Case{1024, 768, {0, 0.125f, 1, 0.875f}}, Case{2560, 1080, {0.03125f, 0, 0.96875f, 1}}}) {
     Screen::Open(shape.width, shape.height, true);
     Stage::Step(0.1);
     Rect seen = Screen::viewport();
@@ -253,25 +256,30 @@ TEST_F(UISystemTest, HoldsUnderARandomWalk) {
     switch (chance(12)) {
       case 0:
       case 1:
-        if (UIWindow* opened = UISystem::CreateWindow(name); opened && !opened->inited()) late.emplace_back(opened);
+        if (UIWindow* opened = UISystem::CreateWindow(name); opened && !opened->inited())
+          late.emplace_back(opened);
         break;
-      case 2: UISystem::Backward(top); break;
+      case 2:
+        UISystem::Backward(top);
+        break;
       case 3:
         if (UISystem::HasWindow(name)) UISystem::BackwardTo(name);
         break;
       case 4:
         if (chance(5) == 0) UISystem::BacktoRoot();
         break;
-      case 5: Input::Key("Escape"); break;
+      case 5:
+        Input::Key("Escape");
+        break;
       case 6:
       case 7: {
         constexpr std::array layers = {UILayer::Layer_MessageBox_Top, UILayer::Layer_MessageBox_High,
                                        UILayer::Layer_MessageBox_Medium, UILayer::Layer_MessageBox_Low};
         UISystem::CreateMessageBox("GUI/Box", layers[static_cast<std::size_t>(chance(4))],
                                    {Forever, [&](UIMessageBox* box) {
-                                     ++boxes;
-                                     box->SetCallback({Forever, [&](int) { ++answers; }}, chance(2) == 0);
-                                   }});
+                                      ++boxes;
+                                      box->SetCallback({Forever, [&](int) { ++answers; }}, chance(2) == 0);
+                                    }});
         break;
       }
       case 8:
@@ -280,8 +288,10 @@ TEST_F(UISystemTest, HoldsUnderARandomWalk) {
       case 9:
         if (!late.empty()) {
           auto source = late[static_cast<std::size_t>(chance(static_cast<int>(late.size())))];
-          if (chance(4)) UISystem::OnLoadOK(source);
-          else UISystem::OnWindowLoadFailedAndBackward(dynamic_cast<UIWindow*>(source.get()));
+          if (chance(4))
+            UISystem::OnLoadOK(source);
+          else
+            UISystem::OnWindowLoadFailedAndBackward(dynamic_cast<UIWindow*>(source.get()));
         }
         break;
       case 10:
@@ -290,7 +300,8 @@ TEST_F(UISystemTest, HoldsUnderARandomWalk) {
           UISystem::CreateRootWindow(name, {});
         }
         break;
-      default: UISystem::BroadcastMessage("Hear", step);
+      default:
+        UISystem::BroadcastMessage("Hear", step);
     }
     Stage::Step(chance(3) ? 1 / 60.0 : 0.2);
 

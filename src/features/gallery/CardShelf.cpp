@@ -18,8 +18,12 @@ Task<> CardShelf::PutAway(Object& row) {
   ShowCount();
 }
 
-void CardShelf::ShowCount() { m_labCount->text = fmt::format("{} cards", m_gridCards->object().childCount()); }
-void CardShelf::OnClickClose() { UISystem::Backward(this); }
+void CardShelf::ShowCount() {
+  m_labCount->text = fmt::format("{} cards", m_gridCards->object().childCount());
+}
+void CardShelf::OnClickClose() {
+  UISystem::Backward(this);
+}
 
 void CardShelfRow::Show(const Json& card) {
   m_labName->text = card["name"].text();
@@ -27,4 +31,6 @@ void CardShelfRow::Show(const Json& card) {
   m_texCard->path = "Imgs/Cards/img_photoCard_" + card["id"].text();
 }
 
-void CardShelfRow::OnClickPutAway() { object().CallAbove("PutAway", &object()); }
+void CardShelfRow::OnClickPutAway() {
+  object().CallAbove("PutAway", &object());
+}

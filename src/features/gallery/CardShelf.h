@@ -3,7 +3,8 @@
 #include "platform/Json.h"
 #include "ui/framework/UIWindow.h"
 
-// The shortest whole window: a list whose rows can be put away, after a question. New windows may begin as a copy.
+// The shortest whole window: a list whose rows can be put away, after a question. New windows may begin as a
+// copy.
 class CardShelf : public UIWindow {
  public:
   void OnLoad(Navigation& navigation) override;

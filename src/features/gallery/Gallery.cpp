@@ -6,8 +6,9 @@
 
 void Gallery::OnLoad(Navigation& navigation) {
   navigation.startTransferEffect = false;
-  for (const char* name : {"coin", "gem", "crystal", "energy", "star", "lock", "mail", "friends", "chat", "bag", "map",
-                           "settings", "trophy", "crown", "sword", "shield", "fire", "heart", "gift", "chest"}) {
+  for (const char* name :
+       {"coin", "gem",      "crystal", "energy", "star",  "lock",   "mail", "friends", "chat", "bag",
+        "map",  "settings", "trophy",  "crown",  "sword", "shield", "fire", "heart",   "gift", "chest"}) {
     m_icon->Create<Sprite>(&m_gridIcons->object()).sprite = name;
   }
   OnVolume(0.6f);
@@ -17,14 +18,18 @@ void Gallery::OnLoad(Navigation& navigation) {
 Task<> Gallery::ShowServer() {
   const GameClient& client = GameClient::Instance();
   m_labServer->text = "Looking for the game's server …";
-  auto answer = co_await GameServer::RequestNoFilter(*client.m_strVersionCheckURL,
-                                                     {{"name", *client.m_strGameName}, {"pform", *client.m_strClientType}});
+  auto answer = co_await GameServer::RequestNoFilter(
+      *client.m_strVersionCheckURL, {{"name", *client.m_strGameName}, {"pform", *client.m_strClientType}});
   Json version = answer.Data()[0]["version_recommend"];
   m_labServer->text = version ? "The server knows version " + version.text() : "The server does not answer";
 }
 
-void Gallery::OnClickShelf() { UISystem::CreateWindow("GUI/Gallery/CardShelf"); }
-void Gallery::OnClickButtons() { UISystem::CreateWindow("GUI/Gallery/GalleryButtons"); }
+void Gallery::OnClickShelf() {
+  UISystem::CreateWindow("GUI/Gallery/CardShelf");
+}
+void Gallery::OnClickButtons() {
+  UISystem::CreateWindow("GUI/Gallery/GalleryButtons");
+}
 
 void Gallery::OnClickGrey() {
   grey_ = !grey_;
@@ -36,4 +41,6 @@ void Gallery::OnVolume(float volume) {
   m_labVolume->text = fmt::format("{:.0f} %", volume * 100);
 }
 
-void Gallery::OnSubmit(const std::string& text) { UISystem::PopupMsg("You wrote: $0", {text}); }
+void Gallery::OnSubmit(const std::string& text) {
+  UISystem::PopupMsg("You wrote: $0", {text});
+}

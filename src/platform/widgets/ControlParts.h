@@ -14,7 +14,8 @@ namespace ControlParts {
 Vec2 TakeSize(Object& control, const Attributes& attributes, Vec2 otherwise);
 
 Sprite& AddSprite(Object& control, std::string_view name, std::string_view picture, Vec2 size, int depth = 0);
-Label& AddLabel(Object& control, std::string_view name, float letter, float width, Pivot pivot = Pivot::Centre);
+Label& AddLabel(Object& control, std::string_view name, float letter, float width,
+                Pivot pivot = Pivot::Centre);
 
 // Moves along the control's box from its left or lower end (0) to the other (1), where the pointer is now.
 float PointerAlong(const TouchArea& area, bool vertical);

@@ -87,7 +87,8 @@ Rect Label::area() const {
 
 void Label::SettingChanged() {
   layout_ = nullptr;
-  if (auto* table = object().GetAbove<Table>()) table->RepositionSoon();  // it may need more room now, or less
+  if (auto* table = object().GetAbove<Table>())
+    table->RepositionSoon();  // it may need more room now, or less
   Widget::SettingChanged();
 }
 
@@ -127,7 +128,9 @@ void Label::Draw(Canvas& canvas) {
 namespace {
 std::function<void(Label&)> startHook;
 }
-void Label::SetStartHook(std::function<void(Label&)> adjust) { startHook = std::move(adjust); }
+void Label::SetStartHook(std::function<void(Label&)> adjust) {
+  startHook = std::move(adjust);
+}
 void Label::Started() {
   if (startHook) startHook(*this);
 }

@@ -36,7 +36,9 @@ void Texture::Draw(Canvas& canvas) {
 namespace {
 std::function<void(Texture&)> startHook;
 }
-void Texture::SetStartHook(std::function<void(Texture&)> adjust) { startHook = std::move(adjust); }
+void Texture::SetStartHook(std::function<void(Texture&)> adjust) {
+  startHook = std::move(adjust);
+}
 void Texture::Started() {
   if (startHook) startHook(*this);
 }

@@ -6,8 +6,8 @@
 // A whole picture of its own: a card's face, a background, something that was downloaded.
 class Texture : public Widget {
  public:
-  SETTING(std::string, path, {});           // a resource; writing it loads the picture at once
-  SETTING(Rect, window, {0, 0, 1, 1});      // the part of the picture that is shown, from its lower left corner
+  SETTING(std::string, path, {});       // a resource; writing it loads the picture at once
+  SETTING(Rect, window, {0, 0, 1, 1});  // the part of the picture that is shown, from its lower left corner
 
   const std::shared_ptr<const Picture>& picture() const { return picture_; }
   void SetPicture(std::shared_ptr<const Picture> picture);

@@ -4,23 +4,24 @@
 
 #include "platform/Object.h"
 
-// Makes its object feel the pointer. The front-most enabled area under it (smallest z in the scene, then the panel
-// that is drawn last) gets the touch, and every component on that object that lists one of these operations hears
-// of it:
+// Makes its object feel the pointer. The front-most enabled area under it (smallest z in the scene, then the
+// panel that is drawn last) gets the touch, and every component on that object that lists one of these
+// operations hears of it:
 //
 //   OnPress(bool down)      OnClick()          OnDoubleClick()     OnHover(bool over)
 //   OnDrag(Vec2 distance)   OnDragFinished()   OnScroll(float wheel)
 //
-// Distances are in units. A press that moves further than the threshold becomes a drag, and then no click follows.
-// What has begun also ends: an area that is hidden or disabled while it is pressed hears OnPress(false).
+// Distances are in units. A press that moves further than the threshold becomes a drag, and then no click
+// follows. What has begun also ends: an area that is hidden or disabled while it is pressed hears
+// OnPress(false).
 class TouchArea : public Component {
  public:
-  SETTING(Vec2, centre, {});                // in the object's own space
-  SETTING(Vec2, size, {});                  // 0: the clip of a panel on the object, else the widgets on and below it
-  SETTING(bool, keepsDrags, false);         // what is dragged here does not move the scroll panel around it
-  std::vector<Vec2> polygon;                // when it has corners, in place of the box
+  SETTING(Vec2, centre, {});         // in the object's own space
+  SETTING(Vec2, size, {});           // 0: the clip of a panel on the object, else the widgets on and below it
+  SETTING(bool, keepsDrags, false);  // what is dragged here does not move the scroll panel around it
+  std::vector<Vec2> polygon;         // when it has corners, in place of the box
 
-  void FitWidgets();                        // takes the size of the widgets now
+  void FitWidgets();  // takes the size of the widgets now
   Rect box() const;
   bool Contains(Vec2 local) const;
 

@@ -11,8 +11,8 @@ constexpr std::string_view NamesOf(Pivot) {
 }
 Vec2 FromCentre(Pivot pivot);  // where the pivot lies in a box of size 1 around the centre: -0.5 to 0.5
 
-// Something that is drawn. It fills its object's own unit square, so the object's local scale is its size: 200 by
-// 60 units, or a label's letter height. It belongs to the nearest panel above it.
+// Something that is drawn. It fills its object's own unit square, so the object's local scale is its size:
+// 200 by 60 units, or a label's letter height. It belongs to the nearest panel above it.
 class Widget : public Component {
  public:
   SETTING(Color, color, {});

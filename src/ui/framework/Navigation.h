@@ -10,7 +10,8 @@
 class UILayer;
 class UIWindow;
 
-// What is known of a window that was left, for the one that comes back: its class, and whatever it wants to pass on.
+// What is known of a window that was left, for the one that comes back: its class, and whatever it wants to
+// pass on.
 class NavigationContext {
  public:
   explicit NavigationContext(const UIWindow& window);
@@ -36,12 +37,12 @@ class NavigationContext {
 struct Navigation {
   enum class Status { Create, WindowTop, WindowDown, CoverByBox, UnCover };
 
-  bool startLoading = false;         // it waits for data: the loading box stays until UISystem::OnLoadOK
+  bool startLoading = false;  // it waits for data: the loading box stays until UISystem::OnLoadOK
   bool resetSprite = true;
-  bool startTransferEffect = true;   // the screen fades when it opens and when it is left
-  bool transparent = false;          // the window below stays visible
+  bool startTransferEffect = true;  // the screen fades when it opens and when it is left
+  bool transparent = false;         // the window below stays visible
   Status status = Status::Create;
-  UILayer* previous = nullptr;       // where we come from
-  UILayer* next = nullptr;           // where we go
+  UILayer* previous = nullptr;                           // where we come from
+  UILayer* next = nullptr;                               // where we go
   std::shared_ptr<NavigationContext> fromWindowContext;  // going back: the window that was left
 };

@@ -2,7 +2,9 @@
 
 #include "ui/framework/UISystem.h"
 
-bool UILayer::isTopLayer() const { return UISystem::TopLayer() == this; }
+bool UILayer::isTopLayer() const {
+  return UISystem::TopLayer() == this;
+}
 
 void UILayer::SetSortingOrder(int order) {
   sortingOrder_ = order;

@@ -3,12 +3,13 @@
 #include "platform/Widgets.h"
 #include "ui/framework/Navigation.h"
 
-// What windows and message boxes have in common: a tree of widgets that the window system loads, stacks and takes
-// down. It sits on the tree's root object.
+// What windows and message boxes have in common: a tree of widgets that the window system loads, stacks and
+// takes down. It sits on the tree's root object.
 class UILayer : public Component, public PanelOwner {
  public:
   enum class Type { Window, MessageBox };
-  // Depths before the camera; a smaller one is in front. Boxes live on the five that are named so, or on Dialogue.
+  // Depths before the camera; a smaller one is in front. Boxes live on the five that are named so, or on
+  // Dialogue.
   enum ZOrder {
     Layer_Normal = 0,
     Layer_MessageBox_Low = -500,

@@ -53,7 +53,8 @@ void UIMessageBox::Report(int result) {
   if (ImmediatelyCallback) return CloseThenReport(result);
   ImmediatelyCallback = true;
   // The box itself will have gone by then.
-  UISystem::DestroyMessageBox(this, {Forever, [report = std::exchange(m_pfunCallback, nullptr), result] { report(result); }});
+  UISystem::DestroyMessageBox(
+      this, {Forever, [report = std::exchange(m_pfunCallback, nullptr), result] { report(result); }});
 }
 
 void UIMessageBox::CloseThenReport(int result) {

@@ -2,8 +2,8 @@
 
 #include "ui/framework/UILayer.h"
 
-// A pop-up that asks or tells something and reports one number: 0 for cancel, 1 for the first positive choice, 2 for
-// the second. It waits in its layer's queue until the boxes before it have closed.
+// A pop-up that asks or tells something and reports one number: 0 for cancel, 1 for the first positive
+// choice, 2 for the second. It waits in its layer's queue until the boxes before it have closed.
 class UIMessageBox : public UILayer {
  public:
   static constexpr float FadeInOutTime = 0.1f;
@@ -11,11 +11,11 @@ class UIMessageBox : public UILayer {
   Type type() const override { return Type::MessageBox; }
   bool inited() const override { return true; }
 
-  virtual void Destroy(Callback<> onFinished);   // the closing animation, then the object goes
-  virtual void OnLoad(Navigation& navigation);   // hidden still: prepares the opening animation
+  virtual void Destroy(Callback<> onFinished);  // the closing animation, then the object goes
+  virtual void OnLoad(Navigation& navigation);  // hidden still: prepares the opening animation
   virtual void OnUnload() {}
-  virtual void OnPresent();                      // the opening animation, then OnEnter
-  virtual void OnEnter() {}                      // fully open
+  virtual void OnPresent();  // the opening animation, then OnEnter
+  virtual void OnEnter() {}  // fully open
   virtual void Cancel() { Report(0); }
   virtual void Confirm() { Report(1); }
   virtual void Return(int result) { Report(result); }
@@ -27,8 +27,8 @@ class UIMessageBox : public UILayer {
   // The same to be awaited: `if (co_await box->Result() != 1) co_return;`
   OutcomeWait<int> Result();
 
-  FIELD(Widget, mask);                           // dims what lies behind
-  FIELD(Object, scaleRoot);                      // what grows and shrinks; the box itself when empty
+  FIELD(Widget, mask);       // dims what lies behind
+  FIELD(Object, scaleRoot);  // what grows and shrinks; the box itself when empty
   ZOrder zOrder = Layer_MessageBox_Low;
   bool ImmediatelyCallback = true;
   Callback<int> m_pfunCallback;

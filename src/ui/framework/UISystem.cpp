@@ -14,8 +14,9 @@
 #include "ui/framework/UIRoot.h"
 
 namespace {
-constexpr std::array kBoxLayers = {UILayer::Layer_MessageBox_Top, UILayer::Layer_MessageBox_High, UILayer::Layer_Dialogue,
-                                   UILayer::Layer_MessageBox_Medium, UILayer::Layer_MessageBox_Low};
+constexpr std::array kBoxLayers = {UILayer::Layer_MessageBox_Top, UILayer::Layer_MessageBox_High,
+                                   UILayer::Layer_Dialogue, UILayer::Layer_MessageBox_Medium,
+                                   UILayer::Layer_MessageBox_Low};
 constexpr std::string_view kDefaultLoadingBox = "GUI/Common/LoadingBox/LoadingUIPrefab";
 constexpr std::string_view kBoard = "GUI/Common/Internal/_static_board";
 constexpr float kBlockerDepth = -1195;
@@ -34,19 +35,20 @@ void SetOrder(const Object& root, int order) {
 struct UISystem::State {
   Ref<UIRoot> uiRoot, debugRoot;
   Ref<Object> uiCamera;
-  std::vector<Ref<UIWindow>> m_listWindows;       // the root first
+  std::vector<Ref<UIWindow>> m_listWindows;          // the root first
   std::vector<Ref<UIWindow>> pendingDestroyWindows;  // off the stack, seen until the next window is ready
   std::array<BoxQueue, kBoxLayers.size()> m_pqueMessageBox;
   Ref<UIMessageBox> m_pobjQuitMessageBox;
   bool inLoading = false;
-  int loadingNumber = 0;                          // so that a loading box that comes late knows its time is over
+  int loadingNumber = 0;  // so that a loading box that comes late knows its time is over
   Ref<Object> loadingBox;
   Ref<Object> m_pobjDisableBox;
   Ref<Object> Dialogue;
 
   BoxQueue* GetBoxQue(UILayer::ZOrder layer) {
     auto at = std::ranges::find(kBoxLayers, layer);
-    return at == kBoxLayers.end() ? nullptr : &m_pqueMessageBox[static_cast<std::size_t>(at - kBoxLayers.begin())];
+    return at == kBoxLayers.end() ? nullptr
+                                  : &m_pqueMessageBox[static_cast<std::size_t>(at - kBoxLayers.begin())];
   }
   // Somebody may have destroyed an object without asking.
   void Tidy() {
@@ -130,9 +132,15 @@ UIWindow* UISystem::WindowNamed(std::string_view path) {
   }
   return nullptr;
 }
-bool UISystem::HasWindow(std::string_view path) { return WindowNamed(path); }
-bool UISystem::InWindow(std::string_view path) { return TopWindow() && TopWindow() == WindowNamed(path); }
-bool UISystem::IsRootWindow(std::string_view path) { return RootWindow() && RootWindow() == WindowNamed(path); }
+bool UISystem::HasWindow(std::string_view path) {
+  return WindowNamed(path);
+}
+bool UISystem::InWindow(std::string_view path) {
+  return TopWindow() && TopWindow() == WindowNamed(path);
+}
+bool UISystem::IsRootWindow(std::string_view path) {
+  return RootWindow() && RootWindow() == WindowNamed(path);
+}
 
 void UISystem::EachWindow(const std::function<void(int, UIWindow&)>& visit) {
   auto stack = Get().m_listWindows;
@@ -177,8 +185,10 @@ UIWindow* UISystem::CreateWindow(std::string_view path, Color transfer) {
 void UISystem::LoadWindow(UIWindow& window, Navigation& navigation) {
   window.Load(navigation);
   if (!window.alive() || window.destroyed) return;
-  if (navigation.startLoading) StartLoading(&window);
-  else OnNewWindowReady(&window);
+  if (navigation.startLoading)
+    StartLoading(&window);
+  else
+    OnNewWindowReady(&window);
 }
 
 UIWindow* UISystem::CreateRootWindow(std::string_view path, Color transfer) {
@@ -271,8 +281,8 @@ UIWindow* UISystem::Backward(const Component* source, Callback<> finished) {
   return next;
 }
 
-Task<> UISystem::FinishBackward(Ref<UIWindow> next, bool transfer, bool wasInited, std::shared_ptr<NavigationContext> left,
-                                Callback<> finished) {
+Task<> UISystem::FinishBackward(Ref<UIWindow> next, bool transfer, bool wasInited,
+                                std::shared_ptr<NavigationContext> left, Callback<> finished) {
   co_await NextFrame();
   if (transfer) {
     co_await Reply([](Callback<> covered) {
@@ -309,7 +319,9 @@ void UISystem::BacktoRoot() {
 
 // Loading
 
-bool UISystem::inLoading() { return Get().inLoading; }
+bool UISystem::inLoading() {
+  return Get().inLoading;
+}
 
 void UISystem::StartLoading(const Component* source) {
   if (inLoading()) return;
@@ -390,58 +402,61 @@ void UISystem::EachMessageBox(const std::function<void(UIMessageBox&)>& visit) {
 // Loads a box and parks it; the callback queues it, or shows it apart.
 void UISystem::CreateBox(std::string_view path, UILayer::ZOrder layer, Callback<UIMessageBox*> created) {
   std::string name(path);
-  ResourceSystem::LoadAsync<Layout>(name, {Forever, [name, layer, created](std::shared_ptr<const Layout> layout) {
-    Object* made = layout ? CreateLayer(name, *layout) : nullptr;
-    UIMessageBox* box = made ? made->Get<UIMessageBox>() : nullptr;
-    if (!box) {
-      DebugLog::LogWarning(fmt::format("There is no message box at {}", name));
-      if (made) made->DestroyNow();
-      return created(nullptr);
-    }
-    // Keeps touches beside the box from what lies behind it.
-    if (auto board = ResourceSystem::Load<Layout>(kBoard)) {
-      Object& wall = board->Create(made);
-      wall.SetIndex(0);
-      wall.SetPosition({0, 0, 1});
-      wall.SetScale({4096, 4096, 1});
-    }
-    box->zOrder = layer;
-    created(box);
-  }});
+  ResourceSystem::LoadAsync<Layout>(
+      name, {Forever, [name, layer, created](std::shared_ptr<const Layout> layout) {
+               Object* made = layout ? CreateLayer(name, *layout) : nullptr;
+               UIMessageBox* box = made ? made->Get<UIMessageBox>() : nullptr;
+               if (!box) {
+                 DebugLog::LogWarning(fmt::format("There is no message box at {}", name));
+                 if (made) made->DestroyNow();
+                 return created(nullptr);
+               }
+               // Keeps touches beside the box from what lies behind it.
+               if (auto board = ResourceSystem::Load<Layout>(kBoard)) {
+                 Object& wall = board->Create(made);
+                 wall.SetIndex(0);
+                 wall.SetPosition({0, 0, 1});
+                 wall.SetScale({4096, 4096, 1});
+               }
+               box->zOrder = layer;
+               created(box);
+             }});
 }
 
 Task<UIMessageBox*> UISystem::OpenAnyBox(std::string path, UILayer::ZOrder layer) {
-  co_return co_await Reply<UIMessageBox*>([&](Callback<UIMessageBox*> report) { CreateMessageBox(path, layer, report); });
+  co_return co_await Reply<UIMessageBox*>(
+      [&](Callback<UIMessageBox*> report) { CreateMessageBox(path, layer, report); });
 }
 
-void UISystem::CreateMessageBox(std::string_view path, UILayer::ZOrder layer, Callback<UIMessageBox*> created) {
+void UISystem::CreateMessageBox(std::string_view path, UILayer::ZOrder layer,
+                                Callback<UIMessageBox*> created) {
   if (!Get().GetBoxQue(layer)) {
     DebugLog::LogError(fmt::format("Create message box:{} in wrong layer:{}", path, static_cast<int>(layer)));
     layer = UILayer::Layer_MessageBox_Low;
   }
   CreateBox(path, layer, {Forever, [layer, created](UIMessageBox* box) {
-    if (!box) return created(nullptr);
-    Get().GetBoxQue(layer)->push_back(box);
-    Navigation navigation;
-    navigation.previous = TopWindow();
-    navigation.next = box;
-    box->Load(navigation);
-    if (box == TopMessageBox()) box->Present();
-    created(box->alive() ? box : nullptr);
-  }});
+                            if (!box) return created(nullptr);
+                            Get().GetBoxQue(layer)->push_back(box);
+                            Navigation navigation;
+                            navigation.previous = TopWindow();
+                            navigation.next = box;
+                            box->Load(navigation);
+                            if (box == TopMessageBox()) box->Present();
+                            created(box->alive() ? box : nullptr);
+                          }});
 }
 
 void UISystem::ShowQuitBox(std::string_view path, Callback<UIMessageBox*> created) {
   CreateBox(path, UILayer::Layer_MessageBox_Top, {Forever, [created](UIMessageBox* box) {
-    if (!box) return;
-    Get().m_pobjQuitMessageBox = box;
-    Navigation navigation;
-    navigation.previous = TopWindow();
-    navigation.next = box;
-    box->Load(navigation);
-    box->Present();
-    created(box);
-  }});
+                                                    if (!box) return;
+                                                    Get().m_pobjQuitMessageBox = box;
+                                                    Navigation navigation;
+                                                    navigation.previous = TopWindow();
+                                                    navigation.next = box;
+                                                    box->Load(navigation);
+                                                    box->Present();
+                                                    created(box);
+                                                  }});
 }
 
 void UISystem::DestroyMessageBox(const Component* source, Callback<> finished) {
@@ -464,9 +479,9 @@ void UISystem::DestroyMessageBox(const Component* source, Callback<> finished) {
     queue.erase(queue.begin());
   }
   box->Destroy({Forever, [finished] {
-    finished();
-    if (UIMessageBox* next = TopMessageBox()) next->Present();
-  }});
+                  finished();
+                  if (UIMessageBox* next = TopMessageBox()) next->Present();
+                }});
 }
 
 void UISystem::CloseAllMessagebox(UILayer::ZOrder layer) {
@@ -481,7 +496,9 @@ void UISystem::CloseAllMessagebox(UILayer::ZOrder layer) {
 
 // The tutorial's dialog
 
-Object* UISystem::Dialogue() { return Get().Dialogue; }
+Object* UISystem::Dialogue() {
+  return Get().Dialogue;
+}
 
 void UISystem::CreateDialogGuideBox(std::string_view path, Callback<Object*> created) {
   CreateDialog("GUI/" + std::string(path), std::move(created));
@@ -493,17 +510,17 @@ void UISystem::CreateDialog(std::string path, Callback<Object*> created) {
   if (Dialogue()) return created(nullptr);
   EnableControl(false);
   ResourceSystem::LoadAsync<Layout>(path, {Forever, [path, created](std::shared_ptr<const Layout> layout) {
-    EnableControl(true);
-    Object* dialog = layout ? CreateLayer(path, *layout) : nullptr;
-    if (!dialog) {
-      DebugLog::LogWarning("There is no tutorial dialog at " + path);
-      return created(nullptr);
-    }
-    Get().Dialogue = dialog;
-    dialog->SetPosition({0, 0, UILayer::Layer_Dialogue});
-    SetOrder(*dialog, GuideDialog);
-    created(dialog);
-  }});
+                                             EnableControl(true);
+                                             Object* dialog = layout ? CreateLayer(path, *layout) : nullptr;
+                                             if (!dialog) {
+                                               DebugLog::LogWarning("There is no tutorial dialog at " + path);
+                                               return created(nullptr);
+                                             }
+                                             Get().Dialogue = dialog;
+                                             dialog->SetPosition({0, 0, UILayer::Layer_Dialogue});
+                                             SetOrder(*dialog, GuideDialog);
+                                             created(dialog);
+                                           }});
 }
 
 void UISystem::DestroyGuideDialog() {
@@ -544,7 +561,8 @@ void UISystem::OnBackKey() {
 }
 
 void UISystem::SetScreenRect() {
-  float aspect = static_cast<float>(Screen::pixelWidth()) / static_cast<float>(std::max(1, Screen::pixelHeight()));
+  float aspect =
+      static_cast<float>(Screen::pixelWidth()) / static_cast<float>(std::max(1, Screen::pixelHeight()));
   float width = std::min(1.f, MAX_ASPECT / aspect), height = std::min(1.f, aspect / MIN_ASPECT);
   if (seams::HubIsAtop()) {
     // Round corners and notches of long screens would cut the hub's edges.
@@ -555,13 +573,20 @@ void UISystem::SetScreenRect() {
   Screen::SetViewport(Rect::Around({0.5f, 0.5f}, {width, height}));
 }
 
-Object* UISystem::uiCamera() { return Get().uiCamera; }
-float UISystem::Height() { return Get().uiRoot ? *Get().uiRoot->height : Screen::kHeight; }
+Object* UISystem::uiCamera() {
+  return Get().uiCamera;
+}
+float UISystem::Height() {
+  return Get().uiRoot ? *Get().uiRoot->height : Screen::kHeight;
+}
 float UISystem::AspectRatio() {
-  float aspect = static_cast<float>(Screen::pixelWidth()) / static_cast<float>(std::max(1, Screen::pixelHeight()));
+  float aspect =
+      static_cast<float>(Screen::pixelWidth()) / static_cast<float>(std::max(1, Screen::pixelHeight()));
   return std::max(aspect, MIN_ASPECT);
 }
-float UISystem::Width() { return AspectRatio() * Height(); }
+float UISystem::Width() {
+  return AspectRatio() * Height();
+}
 
 // Broadcast
 
@@ -577,4 +602,6 @@ void UISystem::BroadcastMessage(CallName operation, const Arg& arg) {
   }
 }
 
-void UISystem::BroadCast(Object& object, CallName operation, const Arg& arg) { object.CallBelow(operation, arg); }
+void UISystem::BroadCast(Object& object, CallName operation, const Arg& arg) {
+  object.CallBelow(operation, arg);
+}

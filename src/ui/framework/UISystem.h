@@ -9,21 +9,21 @@
 
 // The one manager of everything on screen.
 //
-// Windows form a stack, the root window at its bottom. They are opened by resource path, and the last part of the
-// path is the window's name, which only one open window may have. Message boxes lie in front of them in five layers,
-// each a queue; the head of the first layer that has one is the box on screen.
+// Windows form a stack, the root window at its bottom. They are opened by resource path, and the last part of
+// the path is the window's name, which only one open window may have. Message boxes lie in front of them in
+// five layers, each a queue; the head of the first layer that has one is the box on screen.
 class UISystem {
  public:
   // Where panels are drawn: windows from Base on, boxes in front of them all.
   enum UISortingOrder { Base = 0, GuideDialog = 20000, MessageBox = 30000, LoadingBox = 32767, Top = 32767 };
 
   static void Init();
-  static void OnUpdate();                        // each frame: screen shape and back key
+  static void OnUpdate();  // each frame: screen shape and back key
 
   // Windows.
 
-  // Opens a window on top; it has run its OnLoad when this returns. Null, with a log line, when one of that name is
-  // open already or there is no such layout.
+  // Opens a window on top; it has run its OnLoad when this returns. Null, with a log line, when one of that
+  // name is open already or there is no such layout.
   static UIWindow* CreateWindow(std::string_view path, Color transfer = {0, 0, 0, 0});
   template <class T>
   static T* CreateWindow(std::string_view path, Color transfer = {0, 0, 0, 0}) {
@@ -31,8 +31,9 @@ class UISystem {
   }
   static UIWindow* CreateRootWindow(std::string_view path, Color transfer);  // in place of the whole stack
 
-  // Goes back from the top window, in which `source` must lie. The window below is on top when this returns; its
-  // OnAtop and OnRefresh, and then `finished`, follow in a later frame, so it can be told things before that.
+  // Goes back from the top window, in which `source` must lie. The window below is on top when this returns;
+  // its OnAtop and OnRefresh, and then `finished`, follow in a later frame, so it can be told things before
+  // that.
   static UIWindow* Backward(const Component* source, Callback<> finished = {});
   static UIWindow* BackwardTo(std::string_view path);
   static void BacktoRoot();
@@ -42,12 +43,12 @@ class UISystem {
   static UIWindow* RootWindow();
   static UIWindow* TopWindow();
   static UIWindow* SecondWindow();
-  static bool InWindow(std::string_view path);       // it is the top window
+  static bool InWindow(std::string_view path);  // it is the top window
   static bool HasWindow(std::string_view path);
   static bool IsRootWindow(std::string_view path);
   static UIWindow* WindowNamed(std::string_view path);
   template <class T>
-  static T* FindWindow() {                            // the first from the root upward, heirs included
+  static T* FindWindow() {  // the first from the root upward, heirs included
     T* found = nullptr;
     EachWindow([&](int, UIWindow& window) {
       if (T* match = dynamic_cast<T*>(&window)) found = match;
@@ -59,15 +60,17 @@ class UISystem {
   // Loading: a window or box waits for data behind the loading box.
 
   static void StartLoading(const Component* source);
-  static void StartLoading(std::string_view path, Callback<Object*> created);  // with a loading box of one's own
-  static void OnLoadOK(const Component* source = nullptr);                     // the data has come
-  static void OnWindowLoadFailedAndBackward(UIWindow* window);                 // it never will
+  static void StartLoading(std::string_view path,
+                           Callback<Object*> created);          // with a loading box of one's own
+  static void OnLoadOK(const Component* source = nullptr);      // the data has come
+  static void OnWindowLoadFailedAndBackward(UIWindow* window);  // it never will
   static bool inLoading();
 
   // Message boxes.
 
   // The callback gets the box, loaded and queued, or null when there is no such layout.
-  static void CreateMessageBox(std::string_view path, UILayer::ZOrder layer, Callback<UIMessageBox*> created = {});
+  static void CreateMessageBox(std::string_view path, UILayer::ZOrder layer,
+                               Callback<UIMessageBox*> created = {});
   static void CreateMessageBox(std::string_view path, Callback<UIMessageBox*> created = {}) {
     CreateMessageBox(path, UILayer::Layer_MessageBox_Low, std::move(created));
   }
@@ -81,7 +84,7 @@ class UISystem {
   static void CloseAllMessagebox(UILayer::ZOrder layer);
   static void CreateQuitMessageBox();
   static UIMessageBox* TopMessageBox();
-  static UILayer* TopLayer();                         // the box on screen, else the top window
+  static UILayer* TopLayer();  // the box on screen, else the top window
   template <class T>
   static T* FindMessageBox() {
     T* found = nullptr;
@@ -113,9 +116,9 @@ class UISystem {
   static constexpr float MAX_ASPECT = 20 / 9.f;
   static float Height();
   static float Width();
-  static float AspectRatio();                         // but not below 16:9
-  static Object* uiCamera();                          // the parent of every window and box
-  static std::string NameOf(std::string_view path);   // its last part that is not empty
+  static float AspectRatio();                        // but not below 16:9
+  static Object* uiCamera();                         // the parent of every window and box
+  static std::string NameOf(std::string_view path);  // its last part that is not empty
 
  private:
   struct State;

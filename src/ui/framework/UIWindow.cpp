@@ -12,8 +12,12 @@ void Tell(UIWindow& window, const char* what, F&& call) {
 }
 }  // namespace
 
-void UIWindow::OnEscape() { UISystem::Backward(this); }
-bool UIWindow::isTopWindow() const { return UISystem::TopWindow() == this; }
+void UIWindow::OnEscape() {
+  UISystem::Backward(this);
+}
+bool UIWindow::isTopWindow() const {
+  return UISystem::TopWindow() == this;
+}
 
 void UIWindow::Load(Navigation& navigation) {
   SetInited(false);

@@ -20,24 +20,24 @@ class UIWindow : public UILayer {
   virtual void OnSortingOrderUpdated() {}
   virtual void OnLoad(Navigation& navigation) = 0;
   virtual void OnUnload() {}
-  virtual void OnAtop(const Navigation& navigation) {}     // it is the top window now
-  virtual void OnRefresh(Navigation& navigation) {}        // ... because the one above was left
-  virtual void OnHide(const Navigation& navigation) {}     // another one has come on top
-  virtual void OnIndexChanged(bool shown) {}               // below the top: can it be seen?
-  virtual void OnEscape();                                 // the back key; goes back one window
+  virtual void OnAtop(const Navigation& navigation) {}  // it is the top window now
+  virtual void OnRefresh(Navigation& navigation) {}     // ... because the one above was left
+  virtual void OnHide(const Navigation& navigation) {}  // another one has come on top
+  virtual void OnIndexChanged(bool shown) {}            // below the top: can it be seen?
+  virtual void OnEscape();                              // the back key; goes back one window
 
   bool isTopWindow() const;
-  int Index() const { return index_; }                     // on the stack: 0 is the top window
+  int Index() const { return index_; }  // on the stack: 0 is the top window
   bool isAtop = false;
   bool transparent = false;
   bool startTransferEffect = false;
-  Color exchangeColor{0, 0, 0, 0};                         // of the fade in which it opens
+  Color exchangeColor{0, 0, 0, 0};  // of the fade in which it opens
   std::vector<Callback<>> onSortingOrderUpdated;
 
  private:
   friend class UISystem;
   void Load(Navigation& navigation);
-  void Destroy();                                          // marks it and tells it, once
+  void Destroy();  // marks it and tells it, once
   void WindowAtop(Navigation& navigation);
   void WindowDown(Navigation& navigation);
   static void RefreshStackWindowsSortingOrder();

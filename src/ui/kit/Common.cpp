@@ -18,7 +18,8 @@ static std::int64_t Stamp(std::string_view text) {
 std::string Common::FillString(std::string_view fill, const std::vector<std::string>& paramList) {
   std::string filled;
   for (std::size_t i = 0; i < fill.size(); ++i) {
-    auto digit = fill[i] == '$' && i + 1 < fill.size() ? static_cast<std::size_t>(fill[i + 1] - '0') : paramList.size();
+    auto digit = fill[i] == '$' && i + 1 < fill.size() ? static_cast<std::size_t>(fill[i + 1] - '0')
+                                                       : paramList.size();
     if (digit < std::min<std::size_t>(10, paramList.size())) {
       filled += paramList[digit];
       ++i;
@@ -35,7 +36,9 @@ std::string Common::FillByKey(std::string_view key, const std::vector<std::strin
 }
 
 // The last character is kept for keys.
-std::string Common::RandomString(int length) { return RandomAlphaNumString(length, szCharIndex.substr(0, 34)); }
+std::string Common::RandomString(int length) {
+  return RandomAlphaNumString(length, szCharIndex.substr(0, 34));
+}
 
 std::string Common::GenerateGSKey(std::string_view id) {
   constexpr std::string_view kDefaultServer = "1004712903";
@@ -60,9 +63,13 @@ bool Common::IsRuChar(char32_t letter) {
   return (letter >= U'А' && letter <= U'я') || letter == U'Ё' || letter == U'ё';
 }
 
-Clock::Date Common::GetTime(std::string_view seconds) { return GetTime_New(Stamp(seconds), false); }
+Clock::Date Common::GetTime(std::string_view seconds) {
+  return GetTime_New(Stamp(seconds), false);
+}
 
-Clock::Date Common::GetPPTime(std::string_view milliseconds) { return GetTime_New(Stamp(milliseconds), true); }
+Clock::Date Common::GetPPTime(std::string_view milliseconds) {
+  return GetTime_New(Stamp(milliseconds), true);
+}
 
 Clock::Date Common::GetTime_New(std::int64_t stamp, bool Millisecond) {
   return Clock::Local(Millisecond ? stamp : stamp * 1000);
@@ -72,9 +79,13 @@ std::int64_t Common::GetStamp_New(const Clock::Date& time, bool Millisecond) {
   return Clock::FromLocal(time) / (Millisecond ? 1 : 1000);
 }
 
-std::int64_t Common::ConvertDateTimeInt(const Clock::Date& time) { return Clock::FromUtc(time) / 1000; }
+std::int64_t Common::ConvertDateTimeInt(const Clock::Date& time) {
+  return Clock::FromUtc(time) / 1000;
+}
 
-std::int64_t Common::Epoch() { return Clock::NowMs() / 1000; }
+std::int64_t Common::Epoch() {
+  return Clock::NowMs() / 1000;
+}
 
 std::string Common::SecondToStrTime(int seconds, std::string_view pattern) {
   return ZFramework::Utilities::TimeUtil::SecondToStrTime(seconds, pattern);
@@ -94,4 +105,6 @@ std::array<std::string, 3> Common::TimeStampToDHM(int seconds) {
 std::string seams::FillByKey(std::string_view id, const std::vector<std::string>& values) {
   return Common::FillByKey(id, values);
 }
-std::string seams::ServerKey(std::string_view gameServerID) { return Common::GenerateGSKey(gameServerID); }
+std::string seams::ServerKey(std::string_view gameServerID) {
+  return Common::GenerateGSKey(gameServerID);
+}

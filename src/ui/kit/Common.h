@@ -32,7 +32,8 @@ class Common {
   // The same for a text of the language table; empty for an id that the table lacks.
   static std::string FillByKey(std::string_view key, const std::vector<std::string>& paramList = {});
 
-  // What an award is called: a card by its name, coins by the player's word for them. Empty for what has no name.
+  // What an award is called: a card by its name, coins by the player's word for them. Empty for what has no
+  // name.
   static std::string GetAwardNameByAwardType(std::string_view awardType, std::string_view awardValue,
                                              std::string_view awardNum);
 

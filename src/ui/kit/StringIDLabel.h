@@ -11,7 +11,7 @@
 class StringIDLabel : public Component {
  public:
   SETTING(std::string, stringID, {});
-  SETTING(Vec2, mFontSize_chs, {});       // letter sizes; what is not set follows from the others
+  SETTING(Vec2, mFontSize_chs, {});  // letter sizes; what is not set follows from the others
   SETTING(Vec2, mFontSize_en, {});
   SETTING(Vec2, mFontSize_ru, {});
   SETTING(Vec2, mFontSize_thai, {});
@@ -24,7 +24,7 @@ class StringIDLabel : public Component {
   const std::string& text() { return *label().text; }
   Label& label();
 
-  Vec2 FontSize();                        // of the current language
+  Vec2 FontSize();  // of the current language
   void SetFontSize(Vec2 size);
 
   void Configure(const Attributes& attributes) override;

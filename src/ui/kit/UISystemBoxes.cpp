@@ -10,22 +10,24 @@
 void UISystem::CreateQuitMessageBox() {
   if (seams::QuitThroughChannel()) return;
   ShowQuitBox(AgreeCancelBox::kPath, {Forever, [](UIMessageBox* made) {
-    if (auto* box = dynamic_cast<AgreeCancelBox*>(made)) box->Init("app_back");
-    made->SetCallback([](int result) {
-      if (result == 1) {
-        DebugLog::Log("UISystem QuiteGame");
-        Stage::Quit();
-      } else if (UIWindow* top = TopWindow()) {
-        seams::ResumeBattle(*top);
-      }
-    });
-  }});
+                                        if (auto* box = dynamic_cast<AgreeCancelBox*>(made))
+                                          box->Init("app_back");
+                                        made->SetCallback([](int result) {
+                                          if (result == 1) {
+                                            DebugLog::Log("UISystem QuiteGame");
+                                            Stage::Quit();
+                                          } else if (UIWindow* top = TopWindow()) {
+                                            seams::ResumeBattle(*top);
+                                          }
+                                        });
+                                      }});
 }
 
 void UISystem::PopupMsg(std::string_view message, const std::vector<std::string>& values) {
-  CreateMessageBox(AlphaBox::kPath, {Forever, [text = Common::FillString(message, values)](UIMessageBox* made) {
-    if (auto* box = dynamic_cast<AlphaBox*>(made)) box->setInfoText(text);
-  }});
+  CreateMessageBox(AlphaBox::kPath,
+                   {Forever, [text = Common::FillString(message, values)](UIMessageBox* made) {
+                      if (auto* box = dynamic_cast<AlphaBox*>(made)) box->setInfoText(text);
+                    }});
 }
 
 void UISystem::PopupMsgByKey(std::string_view id, const std::vector<std::string>& values) {

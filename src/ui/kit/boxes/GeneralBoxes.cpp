@@ -36,7 +36,8 @@ void CancelRechargeBox::Init(std::string_view stringID, const std::vector<std::s
 
 void RectConfirmBox::Show(std::string_view infoStringID, std::string_view hintStringId,
                           const std::vector<std::string>& infoStringParam) {
-  auto fill = [id = std::string(infoStringID), hint = std::string(hintStringId), infoStringParam](UIMessageBox* made) {
+  auto fill = [id = std::string(infoStringID), hint = std::string(hintStringId),
+               infoStringParam](UIMessageBox* made) {
     auto* box = dynamic_cast<RectConfirmBox*>(made);
     if (!box) return;
     box->Init(id, hint);
@@ -61,17 +62,18 @@ void RectConfirmBox::setHintsID(std::string_view id) {
   hints->stringID = HintStringID;
 }
 
-void TwoOPTCloseableBox::ShowBox(std::string tiltle, std::string content, std::string btnLeft, std::string btnRight,
-                                 bool hasClose, ::Callback<int> callback) {
+void TwoOPTCloseableBox::ShowBox(std::string tiltle, std::string content, std::string btnLeft,
+                                 std::string btnRight, bool hasClose, ::Callback<int> callback) {
   UISystem::CreateMessageBox(kPath, {Forever, [=](UIMessageBox* made) {
-    if (auto* box = dynamic_cast<TwoOPTCloseableBox*>(made)) {
-      box->Init(tiltle, content, btnLeft, btnRight, hasClose, callback);
-    }
-  }});
+                                       if (auto* box = dynamic_cast<TwoOPTCloseableBox*>(made)) {
+                                         box->Init(tiltle, content, btnLeft, btnRight, hasClose, callback);
+                                       }
+                                     }});
 }
 
-void TwoOPTCloseableBox::Init(const std::string& tiltle, const std::string& content, const std::string& btnLeft,
-                              const std::string& btnRight, bool hasClose, ::Callback<int> callback) {
+void TwoOPTCloseableBox::Init(const std::string& tiltle, const std::string& content,
+                              const std::string& btnLeft, const std::string& btnRight, bool hasClose,
+                              ::Callback<int> callback) {
   m_labTitle->text = tiltle;
   m_labContent->text = content;
   m_btnLeft->text = btnLeft.empty() ? Common::FillByKey("cancel") : btnLeft;

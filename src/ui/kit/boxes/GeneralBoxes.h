@@ -49,7 +49,7 @@ class AgreeCancelRechargeBox : public UIMessageBox {
   void OnClickReChargeButton() { CloseThenReport(2); }
   CALLS(AgreeCancelRechargeBox, OnCancelButton, OnSureButton, OnClickReChargeButton)
   FIELD(StringIDLabel, m_pobjLabel);
-  FIELD(Texture, m_pobjIcon);   // callers place it and load its picture
+  FIELD(Texture, m_pobjIcon);  // callers place it and load its picture
   FIELD(Object, m_pobjRebate);
 };
 
@@ -82,12 +82,13 @@ class RectConfirmBox : public UIMessageBox {
   FIELD(StringIDLabel, info);
 };
 
-// A title, a text and two buttons that the caller names, and a cross if wanted: reports 1, 2 and 0, then closes.
+// A title, a text and two buttons that the caller names, and a cross if wanted: reports 1, 2 and 0, then
+// closes.
 class TwoOPTCloseableBox : public UIMessageBox {
  public:
   static constexpr std::string_view kPath = "GUI/CommonWindows/GeneralBox/TwoOPTCloseableBoxPrefab";
-  static void ShowBox(std::string tiltle, std::string content, std::string btnLeft, std::string btnRight, bool hasClose,
-                      ::Callback<int> callback);
+  static void ShowBox(std::string tiltle, std::string content, std::string btnLeft, std::string btnRight,
+                      bool hasClose, ::Callback<int> callback);
   void Init(const std::string& tiltle, const std::string& content, const std::string& btnLeft,
             const std::string& btnRight, bool hasClose, ::Callback<int> callback);
   void OnClickLeft() { ReportThenClose(1); }
@@ -105,7 +106,8 @@ class TwoOPTCloseableBox : public UIMessageBox {
   void ReportThenClose(int result);
 };
 
-// What makes one of them by its name is compiled in their own source, and not again by everybody who includes this.
+// What makes one of them by its name is compiled in their own source, and not again by everybody who includes
+// this.
 extern template const ComponentKind& ComponentKind::Of<AlphaBox>();
 extern template const ComponentKind& ComponentKind::Of<AgreeCancelBox>();
 extern template const ComponentKind& ComponentKind::Of<AgreeCancelRechargeBox>();

@@ -5,9 +5,10 @@
 #include "net/Seams.h"
 #include "ui/framework/UISystem.h"
 
-Task<AlphaBox*> GeneralMessageBoxController::Pop(std::string id, std::vector<std::string> formats, std::string text,
-                                                 Style, Callback<int> callback) {
-  AlphaBox* box = co_await UISystem::OpenBox<AlphaBox>(std::string(AlphaBox::kPath), UILayer::Layer_MessageBox_High);
+Task<AlphaBox*> GeneralMessageBoxController::Pop(std::string id, std::vector<std::string> formats,
+                                                 std::string text, Style, Callback<int> callback) {
+  AlphaBox* box =
+      co_await UISystem::OpenBox<AlphaBox>(std::string(AlphaBox::kPath), UILayer::Layer_MessageBox_High);
   if (!box) co_return nullptr;
   box->Init(id, "dialog_sclose");
   if (!formats.empty()) box->setFormatInfo(formats);
