@@ -29,8 +29,9 @@ std::string Signature(const Signer& signer, int number) {
 Form Packed(std::string_view query, const Form& form, std::string_view padding, std::string_view key) {
   Json content = Json::Object({{"mzsg", query}});
   for (auto& [name, value] : form.fields()) content.set(name, value);
-  std::string z = std::string(padding) + Encoding::Base64(Encoding::Compress(content.dump()));
-  std::string b = Encoding::Md5(z + std::string(key));
+  std::string z(padding);
+  z += Encoding::Base64(Encoding::Compress(content.dump()));
+  std::string b = Encoding::Md5(std::string(z).append(key));
   return {{"z", std::move(z)}, {"b", std::move(b)}};
 }
 

@@ -11,9 +11,15 @@ namespace {
 
 constexpr std::string_view kBase64 = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789+/";
 
+constexpr std::array<bool, 256> kPlainInUrl = [] {
+  std::array<bool, 256> plain{};
+  for (unsigned char c :
+       std::string_view("abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789-_.*"))
+    plain[c] = true;
+  return plain;
+}();
 bool IsPlainInUrl(char c) {
-  return (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z') || (c >= '0' && c <= '9') || c == '-' || c == '_' ||
-         c == '.' || c == '*';
+  return kPlainInUrl[static_cast<unsigned char>(c)];
 }
 
 int HexDigit(char c) {
@@ -31,9 +37,11 @@ void AppendHex(std::string& text, unsigned char byte, const char* digits) {
 }  // namespace
 
 std::string Md5(std::string_view bytes) {
+  static const EVP_MD* const md5 =
+      EVP_MD_fetch(nullptr, "MD5", nullptr);  // looking it up costs more than the digest
   std::string digest(16, '\0');
-  if (!EVP_Digest(bytes.data(), bytes.size(), reinterpret_cast<unsigned char*>(digest.data()), nullptr,
-                  EVP_md5(), nullptr)) {
+  if (!EVP_Digest(bytes.data(), bytes.size(), reinterpret_cast<unsigned char*>(digest.data()), nullptr, md5,
+                  nullptr)) {
     throw std::runtime_error("MD5 is not available");
   }
   return Hex(digest);
@@ -81,17 +89,10 @@ std::optional<std::string> FromHex(std::string_view text) {
 }
 
 std::string Base64(std::string_view bytes) {
-  std::string text;
-  text.reserve((bytes.size() + 2) / 3 * 4);
-  for (std::size_t i = 0; i < bytes.size(); i += 3) {
-    unsigned bits = 0;
-    for (std::size_t k = i; k < i + 3; ++k) {
-      bits = bits << 8 | (k < bytes.size() ? static_cast<unsigned char>(bytes[k]) : 0u);
-    }
-    for (const int shift : {18, 12, 6, 0}) text += kBase64[bits >> shift & 63];
-  }
-  const std::size_t padding = (3 - bytes.size() % 3) % 3;
-  text.replace(text.size() - padding, padding, padding, '=');
+  std::string text((bytes.size() + 2) / 3 * 4 + 1, '\0');  // libcrypto ends it with a zero
+  EVP_EncodeBlock(reinterpret_cast<unsigned char*>(text.data()),
+                  reinterpret_cast<const unsigned char*>(bytes.data()), static_cast<int>(bytes.size()));
+  text.pop_back();
   return text;
 }
 
@@ -117,15 +118,20 @@ std::optional<std::string> FromBase64(std::string_view text) {
 
 std::string Url(std::string_view text) {
   std::string coded;
-  for (const char c : text) {
-    if (IsPlainInUrl(c)) {
-      coded += c;
-    } else if (c == ' ') {
+  coded.reserve(text.size() + text.size() / 4);
+  while (!text.empty()) {
+    const std::size_t plain =
+        static_cast<std::size_t>(std::ranges::find_if_not(text, IsPlainInUrl) - text.begin());
+    coded += text.substr(0, plain);
+    text.remove_prefix(plain);
+    if (text.empty()) break;
+    if (text.front() == ' ') {
       coded += '+';
     } else {
       coded += '%';
-      AppendHex(coded, static_cast<unsigned char>(c), "0123456789ABCDEF");
+      AppendHex(coded, static_cast<unsigned char>(text.front()), "0123456789ABCDEF");
     }
+    text.remove_prefix(1);
   }
   return coded;
 }
