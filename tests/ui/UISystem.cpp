@@ -152,6 +152,14 @@ TEST_F(UISystemTest, ARootThatFailsToLoadStays) {
   EXPECT_FALSE(UISystem::inLoading());
 }
 
+TEST_F(UISystemTest, AMissingRootLeavesTheWindowsOpen) {
+  Open("B");
+  ExpectLogged("There is no window at GUI/Nothing");
+  EXPECT_EQ(UISystem::CreateRootWindow("GUI/Nothing", {}), nullptr);
+  EXPECT_TRUE(UISystem::InWindow("B"));
+  EXPECT_TRUE(UISystem::IsRootWindow("A"));
+}
+
 TEST_F(UISystemTest, TheTransferEffectHidesTheChange) {
   wishes.startTransferEffect = true;
   UISystem::CreateWindow("GUI/B");

@@ -194,6 +194,10 @@ void UISystem::LoadWindow(UIWindow& window, Navigation& navigation) {
 UIWindow* UISystem::CreateRootWindow(std::string_view path, Color transfer) {
   State& state = Get();
   EndLoading();
+  if (!ResourceSystem::Load<Layout>(path)) {  // better the old windows than none
+    DebugLog::LogWarning(fmt::format("There is no window at {}", path));
+    return nullptr;
+  }
   for (auto& window : std::exchange(state.m_listWindows, {})) {
     if (!window) continue;
     state.pendingDestroyWindows.push_back(window);
