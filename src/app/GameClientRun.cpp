@@ -1,6 +1,11 @@
 // The client object's start-up, frame loop and logout: the one place where all features meet in a fixed
 // order.
 
+#include "account/PassportServer.h"
+#include "account/PluginConnect.h"
+#include "account/Seams.h"
+#include "account/UserAntindulgence.h"
+#include "account/UserPassportData.h"
 #include "app/NotYet.h"
 #include "core/AudioSystem.h"
 #include "core/DebugLog.h"
@@ -36,9 +41,8 @@ void GameClient::Started() {
   // Nothing leaves the device before the player has agreed, where that is asked for.
   if (*m_strLanguage == "en" || Preferences::Has("PersonalConceal")) {
     PluginConnect::initSDK();
-    PassportServer::Init(*m_strPassPortLoginURL, UDID, *m_strClientType, *m_strReleaseChannel, *m_strGameName,
-                         RequestLocale());
-    StoreController::Init();
+    PP::PassportServer::Init();
+    seams::InitStore();
   }
   InitFinished = true;
 }

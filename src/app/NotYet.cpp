@@ -3,15 +3,31 @@
 
 #include "app/NotYet.h"
 
+#include "account/Seams.h"
+#include "account/UserAntindulgence.h"
 #include "core/Seams.h"
 #include "data/player/Seams.h"
 #include "data/static/Seams.h"
-#include "features/gm/Seams.h"
 #include "net/Seams.h"
 #include "ui/framework/Seams.h"
 #include "ui/kit/Seams.h"
 
+void UserAntindulgence::checkedBindIDStart(Callback<> mayPlay) {
+  mayPlay();
+}
+void UserAntindulgence::StartRequestPPHeart() {}
+void UserAntindulgence::Clear() {
+  _surplusTime = -1;
+}
+bool UserAntindulgence::isBindIdentity() {
+  return true;
+}
+
 namespace seams {
+
+void InitStore() {
+  StoreController::Init();
+}
 
 void PollPendingOrders() {}
 bool InAnyGuide() {
@@ -25,20 +41,11 @@ bool QuitThroughChannel() {
 }
 void ResumeBattle(UIWindow&) {}
 
-Passport SavedPassport() {
-  return {};
-}
-void CheckIdentity(Callback<> mayPlay) {
-  mayPlay();
-}
 bool HubIsRoot() {
   return false;
 }
 void PopBuyEnergy() {}
 
-bool IsAccountBound() {
-  return false;
-}
 bool IsAppSupportCoupon() {
   return false;
 }
@@ -49,21 +56,11 @@ void ShowTreasureShop() {}
 void ShowCardShop() {}
 void OfferCrystalsForStones(std::int64_t, int, int) {}
 
-void DeletePassport() {
-  UserPassportData::deletePassPort();
-}
-
-ChatAddress SavedChatAddress() {
-  return {};
-}
 void OnThief() {}
 void KeepSeasonMap(const Json&) {}
 void RegisterLiveMessages() {}
 void UpdateLiveBattle() {}
 
-std::string GameServerID() {
-  return {};
-}
 void GuideLevelUp() {}
 void ChannelLevelUp() {}
 bool CheckSignAward() {

@@ -5,6 +5,7 @@
 #include "platform/Encoding.h"
 #include "platform/Log.h"
 #include "platform/Preferences.h"
+#include "platform/ProtectedStore.h"
 #include "platform/Stage.h"
 #include "platform/Text.h"
 #include "platform/Time.h"
@@ -45,6 +46,17 @@ void GameClient::SetTargetFrameRate(int rate) {
 
 bool GameClient::isChsOverseas() const {
   return *m_strGameName == "MIRVANE-ANDROID-CHS-GOOGLE" || *m_strGameName == "MIRVANE-IPHONE-CHS-INTL";
+}
+
+std::string GameClient::UDID() const {
+  if (!ownDevice) return "00:00:00:00:00:00";
+  std::string id = ProtectedStore::Text("UDID");
+  if (id.empty()) {
+    id = Device::NewId();
+    ProtectedStore::SetText("UDID", id);
+    ProtectedStore::Save();
+  }
+  return id;
 }
 
 std::string GameClient::ResolveLocaleForLanguage(std::string_view language, std::string_view locale) {

@@ -40,6 +40,8 @@ class GameClient : public Component {
   SETTING(std::string, m_strPassPortLoginURL, {});              // the account service
   SETTING(std::string, m_strVersionCheckURL, {});
   SETTING(std::string, m_strUpdateLogURL, {});
+  SETTING(std::string, m_strADTraceURL, {});  // the maker's ad-trace service, for the edition that has one
+  SETTING(bool, ownDevice, false);
   SETTING(std::string, m_strGameName, {});  // identifies the edition to every service
   SETTING(std::string, m_strClientType, "wp8");
   SETTING(std::string, m_strReleaseChannel, "wp8");
@@ -76,7 +78,9 @@ class GameClient : public Component {
   bool DoNotUpgrading() const { return *m_eUpgradeType == UpgradeType::DoNotUpgrading; }
   int TargetFrameRate() const { return targetFrameRate; }
   void SetTargetFrameRate(int rate);
-  static constexpr std::string_view UDID = "00:00:00:00:00:00";
+  // The device, as services know it: the same for all, unless the build says that each has its own. That one
+  // is random and lies in the protected store, since guests are known by nothing else.
+  std::string UDID() const;
 
   static std::string ResolveLocaleForLanguage(std::string_view language, std::string_view locale);
   std::string RequestLocale() const { return ResolveLocaleForLanguage(*m_strLanguage, *m_strLocale); }

@@ -34,7 +34,7 @@ Task<GameServer::Response> GameServer::LoginForPassport() {
   seams::Passport passport = seams::SavedPassport();
   client.m_strHost = passport.GameServerIP;
   DebugLog::Log("Start login to " + client.m_strHost);
-  Response answer = co_await Request("login.php?do=PassportLogin", {{"Udid", GameClient::UDID},
+  Response answer = co_await Request("login.php?do=PassportLogin", {{"Udid", client.UDID()},
                                                                     {"time", passport.Timestamp},
                                                                     {"UserName", passport.UserName},
                                                                     {"Origin", *client.m_strOrigin},

@@ -97,12 +97,16 @@ std::string Id() {
   constexpr const char* kKey = "DeviceId";
   std::string id = Preferences::Text(kKey);
   if (id.empty()) {
-    std::random_device random;
-    for (int i = 0; i < 4; ++i) id += fmt::format("{:08x}", random());
+    id = NewId();
     Preferences::SetText(kKey, id);
     Preferences::Save();
   }
   return id;
+}
+
+std::string NewId() {
+  std::random_device random;
+  return fmt::format("{:08x}{:08x}{:08x}{:08x}", random(), random(), random(), random());
 }
 
 std::string Clipboard() {

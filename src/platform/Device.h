@@ -15,6 +15,7 @@ std::string Language();  // that the system speaks, two or three letters: "th"
 std::string Model();
 std::string Package();  // the application's own identifier, as stores know it
 std::string Id();       // random, and the same as long as the preferences last
+std::string NewId();    // 32 hexadecimal digits that nobody guesses
 
 std::string Clipboard();
 void SetClipboard(const std::string& text);

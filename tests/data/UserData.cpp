@@ -200,7 +200,7 @@ TEST_F(UserDataTest, RemembersWhenThePlayerWasHere) {
   const auto login = [&](int day) {
     Clock::Set(Clock::FromLocal({2024, 3, day, 9, 8, 7}));
     player.OnAckUserinfo(Json::Object({{"Uid", "7"}, {"LoginContinueTimesXX", 3}}));
-    return Preferences::Text("LastLoginTime" + features.passport.Uid);
+    return Preferences::Text("LastLoginTime" + UserPassportData::Uid());
   };
   EXPECT_EQ(login(1), "2024_3_1_0");
   EXPECT_EQ(Preferences::Text("7_LastGetUserInfo"), "2024-03-01 09:08:07");

@@ -1,6 +1,7 @@
 #include "data/player/UserInfo.h"
 
 #include "Harness.h"
+#include "account/UserPassportData.h"
 #include "core/GameClient.h"
 #include "data/player/CrossServerInfo.h"
 #include "data/player/Thief.h"
@@ -81,7 +82,7 @@ TEST_F(Profile, ReadsWhateverTheServerSends) {
 }
 
 TEST_F(Profile, InviteCodesTellTheirServerWhereThereAreMany) {
-  Features::Instance().gameServerID = "1004712002";
+  UserPassportData::writePassPort(R"({"key": "k", "GS_ID": "1004712002"})");
   const UserInfo info(Json::Object({{"InviteCode", "WICK32"}}));
   GameClient::Instance().m_strLanguage = "en";
   EXPECT_EQ(info.InviteCode(), Common::GenerateGSKey("1004712002") + "WICK32");

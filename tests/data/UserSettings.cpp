@@ -4,6 +4,7 @@
 #include <fstream>
 
 #include "Harness.h"
+#include "account/UserPassportData.h"
 #include "core/GameClient.h"
 #include "data/player/BlackList.h"
 #include "data/player/MasterInfo.h"
@@ -22,9 +23,13 @@ class Settings : public Harness {
  protected:
   Settings() {
     Features::Instance() = {};
-    Features::Instance().gameServerID = "5";
+    SignInTo("5");
     accounts.Reload();
     BlackList::Instance().black_list.clear();
+  }
+  ~Settings() override { UserPassportData::deletePassPort(); }
+  static void SignInTo(std::string_view server) {
+    UserPassportData::writePassPort(Json::Object({{"key", "k"}, {"GS_ID", server}}).dump());
   }
   std::string Names() {
     std::string names;
@@ -85,7 +90,7 @@ TEST_F(Settings, AutoBattleBelongsToThePlayerOfAServer) {
   UserSettings::SetAutoBattle(true);
   EXPECT_TRUE(UserSettings::AutoBattle());
   EXPECT_EQ(Preferences::Whole("5_7_AutoBattle"), 1);
-  Features::Instance().gameServerID = "6";
+  SignInTo("6");
   EXPECT_FALSE(UserSettings::AutoBattle());
 }
 
@@ -102,7 +107,7 @@ TEST_F(Settings, TheBlackListHasItsOldForm) {
   UserData::Instance().OnAckUserinfo(Json::Object({{"Uid", "123"}}));
   EXPECT_FALSE(list.Contains("123"));
 
-  Features::Instance().gameServerID = "6";
+  SignInTo("6");
   list.Load();
   EXPECT_TRUE(list.black_list.empty());
   list.Add("1", std::string(300, 'x'));  // longer than its length can tell

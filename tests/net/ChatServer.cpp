@@ -20,7 +20,6 @@ class ChatTest : public NetTest {
     UserData::Instance().MyFaction = "1";
     UserData::UpdateLegion(Json::Object({{"LegionId", 700}}));
     BlackList::Instance().black_list = {{"666", "Troll"}};
-    features.chat = {"127.0.0.1", std::to_string(server.chat().port())};
     chat.ClearChat();
   }
 

@@ -33,6 +33,7 @@ TEST_F(NetTest, HalfAnHourOfFaults) {
 
   for (std::size_t round = 0; Time::Real() < 1800; ++round) {
     std::size_t any = static_cast<std::size_t>(Random::Whole(0, kTroubles.size()));
+    UserPassportData::writePassPort(server.Passport());  // a failure of type 2 has signed the player out
     auto [fault, logged] = kTroubles[round < kTroubles.size() ? round : any];
     server.Next(fault, kTroubled);
     if (logged) ExpectLogged(logged);

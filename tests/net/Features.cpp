@@ -5,6 +5,7 @@
 #include <fstream>
 #include <regex>
 
+#include "account/UserAntindulgence.h"
 #include "data/player/Seams.h"
 #include "data/player/UserCardInfo.h"
 #include "data/static/CardData.h"
@@ -15,14 +16,12 @@ Features& Features::Instance() {
   return features;
 }
 
-namespace seams {
-
-Passport SavedPassport() {
-  return Features::Instance().passport;
-}
-void CheckIdentity(Callback<> mayPlay) {
+void UserAntindulgence::checkedBindIDStart(Callback<> mayPlay) {
   if (!Features::Instance().refusesMinors) mayPlay();
 }
+
+namespace seams {
+
 bool HubIsRoot() {
   return Features::Instance().inHub;
 }
@@ -30,9 +29,6 @@ void PopBuyEnergy() {
   ++Features::Instance().energyBoxes;
 }
 
-ChatAddress SavedChatAddress() {
-  return Features::Instance().chat;
-}
 void OnThief() {
   ++Features::Instance().thieves;
 }
@@ -43,9 +39,6 @@ void UpdateLiveBattle() {
   ++Features::Instance().liveSteps;
 }
 
-std::string GameServerID() {
-  return Features::Instance().gameServerID;
-}
 void GuideLevelUp() {
   Features::Instance().levelTold += "guide ";
 }
@@ -56,9 +49,6 @@ bool CheckSignAward() {
   return Features::Instance().signAwardWaits;
 }
 
-bool IsAccountBound() {
-  return Features::Instance().accountBound;
-}
 bool IsAppSupportCoupon() {
   return Features::Instance().hasCoupons;
 }

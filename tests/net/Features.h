@@ -7,23 +7,19 @@
 // Stands in for features that do not exist yet: the definitions in Features.cpp take the place of the empty
 // ones in src/app/NotYet.cpp, for the whole test program. Each goes away with its namesake there.
 struct Features {
-  seams::Passport passport;
   bool inHub = false;
   bool refusesMinors = false;
   int energyBoxes = 0;
 
   // The chat.
-  seams::ChatAddress chat;
   int thieves = 0;  // that the chat has told of
   int liveSetUps = 0, liveSteps = 0;
 
   // The player's things.
-  std::string gameServerID;
   bool signAwardWaits = false;
   std::string levelTold;  // to whom, a word each
 
   // The store.
-  bool accountBound = false;
   bool hasCoupons = false;
   std::string store;  // what was asked of it, a word each
 

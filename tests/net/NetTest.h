@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Harness.h"
+#include "account/UserPassportData.h"
 #include "core/GameClient.h"
 #include "net/Features.h"
 #include "net/GameServer.h"
@@ -16,12 +17,7 @@ class NetTest : public Harness {
  protected:
   NetTest() {
     Features::Instance() = {};
-    Json passport = Json::Parse(server.Passport());
-    Features::Instance().passport = {.UserName = passport["userName"].text(),
-                                     .Timestamp = passport["timestamp"].text(),
-                                     .Key = passport["key"].text(),
-                                     .Uid = passport["U_ID"].text(),
-                                     .GameServerIP = passport["GS_IP"].text()};
+    UserPassportData::writePassPort(server.Passport());
     client.m_strHost = server.address();
     Stage::Step(0);  // the client has started, without a screen of its own
     Object& root = Object::Create("UIRoot");
@@ -38,9 +34,10 @@ class NetTest : public Harness {
     EXPECT_EQ(server.Complaints(), std::vector<std::string>());
     const std::string& token = GameServer::Instance().aacrole_token;
     for (const std::string& secret :
-         {*client.m_strRequestSalt, *client.m_strEncryptedKey, Features::Instance().passport.Key, token}) {
+         {*client.m_strRequestSalt, *client.m_strEncryptedKey, UserPassportData::Key(), token}) {
       if (!secret.empty()) EXPECT_EQ(log.find(secret), log.npos) << log;
     }
+    UserPassportData::deletePassPort();
     Log::Listen(harness_);
   }
 

@@ -45,7 +45,7 @@ class Boxes : public Kit {
 };
 
 TEST_F(Boxes, EachButtonReportsItsNumberOnce) {
-  Features::Instance() = {.accountBound = true};
+  Features::Instance() = {};
   struct Case {
     std::string_view path, operation, result;
   };
@@ -69,7 +69,7 @@ TEST_F(Boxes, EachButtonReportsItsNumberOnce) {
 }
 
 TEST_F(Boxes, ShortcutsDoTheSameEverywhere) {
-  Features::Instance() = {.accountBound = true};
+  Features::Instance() = {};
   Object& box = Open<AlphaBox>().object();
   auto click = [&](auto& shortcut) { shortcut.object().template Get<Button>()->OnClick(); };
   click(Object::Create("cards", &box).Add<ButtonStore>());
@@ -77,11 +77,6 @@ TEST_F(Boxes, ShortcutsDoTheSameEverywhere) {
   click(Object::Create("charge", &box).Add<ButtonCharge>());
   StepFor(0.2);
   EXPECT_EQ(UISystem::TopMessageBox(), nullptr);
-  EXPECT_EQ(Features::Instance().store, "cards treasure ");
-
-  Features::Instance().accountBound = false;
-  ExpectLogged("There is no message box at GUI/Store/ChooseBindingTypeMessagebox");
-  ButtonCharge::OpenShop();
   EXPECT_EQ(Features::Instance().store, "cards treasure ");
 }
 

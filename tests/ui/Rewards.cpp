@@ -155,7 +155,6 @@ TEST_F(Bonuses, OfEachKindSayWhatWasWon) {
 }
 
 TEST_F(Rewards, CurrencyBarShowsWhatCounts) {
-  Features::Instance().accountBound = true;
   Object& place = Object::Create("place", camera);
   place.Add<UIPanel>().sortingOrder = 5;
   TopCommonInfoBar& bar =

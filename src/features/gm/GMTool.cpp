@@ -1,8 +1,8 @@
 #include "features/gm/GMTool.h"
 
+#include "account/UserPassportData.h"
 #include "core/GameClient.h"
 #include "data/static/CardDataBase.h"
-#include "features/gm/Seams.h"
 #include "net/GameServer.h"
 #include "net/Loading.h"
 #include "net/Seams.h"
@@ -70,7 +70,7 @@ void GMTool::Controls() {
     if (Button("清除数据缓存")) {
       Preferences::DeleteAll();
       Preferences::Save();
-      seams::DeletePassport();
+      UserPassportData::deletePassPort();
     }
     if (Button("清除资源缓存")) PackageCache::Clear();
   });

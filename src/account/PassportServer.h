@@ -1,0 +1,62 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "platform/Json.h"
+#include "platform/Task.h"
+
+// The account service: who players are, on which game servers they have a role, what they are bound to.
+namespace PP {
+
+// One answer. It is true when the operation has succeeded, or ended with a code that its caller knows to
+// read.
+struct CallbackData {
+  int res = -1;     // 0: there is an answer, -1: the exchange has failed, -2: the answer was empty or no JSON
+  std::string err;  // why there is none
+  Json data;
+  std::vector<std::string> ErrorFilter;  // codes that count as a success
+  bool MuteNoneHttpErrors = false;       // every code does
+
+  void Filter(std::string_view code);  // "*": every code
+  std::string ReturnCode() const;      // "0" is a success, "-1" and "-2" are failures of the exchange
+  bool Success() const;
+  bool WWWError() const { return res < 0; }
+  explicit operator bool() const { return Success(); }
+  Json returnObjs() const { return data["returnObjs"]; }  // what a successful operation brings
+};
+
+// The road there. What it carries is secret: neither a request nor an answer is ever logged.
+class PassportServer {
+ public:
+  using Codes = std::vector<std::string>;
+
+  static void Init(std::string_view url, std::string_view udid, std::string_view clientType,
+                   std::string_view releaseChannel, std::string_view gameName, std::string_view locale);
+  static void Init();  // with the build's settings, once the player has agreed
+
+  static inline std::string Url, UDID, ClientType, ReleaseChannel, GameName, Locale;
+  static inline std::string UDID_FOR_PP;  // who the player is to a channel, as the service knows it
+
+  // Asks a service by its name, and tells it these fields in this order.
+  using Fields = std::initializer_list<std::pair<std::string_view, Json>>;
+  static Task<CallbackData> Ask(std::string_view service, Json fields, Codes accepted = {});
+  static Task<CallbackData> Ask(std::string_view service, Fields fields, Codes accepted = {}) {
+    return Ask(service, Json::Object(fields), std::move(accepted));
+  }
+
+  // The player is told of a failure, but for those of `accepted` codes and the few that callers explain
+  // themselves.
+  static Task<CallbackData> Request(Json envelope, Codes accepted = {});
+  static Task<CallbackData> Request(std::string address, Json envelope, Codes accepted = {});
+  // The same without a word to the player.
+  static Task<CallbackData> RequestAgain(Json envelope, Codes accepted = {});
+  static Task<CallbackData> RequestAgain(std::string address, Json envelope, Codes accepted = {});
+
+  static void MessageFilter(const CallbackData& answer);
+  // A box in the next frame; "passport_svrerror" when there is no text of that id.
+  static void ShowPassportError(std::string id, std::vector<std::string> values = {});
+};
+
+}  // namespace PP
