@@ -1,0 +1,3 @@
+#include "account/login/AgreementMessagebox.h"
+
+void AgreementMessagebox::Init(std::string) {}
