@@ -1,8 +1,7 @@
 #include "account/PassportAccount.h"
 
-#include "account/PluginConnect.h"
+#include "account/NewAccount.h"
 #include "account/UserPassportData.h"
-#include "core/DebugLog.h"
 #include "core/GameClient.h"
 #include "platform/Time.h"
 #include "ui/kit/Common.h"
@@ -14,95 +13,26 @@ using S = PassportServer;
 using Answer = PassportAccount::Answer;
 using AuthPlatform = GameClient::AuthPlatform;
 
-std::string ChosenServer() {
-  return PassportAccount::m_DefaultServer.gsId();
-}
-
-// The service takes its time to make a new account: until then it answers without a passport.
-class NewAccount {
- public:
-  static constexpr double kPause = 3, kLongest = 60;  // seconds of the game's time
-
-  bool IsMade(const CallbackData& answer) const { return static_cast<bool>(answer.returnObjs()); }
-  // Gives up by making a failure of the last answer, which is told like any other.
-  bool GivesUp(CallbackData& answer) const {
-    if (Time::Now() < until_) return false;
-    answer.res = -2;
-    answer.err = "The account service has made no passport";
-    S::MessageFilter(answer);
-    return true;
-  }
-
- private:
-  double until_ = Time::Now() + kLongest;
-};
-
-// A login by the identity that a channel or this device gives the player.
-struct Channel {
-  std::function<Answer()> ask;
-  std::string_view kind = "device";
-  int localType = -1;                     // none to be remembered
-  S::Codes other = {};                    // codes whose answers are the caller's alone
-  std::string_view identity = {};         // the answer's field that tells who the player is to the service
-  std::string prefix = {};                // which is put before it
-  std::function<Answer()> askAgain = {};  // by that identity
-  bool keepIdentity = false;              // in the passport, too
-};
-
-// True when the answer tells it.
-bool LearnIdentity(const Channel& channel, const CallbackData& answer) {
-  const Json told = answer.data[channel.identity];
-  if (channel.identity.empty() || !told) return false;
-  std::string identity = told.text();
-  std::erase(identity, '"');
-  S::UDID_FOR_PP = channel.prefix + identity;
-  return true;
-}
-
-void KeepPassport(const Channel& channel, const CallbackData& answer) {
-  Json passport = answer.returnObjs();
-  passport.set("pp_login_type", channel.kind);
-  PassportAccount::AddServer(passport, PassportAccount::m_DefaultServer);
-  if (channel.keepIdentity) passport.set("UDID_FOR_PP", S::UDID_FOR_PP);
-  PassportAccount::WritePassPort(answer);
-  if (channel.localType >= 0) UserPassportData::writeLocalType(channel.localType);
-}
-
-Answer Enter(Channel channel) {
-  const NewAccount account;
-  for (;;) {
-    CallbackData answer = co_await channel.ask();
-    if (!answer || std::ranges::find(channel.other, answer.ReturnCode()) != channel.other.end())
-      co_return answer;
-    const bool identified = LearnIdentity(channel, answer);
-    if (account.IsMade(answer)) {
-      KeepPassport(channel, answer);
-      co_return answer;
-    }
-    if (channel.askAgain && !identified) co_return answer;
-    if (account.GivesUp(answer)) co_return answer;
-    DebugLog::Log("登陆新UDID, 等待三秒后再次登陆");
-    co_await Seconds(NewAccount::kPause);
-    if (channel.askAgain) channel.ask = channel.askAgain;
-  }
-}
-
-Answer StartGame(std::string identity) {
-  return S::Ask("startGameJson",
-                {{"udid", identity}, {"gameName", S::GameName}, {"selGsId", ChosenServer()}});
-}
-
-Answer Explained(Answer login) {
-  CallbackData answer = co_await login;
-  if (!answer) PassportAccount::ExplainBan(answer);
-  co_return answer;
-}
-
 // The identity of the account that the passport belongs to.
 Json Player() {
   return Json::Object({{"gameName", S::GameName},
                        {"regtype", UserPassportData::PP_Login_Type()},
                        {"identifier", UserPassportData::User_Identifier()}});
+}
+
+Answer Activate(const std::string& name, const std::string& password, const Json& captchaChallenge,
+                const Json& captchaResponse, S::Codes accepted = {}) {
+  return S::Ask("activeGame",
+                {{"userPassword", password},
+                 {"userName", name},
+                 {"gameName", S::GameName},
+                 {"udid", S::UDID},
+                 {"clientType", S::ClientType},
+                 {"releaseChannel", S::ReleaseChannel},
+                 {"locale", S::Locale},
+                 {"captchaChallenge", captchaChallenge},
+                 {"captchaResponse", captchaResponse}},
+                std::move(accepted));
 }
 
 std::string BanEnd(const Json& milliseconds) {
@@ -198,15 +128,7 @@ Answer PassportAccount::LoginByUserName(std::string name, std::string password) 
 Answer PassportAccount::ActiveUserWithGameServer(std::string name, std::string password,
                                                  Json captchaChallenge, Json captchaResponse) {
   const NewAccount account;
-  CallbackData answer = co_await S::Ask("activeGame", {{"userPassword", password},
-                                                       {"userName", name},
-                                                       {"gameName", S::GameName},
-                                                       {"udid", S::UDID},
-                                                       {"clientType", S::ClientType},
-                                                       {"releaseChannel", S::ReleaseChannel},
-                                                       {"locale", S::Locale},
-                                                       {"captchaChallenge", captchaChallenge},
-                                                       {"captchaResponse", captchaResponse}});
+  CallbackData answer = co_await Activate(name, password, captchaChallenge, captchaResponse);
   while (answer && answer.ReturnCode() != "60020" && !account.IsMade(answer) && !account.GivesUp(answer)) {
     co_await Seconds(NewAccount::kPause);
     // "90401": not yet.
@@ -216,6 +138,15 @@ Answer PassportAccount::ActiveUserWithGameServer(std::string name, std::string p
         {"90401", "60020"});
   }
   co_return answer;
+}
+
+Answer PassportAccount::ActiveUserWithMultiGameServer(std::string name, std::string password,
+                                                      Json captchaChallenge, Json captchaResponse) {
+  return Activate(name, password, captchaChallenge, captchaResponse, {"90102"});
+}
+Answer PassportAccount::CheckGameActivatedByUdid(std::string name) {
+  return S::Ask("checkGameActivatedByUdid",
+                {{"userName", name}, {"gameName", S::GameName}, {"udid", S::UDID}}, {"90204", "90405"});
 }
 
 Answer PassportAccount::CheckPhoneActivited(std::string phone, bool autoLogin) {
@@ -254,75 +185,6 @@ Answer PassportAccount::AutoNumberLogin(std::string token) {
                  {"releaseChannel", S::ReleaseChannel},
                  {"phoneToken", token}},
                 {"90234"});
-}
-
-// Logins as a guest and through a channel.
-
-Answer PassportAccount::LoginByUdid() {
-  return Enter({.ask =
-                    [] {
-                      return S::Ask("startGuestJson", {{"udid", S::UDID}, {"gameName", S::GameName}},
-                                    {"60020", "90235"});
-                    },
-                .localType = 3,
-                .other = {"60020", "90235"}});
-}
-
-Answer PassportAccount::LoginByOppoSDK(std::string identity) {
-  return Enter({.ask = [identity] { return StartGame(identity); }, .keepIdentity = true});
-}
-Answer PassportAccount::LoginByFaceBook(std::string identity) {
-  return Enter({.ask = [identity] { return StartGame(identity); }, .localType = 1});
-}
-Answer PassportAccount::LoginByAppleID(std::string identity) {
-  return Enter({.ask =
-                    [identity] {
-                      return S::Ask(
-                          "startGameJson",
-                          {{"udid", identity}, {"selGsId", ChosenServer()}, {"gameName", S::GameName}});
-                    },
-                .localType = 2});
-}
-Answer PassportAccount::LoginHuaWei(std::string identity) {
-  return Explained(Enter({.ask = [identity] { return StartGame(identity); }}));
-}
-Answer PassportAccount::LoginByHonor(std::string identity) {
-  return Explained(Enter({.ask = [identity] {
-    return S::Ask("honorloginJson", {{"udid", identity},
-                                     {"gameName", S::GameName},
-                                     {"selGsId", ChosenServer()},
-                                     {"accessToken", PluginConnect::userPlatformInfo["token"]}});
-  }}));
-}
-
-Answer PassportAccount::LoginByQuick(std::string userToken, std::string userId, std::string channelCode) {
-  return Enter({.ask =
-                    [=] {
-                      return S::Ask("dashiLoginJson", {{"accessToken", userToken},
-                                                       {"uid", userId},
-                                                       {"channelCode", channelCode},
-                                                       {"gameName", S::GameName},
-                                                       {"selGsId", ChosenServer()}});
-                    },
-                .identity = "uid",
-                .prefix = "dashi_" + channelCode + "@"});
-}
-
-Answer PassportAccount::LoginUGame(std::string sid, bool enter) {
-  auto ask = [sid] {
-    return S::Ask("ucLoginJson", {{"sid", sid}, {"gameName", S::GameName}, {"selGsId", ChosenServer()}});
-  };
-  Channel channel{.ask = ask, .identity = "accountId", .prefix = "aligame_"};
-  if (enter) {
-    channel.askAgain = [] { return StartGame(S::UDID_FOR_PP); };
-    co_return co_await Enter(channel);
-  }
-  CallbackData answer = co_await ask();  // only to learn who the player is
-  if (answer) {
-    LearnIdentity(channel, answer);
-    if (answer.returnObjs()) KeepPassport(channel, answer);
-  }
-  co_return answer;
 }
 
 // The time of play.

@@ -42,10 +42,24 @@ class PassportAccount {
   static Answer LoginUGame(std::string sid, bool enter);
   static Answer LoginHuaWei(std::string identity);
   static Answer LoginByHonor(std::string identity);
+  static Answer LoginByYYB(std::string openId, std::string pf, std::string pfKey);
+  static Answer LoginByGuaiMao(std::string userId);
+  static Answer LoginByXiaoMi(std::string userId);
+  static Answer LoginByDownJoy(std::string token, std::string umid);
+  static Answer LoginByX7(std::string token);
+  static Answer LoginBySteam(std::string token);
+  static Answer LoginByWanMe(std::string userId, std::string token);
+  static Answer LoginBy360(std::string userId, std::string token);
+  static Answer fetch360Token(std::string authorizationCode);
 
   // Opens a named account for this game, and waits until the service has done so.
   static Answer ActiveUserWithGameServer(std::string name, std::string password,
                                          Json captchaChallenge = nullptr, Json captchaResponse = nullptr);
+
+  static Answer ActiveUserWithMultiGameServer(std::string name, std::string password,
+                                              Json captchaChallenge = nullptr,
+                                              Json captchaResponse = nullptr);
+  static Answer CheckGameActivatedByUdid(std::string name);
 
   // Time of play is reported where minors may not play at will.
   static Answer CheckPPGameTime(int seconds);
@@ -73,6 +87,11 @@ class PassportAccount {
   static Answer GuestBindEmailByPhone(std::string email);
   static Answer GetEmailPhoneMessageBinding(std::string code);
   static Answer GuestGetEmailPhoneMessageBinding(std::string code);
+  static Answer BindEmail(std::string name, std::string password, std::string email);
+  static Answer BindingEmail(std::string phone, std::string code, std::string password,
+                             std::string name = {});
+  static Answer CheckEmailIsExists(std::string name);
+  static Answer CheckCaptcha(std::string challenge, std::string response);
   static Answer BindIDCard(std::string name, std::string number, std::string legalName);
   static Answer checkBindCard(std::string name);
   static Answer checkGuestBindCard(std::string name);

@@ -167,6 +167,32 @@ Answer PassportAccount::GuestGetEmailPhoneMessageBinding(std::string code) {
                 {"90401"});
 }
 
+Answer PassportAccount::BindEmail(std::string name, std::string password, std::string email) {
+  return S::Ask("bindEmail", {{"userName", name},
+                              {"gameName", S::GameName},
+                              {"udid", S::UDID},
+                              {"userPassword", password},
+                              {"newEmail", email},
+                              {"locale", S::Locale}});
+}
+Answer PassportAccount::BindingEmail(std::string phone, std::string code, std::string password,
+                                     std::string name) {
+  return ConfirmPhone("checkTelephoneCode", phone, code, password, name);
+}
+Answer PassportAccount::CheckEmailIsExists(std::string name) {
+  CallbackData answer =
+      co_await S::Ask("checkEmailIsExists", {{"userName", name}}, {"61100", "61102", "61101"});
+  if (answer && answer.ReturnCode() == "61101") UserPassportData::SetHasBindEmail();
+  co_return answer;
+}
+Answer PassportAccount::CheckCaptcha(std::string challenge, std::string response) {
+  return S::Ask("checkCaptcha", {{"udid", S::UDID},
+                                 {"gameName", S::GameName},
+                                 {"locale", S::Locale},
+                                 {"captchaChallenge", challenge},
+                                 {"captchaResponse", response}});
+}
+
 Answer PassportAccount::BindIDCard(std::string name, std::string number, std::string legalName) {
   const bool guest = UserPassportData::PP_Login_Type() == "device";
   return S::Ask(guest ? "guestBindIDCard" : "bindIDCard",
