@@ -11,9 +11,17 @@
 #include "platform/Screen.h"
 #include "ui/framework/UISystem.h"
 
-Tour::Tour() {
-  Program::Start({.width = 1280, .height = 720, .offScreen = true, .server = server.address()});
+Tour::Tour(std::string scene) {
+  Program::Start({.width = 1280,
+                  .height = 720,
+                  .offScreen = true,
+                  .server = server.address(),
+                  .scene = std::move(scene)});
   GameClient::Instance().m_strHost = server.address();  // the sign-in would choose it
+}
+
+StartTour::StartTour() : Tour("Main/Scene") {
+  GameClient::Instance().m_strHost.clear();
 }
 
 Tour::~Tour() {

@@ -14,9 +14,12 @@
 //     Shoot("shop");
 //     Tap("Buy");
 //   }
+//
+// It begins in the gallery, signed in to nothing. TEST_F(StartTour, SignIn) begins as the program does, with
+// the logo.
 class Tour : public Harness {
  protected:
-  Tour();
+  explicit Tour(std::string scene = "Main/Gallery");
   ~Tour() override;
 
   static void Read(std::string_view text);  // waits until a label says this
@@ -32,4 +35,9 @@ class Tour : public Harness {
 
  private:
   static Object* Seen(std::string_view name);
+};
+
+class StartTour : public Tour {
+ protected:
+  StartTour();
 };

@@ -17,9 +17,9 @@
 
 namespace {
 
-void BuildScene() {
-  auto scene = Layout::Load("Main/Scene");
-  if (!scene) throw std::runtime_error("The client's files are incomplete: there is no Main/Scene.xml.");
+void BuildScene(const std::string& name) {
+  auto scene = Layout::Load(name);
+  if (!scene) throw std::runtime_error("The client's files are incomplete: there is no " + name + ".xml.");
   scene->Create(nullptr);
 }
 
@@ -36,7 +36,7 @@ void Move(Setting<std::string>& address, std::string server) {
 bool seams::LoadScene(std::int64_t index) {
   if (index != 0) return false;
   if (Object* camera = UISystem::uiCamera()) camera->GetAbove<UIRoot>()->object().DestroyNow();
-  BuildScene();
+  BuildScene(Program::Options().scene);
   UISystem::Init();
   UISystem::topWindowLoadNavigation();
   return true;
@@ -51,7 +51,7 @@ void Program::Start(const Options& options) {
       Move(*address, options.server);
     }
   }
-  BuildScene();
+  BuildScene(options.scene);
   if (client.debug) Layout::Load("Main/DebugRoot")->Create(nullptr);
 }
 

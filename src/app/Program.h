@@ -9,7 +9,8 @@ class Program {
   struct Options {
     int width = 1280, height = 720;
     bool offScreen = false;
-    std::string server;  // where the services are, in place of the build's own addresses
+    std::string server;                // where the services are, in place of the build's own addresses
+    std::string scene = "Main/Scene";  // what the program starts with
   };
   static void Start(const Options& options);
   static void Run();  // until the player leaves
