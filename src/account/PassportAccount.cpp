@@ -35,6 +35,16 @@ Answer Activate(const std::string& name, const std::string& password, const Json
                 std::move(accepted));
 }
 
+// Comes every few seconds: that one was lost is shown by the hub, and not in a box each time.
+Answer ReportAgain(Json envelope) {
+  CallbackData answer = co_await S::RequestAgain(std::move(envelope));
+  if (!answer.WWWError()) S::MessageFilter(answer);
+  co_return answer;
+}
+Answer Report(std::string_view service, S::Fields fields) {
+  return ReportAgain(Json::Object({{"callPara", Json::Object(fields)}, {"serviceName", service}}));
+}
+
 std::string BanEnd(const Json& milliseconds) {
   const Clock::Date end = Common::GetTime_New(milliseconds.integer(), true);
   const std::string time = fmt::format("{:02}:{:02}:{:02}", end.hour, end.minute, end.second);
@@ -190,12 +200,12 @@ Answer PassportAccount::AutoNumberLogin(std::string token) {
 // The time of play.
 
 Answer PassportAccount::CheckPPGameTime(int seconds) {
-  return S::Ask("gameTime", {{"gameName", S::GameName},
+  return Report("gameTime", {{"gameName", S::GameName},
                              {"gameTime", std::to_string(seconds)},
                              {"userName", UserPassportData::UserName()}});
 }
 Answer PassportAccount::CheckPPGuestGameTime(int seconds) {
-  return S::Ask("guestGameTime",
+  return Report("guestGameTime",
                 {{"udid", S::UDID}, {"gameName", S::GameName}, {"gameTime", std::to_string(seconds)}});
 }
 

@@ -1,23 +1,63 @@
 #pragma once
 
+#include <string>
+#include <string_view>
 #include <vector>
 
-#include "platform/Callback.h"
+#include "platform/Component.h"
+#include "platform/Json.h"
 
-// Minors may play and pay only so much. The account service decides; this keeps what it has said, and reports
-// the time of play.
-class UserAntindulgence {
+// Minors may play and pay only so much, and so may players who have bound no identity card. The account
+// service decides. This asks it when a player signs in, reports the time of play while the hub is there,
+// warns, and signs the player out when the time is up.
+//
+// Only the official Chinese edition has such rules: everywhere else players count as grown-up.
+class UserAntindulgence : public Component {
  public:
-  // Asks who the player is. The callback runs when he may go on; else he is told why not.
+  enum class UserAge { UnKonw, UnderEight, EightToSixteen, SixteenToEighteen, Audlt };
+
+  static UserAntindulgence& Instance();
+
+  // Runs the callback when the player may go on; else he is told why not.
   static void checkedBindIDStart(Callback<> mayPlay);
-  static void StartRequestPPHeart();  // reports from now on, until Clear
+  static void StartRequestPPHeart();  // the reports go on until Clear
+  static void RequestPPHeart();       // one at once
+  static void upDateAntiduInfo();     // the same for a few seconds of play, to learn of changes
   static void Clear();
 
+  static bool checkPay(double price);  // may the player spend as much? He is told when not
+  static void enterPayTip();           // how much a minor may spend
+
+  static void setUserAge(std::string_view age);  // in the service's words: "16-8"
   static bool isBindIdentity();
-  static inline int _surplusTime = 0;  // that is left to play; negative for no limit
-  static inline bool isAbnormalIDCard = false;
+  static void SetBindIdentity(bool bound);
+  static bool isAdult();
+  static int SurPlusTime() { return _surplusTime; }
+  static bool NoTimeLeft() {
+    return _surplusTime >= 0 && _surplusTime <= 30;
+  }  // or so little that it is none
+
+  static inline int _surplusTime = -1;                // left to play; negative for no limit
+  static inline double _dayCost = 0, _monthCost = 0;  // left to spend
+  static inline std::string _finalDay;                // by which a card must be bound, "20240305"
+  static inline UserAge userAge = UserAge::UnKonw;
+  static inline bool isAbnormalIDCard = false;                // the service finds the bound card odd
   static inline std::vector<Callback<bool>> UserOnLineEvent;  // the service answers, or does not
 
-  // All time is used up, or so nearly that entering is not worth it.
-  static bool NoTimeLeft() { return _surplusTime >= 0 && _surplusTime <= 30; }
+  void Frame() override;
+  void Focused(bool focused) override;
+  CALLS(UserAntindulgence)
+
+ private:
+  Task<> Check(Callback<> mayPlay);
+  Task<> Report();
+  Task<> SignOutAfter(std::string_view text, bool alsoInLogin = true, Callback<> otherwise = {});
+  Task<> enterMainTip();
+  void RequestPPHeartCheckTips();
+  static void SetUserOnLine(bool online);
+
+  bool showMainTips = false;
+  bool m_bInRepeating = false;
+  bool isRefresh = false;
+  double RepeatTime = 3, PerviousTime = 0;  // seconds
 };

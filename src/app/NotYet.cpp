@@ -4,24 +4,12 @@
 #include "app/NotYet.h"
 
 #include "account/Seams.h"
-#include "account/UserAntindulgence.h"
 #include "core/Seams.h"
 #include "data/player/Seams.h"
 #include "data/static/Seams.h"
 #include "net/Seams.h"
 #include "ui/framework/Seams.h"
 #include "ui/kit/Seams.h"
-
-void UserAntindulgence::checkedBindIDStart(Callback<> mayPlay) {
-  mayPlay();
-}
-void UserAntindulgence::StartRequestPPHeart() {}
-void UserAntindulgence::Clear() {
-  _surplusTime = -1;
-}
-bool UserAntindulgence::isBindIdentity() {
-  return true;
-}
 
 namespace seams {
 

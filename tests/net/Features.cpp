@@ -5,7 +5,6 @@
 #include <fstream>
 #include <regex>
 
-#include "account/UserAntindulgence.h"
 #include "data/player/Seams.h"
 #include "data/player/UserCardInfo.h"
 #include "data/static/CardData.h"
@@ -14,10 +13,6 @@
 Features& Features::Instance() {
   static Features features;
   return features;
-}
-
-void UserAntindulgence::checkedBindIDStart(Callback<> mayPlay) {
-  if (!Features::Instance().refusesMinors) mayPlay();
 }
 
 namespace seams {

@@ -8,7 +8,6 @@
 // ones in src/app/NotYet.cpp, for the whole test program. Each goes away with its namesake there.
 struct Features {
   bool inHub = false;
-  bool refusesMinors = false;
   int energyBoxes = 0;
 
   // The chat.

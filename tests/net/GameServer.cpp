@@ -3,6 +3,7 @@
 #include <fstream>
 #include <iterator>
 
+#include "account/PassportServer.h"
 #include "data/player/UserData.h"
 #include "net/Envelope.h"
 #include "net/NetTest.h"
@@ -55,12 +56,17 @@ TEST_F(GameServerTest, SignsInAndAsksAsThePlayer) {
 }
 
 TEST_F(GameServerTest, AsksMinorsOfTheChineseEditionFirst) {
-  Features::Instance().refusesMinors = true;
   client.m_strLanguage = "chs";
+  client.m_strPassPortLoginURL = server.address();
+  PP::PassportServer::Init();
+  server.SetAnswer("httpService.do?do=isGuestBindIDCard", R"({"returnCode": "90429"})");
   Task<GameServer::Response> refused = GameServer::Login();
+  ExpectLogged("There is no window at GUI/LoginRegister/LoginRegister");
+  CloseBox();
   EXPECT_TRUE(StepUntil([&] { return !refused.running(); }));
   EXPECT_THROW(refused.result(), Cancelled);
-  EXPECT_TRUE(server.Requests().empty());
+  EXPECT_TRUE(server.Requests("login.php?do=PassportLogin").empty());
+  UserPassportData::writePassPort(server.Passport());
   client.m_eAuthPlatforms = GameClient::AuthPlatform::UCGame;  // its channel has asked already
   EXPECT_TRUE(Wait(GameServer::Login()));
 }

@@ -1,0 +1,261 @@
+#include "account/UserAntindulgence.h"
+
+#include <cmath>
+
+#include "account/PassportAccount.h"
+#include "account/UserPassportData.h"
+#include "core/DebugLog.h"
+#include "core/GameClient.h"
+#include "data/player/UserData.h"
+#include "data/player/UserInfo.h"
+#include "platform/Object.h"
+#include "platform/Stage.h"
+#include "platform/Text.h"
+#include "ui/framework/UISystem.h"
+#include "ui/kit/boxes/GeneralMessageBoxController.h"
+
+namespace {
+
+using UserAge = UserAntindulgence::UserAge;
+using PP::CallbackData;
+using PP::PassportAccount;
+
+constexpr double kOften = 3, kSeldom = 30;  // seconds between reports
+
+bool idCardBound = false, adult = false;
+
+bool HasRules() {
+  const GameClient& client = GameClient::Instance();
+  return client.hasPlatform(GameClient::AuthPlatform::None) && *client.m_strLanguage == "chs";
+}
+bool IsGuest() {
+  return UserPassportData::PP_Login_Type() == "device";
+}
+bool InLogin() {
+  return UISystem::InWindow("GUI/LoginRegister/LoginRegister");
+}
+
+void SignOut() {
+  GameClient::Instance().Logout();
+  UISystem::OnLoadOK();
+}
+
+// What the service says of the player. Numbers that cannot be read leave all of them as they were.
+void Learn(const Json& said) {
+  UserAntindulgence::setUserAge(said["age"].text());
+  const auto time = Text::Whole(said["gametime"].text()), month = Text::Whole(said["monthQuota"].text()),
+             day = Text::Whole(said["quota"].text());
+  if (!time || !month || !day) return;
+  UserAntindulgence::_surplusTime = static_cast<int>(*time);
+  UserAntindulgence::_monthCost = static_cast<double>(*month);
+  UserAntindulgence::_dayCost = static_cast<double>(*day);
+}
+
+// "20240305" is "2024/03/05".
+std::string WithSlashes(std::string day) {
+  if (day.size() > 6) day.insert(6, "/").insert(4, "/");
+  return day;
+}
+
+}  // namespace
+
+UserAntindulgence& UserAntindulgence::Instance() {
+  auto* instance = Stage::Find<UserAntindulgence>();
+  return instance ? *instance : Object::Create("UserAntindulgence").Add<UserAntindulgence>();
+}
+
+bool UserAntindulgence::isBindIdentity() {
+  return !HasRules() || idCardBound;
+}
+void UserAntindulgence::SetBindIdentity(bool bound) {
+  idCardBound = !HasRules() || bound;
+}
+bool UserAntindulgence::isAdult() {
+  return !HasRules() || adult;
+}
+
+void UserAntindulgence::setUserAge(std::string_view age) {
+  struct Class {
+    std::string_view words;
+    UserAge age;
+  };
+  userAge = UserAge::UnKonw;
+  for (auto [words, meant] : {Class{"18+", UserAge::Audlt}, Class{"18-16", UserAge::SixteenToEighteen},
+                              Class{"16-8", UserAge::EightToSixteen}, Class{"8-", UserAge::UnderEight}}) {
+    if (age == words) userAge = meant;
+  }
+  adult = userAge == UserAge::Audlt;
+  SetBindIdentity(userAge != UserAge::UnKonw);
+  Instance().RepeatTime = adult && !IsGuest() ? kSeldom : kOften;
+}
+
+void UserAntindulgence::Clear() {
+  _surplusTime = -1;
+  _dayCost = _monthCost = 0;
+  _finalDay.clear();
+  idCardBound = adult = false;
+  userAge = UserAge::UnKonw;
+  Instance().m_bInRepeating = false;
+}
+
+// Signing in.
+
+void UserAntindulgence::checkedBindIDStart(Callback<> mayPlay) {
+  if (GameClient::Instance().isChsOverseas()) {
+    SetBindIdentity(true);
+    _surplusTime = -1;
+    mayPlay();
+  } else {
+    Instance().Check(std::move(mayPlay));
+  }
+}
+
+Task<> UserAntindulgence::Check(Callback<> mayPlay) {
+  const int signIn = GameClient::Instance().SignIn;
+  const bool guest = IsGuest();
+  if (guest) DebugLog::Log("登录方式是游客登录");
+  const std::string name = UserPassportData::UserName();
+  const CallbackData answer =
+      co_await (guest ? PassportAccount::checkGuestBindCard(name) : PassportAccount::checkBindCard(name));
+  if (signIn != GameClient::Instance().SignIn) co_return;
+
+  const std::string code = answer.ReturnCode();
+  if (!answer && (guest || code != "90234")) {
+    SetBindIdentity(false);
+    SignOut();
+    co_return;
+  }
+  if (code == "90429") {
+    SignOutAfter("AntiDulgenrence_10", !guest);
+    co_return;
+  }
+  if (code == "90234") isAbnormalIDCard = true;
+  if (!guest || code != "90234") SetBindIdentity(code != "0");
+  if (const Json said = answer.returnObjs()) {
+    Learn(said);
+    if (said.has("lastDate")) _finalDay = said["lastDate"].text();
+  }
+  if (userAge == UserAge::UnderEight) {
+    SignOutAfter("AntiDulgenrence_12", !guest);
+  } else if (userAge == UserAge::Audlt || _surplusTime > 30) {
+    mayPlay();
+  } else {
+    SignOutAfter("AntiDulgenrence_7", false, mayPlay);
+  }
+}
+
+// The player reads why first. In the login window there may be nobody to be signed out.
+Task<> UserAntindulgence::SignOutAfter(std::string_view text, bool alsoInLogin, Callback<> otherwise) {
+  const int signIn = GameClient::Instance().SignIn;
+  Ref<AlphaBox> box = co_await GeneralMessageBoxController::Pop(std::string(text));
+  co_await box->Result();
+  if (signIn != GameClient::Instance().SignIn) co_return;
+  if (alsoInLogin || !InLogin()) {
+    SignOut();
+  } else {
+    otherwise();
+    UISystem::OnLoadOK();
+  }
+}
+
+// Reports of the time of play.
+
+void UserAntindulgence::StartRequestPPHeart() {
+  UserAntindulgence& instance = Instance();
+  if (std::exchange(instance.m_bInRepeating, true)) return;
+  instance.showMainTips = true;
+  instance.RepeatTime = kOften;
+}
+
+void UserAntindulgence::Frame() {
+  if (!m_bInRepeating || Time::Real() < PerviousTime + RepeatTime) return;
+  Report();
+  PerviousTime = Time::Real();
+}
+
+void UserAntindulgence::Focused(bool focused) {
+  if (focused && m_bInRepeating) Report();
+}
+void UserAntindulgence::RequestPPHeart() {
+  Instance().Report();
+}
+void UserAntindulgence::upDateAntiduInfo() {
+  Instance().isRefresh = true;
+  Instance().Report();
+}
+
+Task<> UserAntindulgence::Report() {
+  const int signIn = GameClient::Instance().SignIn;
+  if (std::exchange(showMainTips, false)) enterMainTip();
+  const int costTime = std::exchange(isRefresh, false) ? 5 : static_cast<int>(std::nearbyint(RepeatTime));
+  DebugLog::Log(fmt::format("costTime: {}", costTime));
+  const CallbackData answer = co_await (IsGuest() ? PassportAccount::CheckPPGuestGameTime(costTime)
+                                                  : PassportAccount::CheckPPGameTime(costTime));
+  if (signIn != GameClient::Instance().SignIn) co_return;
+  if (answer) {
+    if (const Json said = answer.returnObjs()) {
+      Learn(said);
+      RequestPPHeartCheckTips();
+    }
+    SetUserOnLine(true);
+  } else if (answer.WWWError()) {
+    SetUserOnLine(false);
+  } else if (answer.ReturnCode() == "90429") {
+    SignOutAfter("AntiDulgenrence_10");
+  } else if (answer.ReturnCode() == "90401") {
+    GameClient::Instance().Logout();
+  }
+}
+
+void UserAntindulgence::SetUserOnLine(bool online) {
+  std::erase_if(UserOnLineEvent, [](const auto& listener) { return !listener; });
+  for (const auto& listener : std::vector(UserOnLineEvent)) listener(online);
+  if (!online) Instance().RepeatTime = kOften;
+}
+
+void UserAntindulgence::RequestPPHeartCheckTips() {
+  if (isBindIdentity() && userAge == UserAge::UnderEight) {
+    SignOutAfter("AntiDulgenrence_12");
+  } else if (_surplusTime == 0) {
+    m_bInRepeating = false;
+    isBindIdentity() ? SignOutAfter("AntiDulgenrence_7", false) : SignOutAfter("AntiDulgenrence_0");
+  } else if (_surplusTime >= 270 && _surplusTime <= 330) {
+    AlphaBox::Tell("AntiDulgenrence_5");
+  }
+}
+
+Task<> UserAntindulgence::enterMainTip() {
+  if (isBindIdentity()) {
+    if (userAge == UserAge::EightToSixteen) AlphaBox::Tell("AntiDulgenrence_4");
+    if (userAge == UserAge::SixteenToEighteen) AlphaBox::Tell("AntiDulgenrence_6");
+    co_return;
+  }
+  auto box = co_await UISystem::OpenBox<AgreeCancelBox>(std::string(AgreeCancelBox::kPath),
+                                                        UILayer::Layer_MessageBox_High);
+  box->Init("BindIdWarning");
+  box->Format({WithSlashes(_finalDay) + " 0点"});
+  if (co_await box->Result() != 1) co_return;
+  if (UserData::Info() && UserData::Info()->Level() > 2) {
+    UISystem::CreateMessageBox("GUI/CommonWindows/UserBindingBox/UserBindingIDBoxPrefab");
+  } else {
+    GeneralMessageBoxController::Pop("AntiDulgenrence_13");
+  }
+}
+
+// Spending.
+
+bool UserAntindulgence::checkPay(double price) {
+  if (GameClient::Instance().isChsOverseas() || isAdult()) return true;
+  const char* refusal = !isBindIdentity()    ? "AntiDulgenrence_1"
+                        : price > _monthCost ? "AntiDulgenrence_8"
+                        : price > _dayCost   ? "AntiDulgenrence_9"
+                                             : nullptr;
+  if (refusal) AlphaBox::Tell(refusal);
+  return !refusal;
+}
+
+void UserAntindulgence::enterPayTip() {
+  if (!isBindIdentity()) return;
+  if (userAge == UserAge::EightToSixteen) AlphaBox::Tell("AntiDulgenrence_2");
+  if (userAge == UserAge::SixteenToEighteen) AlphaBox::Tell("AntiDulgenrence_3");
+}
