@@ -3,12 +3,27 @@
 #include "core/AudioSystem.h"
 #include "core/ResourceSystem.h"
 #include "platform/DesignedTween.h"
+#include "ui/kit/Common.h"
 
 void Effect::Create(std::string_view name, OnEffectCreate created) {
   auto make = [created](std::shared_ptr<const Layout> layout) {
-    created(layout ? &layout->Create(nullptr).Need<Effect>() : nullptr);
+    if (!layout) return created(nullptr);
+    Object& made = layout->Create(nullptr);
+    Common::UpdateRendererSortingOrder(made);
+    created(&made.Need<Effect>());
   };
   ResourceSystem::LoadAsync<Layout>("Effects/" + std::string(name), {Forever, make});
+}
+
+void Effect::CreateConsoleEffect(std::string_view name, Object* parent, OnEffectCreate created) {
+  auto make = [created, parent = Ref<Object>(parent)](std::shared_ptr<const Layout> layout) {
+    created(layout && parent ? &layout->Create(parent.get()).Need<Effect>() : nullptr);
+  };
+  ResourceSystem::LoadAsync<Layout>("Console/effects/" + std::string(name), {Forever, make});
+}
+
+Effect& Effect::Create(const Template& prefab, Object* parent) {
+  return prefab.Create(parent).Need<Effect>();
 }
 
 void Effect::Play() {

@@ -5,6 +5,8 @@
 #include "platform/EffectLife.h"
 #include "platform/widgets/Label.h"
 
+class Template;
+
 // A visual effect as windows chain their animations on it. It begins with a sound of its own, calls a trigger
 // and a callback at times of its design, and then goes away, or hides until it is played again:
 //
@@ -18,8 +20,11 @@
 class Effect : public Component {
  public:
   using OnEffectCreate = Callback<Effect*>;
-  // By its name below "Effects/". It plays as soon as it is in its place.
+  // By its name below "Effects/". It plays as soon as it is in its place, in front of what is there.
   static void Create(std::string_view name, OnEffectCreate created);
+  // The console edition's own, below "Console/effects/", already in its place.
+  static void CreateConsoleEffect(std::string_view name, Object* parent, OnEffectCreate created);
+  static Effect& Create(const Template& prefab, Object* parent = nullptr);  // one that a window holds
 
   SETTING(double, m_fPreparation, 0.5);  // seconds until the callback; 0: at its end
   SETTING(double, m_fTriggerTime, 0);    // 0: never
@@ -46,7 +51,10 @@ class Effect : public Component {
   bool playing_ = false;
 };
 
-// A number that floats away, as over a card that was hit.
+// A number that floats away, as over a card that was hit: "fx_floatnumber_damage", "fx_floatnumber_heal",
+// "fx_floatnumber_shield" and "fx_floatnumber_ATup". Whoever has made one by its name tells it by name, too:
+//
+//   effect->object().Call("SetNumber", -25);
 class Effect_FloatNumber : public Effect {
  public:
   void SetNumber(int number);
@@ -59,4 +67,9 @@ class Effect_FloatNumber : public Effect {
 
  private:
   bool Critical = false;
+};
+
+// Marks the effect of a card's spell.
+class EffectCardSpell : public Component {
+  CALLS(EffectCardSpell)
 };
