@@ -71,6 +71,7 @@ class ResourceSystem : public Component {
   // nothing.
   void ParseRegistry(std::string_view text);
 
+  static constexpr std::string_view PatchFileExtension = ".patch9";
   static constexpr std::string_view RegistryBundleName = "registry_android.patch9";
   static std::string RegistryBundleUrl();
 
@@ -90,7 +91,7 @@ class ResourceSystem : public Component {
     // What was read from it and is still used, by name and type.
     std::map<std::pair<std::string, std::string_view>, std::weak_ptr<const void>> inUse = {};
 
-    std::string PackageName() const { return fmt::format("{}_{}.patch9", name, version); }
+    std::string PackageName() const { return fmt::format("{}_{}{}", name, version, PatchFileExtension); }
     template <class T>
     std::shared_ptr<const T> Load(std::string_view path);
     void Unload();

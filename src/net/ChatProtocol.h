@@ -37,10 +37,15 @@ struct HeartAck {
   enum { id = 2 };
 };
 
+// Why something was not done.
+enum ChatErrorType : std::int32_t {
+  ChatErrorType_Login_Again = 1,  // the player has signed in elsewhere
+  ChatErrorType_NO_Login = 2,
+  ChatErrorType_Target_OffLine = 3,
+};
 struct ReturnCodeAck {
   enum { id = 5 };
-  enum Code : std::int32_t { LoggedInElsewhere = 1, NotLoggedIn = 2, TargetNotReached = 3 };
-  Code code;
+  ChatErrorType code;
 };
 
 struct LoginReq {
@@ -49,9 +54,15 @@ struct LoginReq {
   std::string uid;
   std::string nickName;
 };
+enum ChatLoginCode : std::int32_t {
+  ChatLoginCode_Sucess = 1,
+  ChatLoginCode_FailureKey = 2,
+  ChatLoginCode_ID_NULL = 3,
+  ChatLoginCode_NickName_NULL = 4,
+};
 struct LoginAck {
   enum { id = 101 };
-  std::int32_t m_n32Code;  // 1: accepted
+  ChatLoginCode m_n32Code;
 };
 
 struct EnterChannel {

@@ -163,12 +163,12 @@ Task<> ChatServer::ReloadLegion() {
 }
 
 void ChatServer::OnReturnCode(const ReturnCodeAck& message) {
-  if (message.code == ReturnCodeAck::LoggedInElsewhere) {
+  if (message.code == ChatErrorType_Login_Again) {
     StopWork();
     seams::PopBox("chat_dup_login", {}, [](int) { GameClient::Instance().Logout(); });
-  } else if (message.code == ReturnCodeAck::NotLoggedIn) {
+  } else if (message.code == ChatErrorType_NO_Login) {
     DebugLog::Log("player doesn't login, will reconnect Chat Server");
-  } else if (message.code == ReturnCodeAck::TargetNotReached) {
+  } else if (message.code == ChatErrorType_Target_OffLine) {
     Chat line;
     line.channelName = "wisper";
     line.bBroadCast = line.bNeedChannelName = false;

@@ -13,8 +13,6 @@
 using namespace ChatProtocol;
 
 namespace {
-constexpr std::size_t kMostLines = 100;
-
 Ref<ChatServer> instance, _crossserver;
 }  // namespace
 
@@ -90,7 +88,7 @@ void ChatServer::OnConnect(bool success) {
 }
 
 void ChatServer::OnLoginAck(const LoginAck& message) {
-  const bool accepted = message.m_n32Code == 1;
+  const bool accepted = message.m_n32Code == ChatLoginCode_Sucess;
   if (accepted) {
     DebugLog::Log(fmt::format("登录本地聊天服务器 {}:{} 成功", host, port));
     if (isCrossChat) {
@@ -167,7 +165,7 @@ void ChatServer::AddChat(Chat line) {
   if (seams::IsBlackListed(line.srcUID)) return;
   m_listChats.push_back(std::move(line));
   Dirty = true;
-  while (m_listChats.size() > kMostLines) m_listChats.pop_front();
+  while (m_listChats.size() > CHAT_MAX_KEEP) m_listChats.pop_front();
 }
 
 void ChatServer::ClearChat() {

@@ -38,7 +38,8 @@ class ChatServer : public ActiveClient {
   void SendToAllFaction(std::string text);
   void SendToTarget(std::string uid, std::string text);
 
-  static const std::deque<Chat>& Chats() { return m_listChats; }  // the oldest first, at most 100
+  static constexpr std::size_t CHAT_MAX_KEEP = 100;
+  static const std::deque<Chat>& Chats() { return m_listChats; }  // the oldest first, no more than these
   static std::size_t GetNewChatIndex(int counter);  // of the first line after the one with that counter
   void AddChat(Chat line);
   void ClearChat();

@@ -61,6 +61,8 @@ class GameServer::Response {
   Response() = default;                                     // none has come
   explicit Response(Json body, bool checkVersion = false);  // also for answers that came by another road
   static Response Failed(std::string error);
+  // What a tester has put into a file of the client's; none when that is no answer.
+  static Response FileGetSimulationTestData(std::string_view file);
 
   explicit operator bool() const { return Success(); }
   bool Success() const;

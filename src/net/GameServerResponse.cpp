@@ -1,5 +1,6 @@
 #include "core/DebugLog.h"
 #include "net/GameServer.h"
+#include "platform/Files.h"
 #include "platform/Text.h"
 
 GameServer::Response::Response(Json body, bool checkVersion)
@@ -13,6 +14,11 @@ GameServer::Response GameServer::Response::Failed(std::string error) {
   Response response;
   response.m_strwwwError = std::move(error);
   return response;
+}
+
+GameServer::Response GameServer::Response::FileGetSimulationTestData(std::string_view file) {
+  const Json body = Json::TryParse(Files::Read(file).value_or(""));
+  return body ? Response(body) : Response();
 }
 
 int GameServer::Response::Whole(std::string_view key, int otherwise) const {

@@ -141,7 +141,7 @@ TEST_F(ChatTest, BossAwards) {
 TEST_F(ChatTest, BansAndFailures) {
   Receive(Ban{"level_20"});
   Receive(Ban{"level_x"});
-  Receive(ReturnCodeAck{ReturnCodeAck::TargetNotReached});
+  Receive(ReturnCodeAck{ChatErrorType_Target_OffLine});
   EXPECT_EQ(Lines(),
             "sys: You can chat from level 20 on. | "
             "wisper: Your message could not be delivered: the player is not here right now.");

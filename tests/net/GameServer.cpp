@@ -8,6 +8,7 @@
 #include "net/Envelope.h"
 #include "net/NetTest.h"
 #include "platform/Encoding.h"
+#include "platform/Files.h"
 #include "ui/kit/NoticeUI.h"
 
 namespace {
@@ -99,6 +100,17 @@ TEST(GameServerResponse, ReadsWhatServersSend) {
   GameServer::Response failed(Json::Parse(R"({"status": 0, "type": 7, "data": {"a": 1}})"));
   EXPECT_FALSE(failed.Data());
   EXPECT_EQ(failed.ErrorType(), "7");
+}
+
+TEST_F(GameServerTest, AnswersCanComeFromATestersFile) {
+  Files::Write("answer.json", R"({"status": 1, "data": {"Coins": 7}, "version": "9"})");
+  Files::Write("broken.json", "{");
+  const auto answer = GameServer::Response::FileGetSimulationTestData("answer.json");
+  EXPECT_EQ(answer.Data()["Coins"].integer(), 7);
+  EXPECT_FALSE(answer.bCheckVersion);
+  for (const char* other : {"broken.json", "none.json"}) {
+    EXPECT_TRUE(GameServer::Response::FileGetSimulationTestData(other).NetError());
+  }
 }
 
 TEST(GameServerResponse, TakesOnlyRealTimesAndVersions) {

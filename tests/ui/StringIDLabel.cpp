@@ -44,6 +44,17 @@ TEST_F(StringIDLabelTest, FillsTheTextOfItsIdAgainAndAgain) {
   EXPECT_EQ(Common::FillByKey("unknown", {"a"}), "");
 }
 
+TEST_F(StringIDLabelTest, MakesTheLabelThatIsMissing) {
+  Object& made =
+      Layout::Parse("<object class='StringIDLabel' id='coins' lineWidth='90' pivot='left'/>", "coins")
+          ->Create(nullptr);
+  Label& own = *made.Get<Label>();
+  EXPECT_EQ(own.lineWidth, 90);
+  EXPECT_EQ(own.pivot, Pivot::Left);
+  made.CallBelow("Format", std::vector<std::string>{"7", "9"});
+  EXPECT_EQ(*own.text, "7 coins of 9");
+}
+
 TEST_F(StringIDLabelTest, LettersHaveTheSizeOfTheLanguage) {
   struct Case {
     std::string_view language;

@@ -41,9 +41,8 @@ std::string Common::RandomString(int length) {
 }
 
 std::string Common::GenerateGSKey(std::string_view id) {
-  constexpr std::string_view kDefaultServer = "1004712903";
   auto number = Text::Whole(id.substr(id.size() - std::min<std::size_t>(id.size(), 4)));
-  if (id == kDefaultServer || !number || *number < 0) return {};
+  if (id == DefaultGS_ID || !number || *number < 0) return {};
   auto digit = [&](std::int64_t unit) { return szCharIndex[static_cast<std::size_t>(*number / unit % 35)]; };
   return {digit(35 * 35), digit(35), digit(1)};
 }

@@ -24,7 +24,10 @@ class Common {
   static constexpr int Elite_Star = 4, CardLevel_Warn = 5, RuneLevel_Warn = 4;
   static constexpr int Elite_Star_For_Share = 5;  // a new card with so many stars can be shown to friends
   static constexpr std::string_view m_mysticMazeMapID = "100";
-  static constexpr std::string_view m_strLoginedGame = "loginedGame";  // a preference: the game was entered
+  static constexpr std::string_view DefaultGS_ID = "1004712903";  // the game server without a key of its own
+  static constexpr double m_UpdatePlayGroundState = 150;          // seconds
+  // Preferences: the game was entered, and the player's age.
+  static constexpr std::string_view m_strLoginedGame = "loginedGame", m_strGameAgeKey = "gameAge";
 
   // Puts the values in place of "$0" to "$9". A "$" without a value stays, and what a value holds is not
   // filled again.

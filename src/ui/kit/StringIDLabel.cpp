@@ -18,6 +18,7 @@ std::string TextOf(const std::string& id) {
 
 void StringIDLabel::Configure(const Attributes& attributes) {
   if (auto id = attributes.Find("id")) stringID = std::string(*id);
+  object().Need<Label>();  // whose settings stand in the same element
 }
 
 Label& StringIDLabel::label() {

@@ -7,7 +7,8 @@
 //   m_labCoins->stringID = "ui_coins";
 //   m_labCoins->Format({"300"});          // "$0 coins"
 //
-// It shows "N/A" for an id that the table lacks, and sets the letters in the size that suits the language.
+// It shows "N/A" for an id that the table lacks, and sets the letters in the size that suits the language. An
+// element without a label gets one, which takes the element's settings.
 class StringIDLabel : public Component {
  public:
   SETTING(std::string, stringID, {});
@@ -30,7 +31,7 @@ class StringIDLabel : public Component {
   void Configure(const Attributes& attributes) override;
   void Created() override { label(); }
   void SettingChanged() override;
-  CALLS(StringIDLabel)
+  CALLS(StringIDLabel, Format)
 
  private:
   void InitFontSize();
