@@ -63,6 +63,9 @@ void ShowSeasonSkills(const std::string&) {}
 bool IsLayerSingleUseAwardReceived(int) {
   return false;
 }
+std::string TreasureTowerTicket() {
+  return {};
+}
 
 void ShowObjInfo(const std::string&, const std::string&) {}
 

@@ -67,6 +67,9 @@ void GrowCard(const CardData& card, const UserCardInfo& userCard) {
 void ShowSeasonSkills(const std::string& ids) {
   Features::Instance().details += fmt::format("season skills {} ", ids);
 }
+std::string TreasureTowerTicket() {
+  return Features::Instance().towerTicket;
+}
 void ShowObjInfo(const std::string& name, const std::string&) {
   Features::Instance().details += fmt::format("{} ", name);
 }

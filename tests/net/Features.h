@@ -22,6 +22,8 @@ struct Features {
   bool hasCoupons = false;
   std::string store;  // what was asked of it, a word each
 
+  std::string towerTicket;  // an item's id
+
   std::string details;  // what a box was to tell all about, a word each
 
   static Features& Instance();

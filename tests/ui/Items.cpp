@@ -455,10 +455,12 @@ TEST_F(ItemWindows, OfferTheAwardsOfALayer) {
   };
   AwardSelectorMessageBox& both = open(awards, false);
   Save("award-selector");
-  EXPECT_TRUE(both.m_rewards[0]->m_uiHeaderSprite->object().shown());  // no contract
+  EXPECT_TRUE(both.treasureTowerAwardGroup->obj_awards[0]
+                  ->commonReward->m_uiHeaderSprite->object()
+                  .shown());  // no contract
   EXPECT_EQ(both.CurrSelectedIndex, 0);
   Tap(UISystem::RootWindow()->object().GetBelow<Button>()->object());  // is seen, and feels nothing
-  Tap(both.m_rewards[1]->object());
+  Tap(both.treasureTowerAwardGroup->obj_awards[1]->object());
   both.OnClickRight();
   StepFor(2);
   AwardSelectorMessageBox& second = open(awards, true);
@@ -467,9 +469,20 @@ TEST_F(ItemWindows, OfferTheAwardsOfALayer) {
   second.OnClickRight();
   StepFor(2);
   AwardSelectorMessageBox& one = open(Json::Array({awards[1]}), false);
-  EXPECT_FALSE(one.obj_right->shown());
+  EXPECT_FALSE(one.treasureTowerAwardGroup->obj_awards[1]->object().shown());
   one.OnClickClose();
   one.OnClickClose();
+  StepFor(2);
+
+  // Tickets for more draws look like tickets, cards never do.
+  Features::Instance().towerTicket = "12";
+  const Json tickets = Json::Parse(R"({"single_use": true, "award": {"AwardType": 10, "AwardValue": 12,
+                                                                     "AwardNum": 5}})");
+  const auto& cells = open(Json::Array({awards[0], tickets}), false).treasureTowerAwardGroup->obj_awards;
+  Save("award-selector-tickets");
+  EXPECT_TRUE(cells[0]->obj_prop->shown());
+  EXPECT_TRUE(cells[1]->obj_ticket->shown());
+  EXPECT_EQ(*cells[1]->txt_ticket_count->text, "×5");
   EXPECT_EQ(reports, "2:1 2:1 0:0 ");
 }
 

@@ -24,7 +24,9 @@ void OfferCrystalsForStones(std::int64_t owned, int stones, int crystals);
 void GrowCard(const CardData& card, const UserCardInfo& userCard);  // none: a card of the table
 void ShowSeasonSkills(const std::string& ids);                      // in a box; joined by "_"
 
-bool IsLayerSingleUseAwardReceived(int layer);  // of the treasure tower
+// The treasure tower.
+bool IsLayerSingleUseAwardReceived(int layer);
+std::string TreasureTowerTicket();  // the item that pays for its draws; empty before it is known
 
 // The boxes that tell all about something.
 void ShowObjInfo(const std::string& name, const std::string& description);

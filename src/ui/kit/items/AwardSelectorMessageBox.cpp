@@ -23,12 +23,7 @@ void AwardSelectorMessageBox::Init(const Json& awards, bool isSingleUsedReceived
   m_btnRight->text = Common::FillByKey("agree");
   m_labContent->text = Common::FillByKey(choice ? "ac-treasure-tower-receive-award-tip-2"
                                                 : "ac-treasure-tower-receive-award-tip-1");
-  obj_right->Show(choice);
-  for (int index = 0; index < std::ssize(m_rewards); ++index) {
-    CommonReward& reward = *m_rewards[static_cast<std::size_t>(index)];
-    reward.Init(Awards[index]["award"], false);
-    Common::setGrayColor(reward.object(), IsGone(index));
-  }
+  treasureTowerAwardGroup->SetAwards(awards, true, isSingleUsedReceived);
   CurrSelectedIndex = choice && IsGone(0) ? 1 : 0;
   Select(CurrSelectedIndex);
 }

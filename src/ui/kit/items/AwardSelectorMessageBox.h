@@ -1,7 +1,7 @@
 #pragma once
 
 #include "ui/framework/UIWindow.h"
-#include "ui/kit/rewards/CommonReward.h"
+#include "ui/kit/items/TreasureTowerAwardGroup.h"
 
 // Lets the player take one of the two awards that a layer of the treasure tower has, or the only one. An
 // award for a single time cannot be taken again.
@@ -24,8 +24,7 @@ class AwardSelectorMessageBox : public UIWindow {
   int CurrSelectedIndex = 0;
   Report Callback;
   FIELD(Label, m_labContent, m_btnLeft, m_btnRight);
-  FIELDS(CommonReward, m_rewards);
-  FIELD(Object, obj_right);  // the second award
+  FIELD(TreasureTowerAwardGroup, treasureTowerAwardGroup);
   FIELD(Object, tex_left_hook, tex_right_hook);
 
  private:
