@@ -219,6 +219,11 @@ TEST_F(Cards, SkinsAreThoseOfTheCardThatIsShownNow) {
   ASSERT_TRUE(StepUntil([&]() -> bool { return items.at(0)->m_wear; }));
   EXPECT_FALSE(items.at(1)->m_wear);
   EXPECT_EQ(server.Requests("userCardSkins.php?do=EquipCardSkin").size(), 1u);
+
+  Task<bool> all = CardSkinManager::GetUserCardSkins();
+  ASSERT_TRUE(StepUntil([&] { return all.done(); }));
+  EXPECT_EQ(CardSkinManager::GetCardDefaultSkin(11), 1);
+  EXPECT_EQ(CardSkinManager::GetCardDefaultSkin(12), 0);
 }
 
 }  // namespace

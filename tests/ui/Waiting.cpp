@@ -2,7 +2,9 @@
 #include "data/player/UserData.h"
 #include "platform/Time.h"
 #include "ui/kit/NoticeUI.h"
+#include "ui/kit/RollingDots.h"
 #include "ui/kit/TimeShow.h"
+#include "ui/kit/UICountDown.h"
 #include "ui/kit/boxes/LoadingBoxes.h"
 
 // What the player sees while something happens: notices, loading boxes, countdowns.
@@ -139,6 +141,37 @@ TEST_F(Waiting, ACountdownCanBeToldInWords) {
   StepFor(2.1);
   EXPECT_TRUE(time.isOver());
   EXPECT_EQ(story, "b");
+}
+
+TEST_F(Waiting, DotsComeOneByOneAndVanishTogether) {
+  Object& made =
+      Layout::Parse("<grid class='RollingDots'><object/><object/><object/></grid>", "dots")->Create(nullptr);
+  auto& dots = *made.Get<RollingDots>();
+  const auto shown = [&] { return std::ranges::count_if(made.children(), &Object::shown); };
+  StepFor(0.6);
+  EXPECT_EQ(shown(), 0);
+  dots.StartRoll();
+  std::string seen;
+  for (int i = 0; i < 6; ++i, StepFor(0.51)) {
+    StepFor(0.01);
+    seen += std::to_string(shown());
+  }
+  EXPECT_EQ(seen, "123012");
+  dots.StopRoll();
+  EXPECT_EQ(shown(), 0);
+}
+
+TEST_F(Waiting, TheCountdownEndsOnceAlsoWhileTheGameStandsStill) {
+  auto& count = Object::Create("count").Add<UICountDown>();
+  Label& label = count.object().Add<Label>();
+  Time::SetScale(0);
+  count.Init(3, Note("end "));
+  EXPECT_EQ(*label.text, "3");
+  StepFor(1.5);
+  EXPECT_EQ(*label.text, "1");
+  StepFor(3);
+  EXPECT_FALSE(count.object().shown());
+  EXPECT_EQ(story, "end ");
 }
 
 class WaitingInChinese : public Kit {

@@ -1,7 +1,6 @@
 #include "ui/kit/cards/CardSkinManager.h"
 
 #include "core/DebugLog.h"
-#include "data/player/UserCardSkin.h"
 #include "data/player/UserData.h"
 #include "data/static/SkinData.h"
 #include "net/Ask.h"
@@ -61,6 +60,16 @@ bool CardSkinManager::IsOwned(int skinId) const {
 CardSkinItem* CardSkinManager::ItemOf(int skinId) const {
   auto found = m_curcard_skinItems.find(skinId);
   return found == m_curcard_skinItems.end() ? nullptr : found->second.get();
+}
+
+Task<bool> CardSkinManager::GetUserCardSkins() {
+  const auto answer = co_await GameServer::Request("userCardSkins.php?do=GetUserCardSkins");
+  m_allSkinInfo.clear();
+  for (const Json& owned : answer.Data()) {
+    const UserCardSkin skins(owned);
+    m_allSkinInfo[skins.CardId()] = skins;
+  }
+  co_return answer.Success();
 }
 
 // What the player does

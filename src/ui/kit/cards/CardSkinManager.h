@@ -3,6 +3,7 @@
 #include <map>
 #include <optional>
 
+#include "data/player/UserCardSkin.h"
 #include "platform/DesignedTween.h"
 #include "platform/Layout.h"
 #include "platform/Widgets.h"
@@ -30,6 +31,10 @@ class CardSkinManager : public Component {
   // panel opens with it, and nothing can be worn.
   Task<> InitCardSkinData(const std::vector<const SkinData*>* skins, std::optional<int> awardedSkin = {});
 
+  // What each of the player's cards wears, once the server was asked for all of them; 0 is its own look.
+  static Task<bool> GetUserCardSkins();
+  static int GetCardDefaultSkin(int cardId) { return m_allSkinInfo[cardId].Default(); }
+
   void OpenCardSkin();
   void CloseCardSkin();
   Task<> EquipCardSkin();
@@ -48,6 +53,7 @@ class CardSkinManager : public Component {
   bool IsOwned(int skinId) const;
   CardSkinItem* ItemOf(int skinId) const;  // null when there is none
 
+  static inline std::map<int, UserCardSkin> m_allSkinInfo;  // by card
   std::vector<const SkinData*> m_curcard_skins;
   std::map<int, Ref<CardSkinItem>>
       m_curcard_skinItems;  // by skin; empty until the server has told which are owned

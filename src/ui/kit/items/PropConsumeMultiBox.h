@@ -13,6 +13,7 @@ class PropConsumeMultiBox : public UIMessageBox {
  public:
   static constexpr std::string_view kPath = "GUI/CommonWindows/PropInfoBox/PropConsumeMultiBoxPrefab";
   using Refresh = Callback<int, bool>;  // told 1 after a use, and whether none is left
+  static inline int maxlevel = 230;     // of players, until the server tells another one
 
   void Init(const Json& item, std::string_view stock, Refresh refresh);  // "PropId" and "Price"
   void OnClickAddNum();
@@ -34,8 +35,6 @@ class PropConsumeMultiBox : public UIMessageBox {
   FIELD(Button, m_sprSubtractBtn, BtnStatus);
 
  private:
-  static constexpr int maxlevel = 230;
-
   Task<> RequestUserExpInfo();
   std::int64_t Exp(int level) const;         // at which it begins; 0 for an unknown one
   int Level(std::int64_t experience) const;  // that is reached with it
