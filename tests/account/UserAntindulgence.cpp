@@ -71,6 +71,7 @@ TEST_F(Minors, PlayAndPayOnlySoMuch) {
   UserAntindulgence::UserOnLineEvent.push_back({Forever, [&](bool is) { online += is ? "+" : "-"; }});
   UserAntindulgence::setUserAge("16-8");
   UserAntindulgence::StartRequestPPHeart();
+  Stage::Step(3);
   EXPECT_EQ(CloseBox(), seams::FillByKey("AntiDulgenrence_4"));
   EXPECT_EQ(CloseBox(), seams::FillByKey("AntiDulgenrence_5"));
   EXPECT_EQ(online, "+");
@@ -99,11 +100,11 @@ TEST_F(Minors, AreReportedSeldomWhenGrownUp) {
   Answer("gameTime", "0", Said("18+", -1));
   UserAntindulgence::setUserAge("18+");
   UserAntindulgence::StartRequestPPHeart();
-  StepFor(0.1);
+  Stage::Step(3);
   for (std::size_t reports = 1; reports < 4; ++reports) {
     EXPECT_TRUE(StepUntil([&] { return server.Requests("httpService.do?do=gameTime").size() == reports; }));
-    StepFor(0.5);
-    Stage::Step(29);
+    StepFor(0.1);
+    Stage::Step(29.9);
   }
   EXPECT_EQ(server.Requests("httpService.do?do=gameTime").back().fields[1].second, "30");
   EXPECT_TRUE(UserAntindulgence::checkPay(1e9));
