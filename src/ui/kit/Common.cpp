@@ -82,6 +82,11 @@ std::int64_t Common::ConvertDateTimeInt(const Clock::Date& time) {
   return Clock::FromUtc(time) / 1000;
 }
 
+Clock::Date Common::GetTimeDateBySceonds(int seconds) {
+  constexpr std::int64_t kYearOne = -62'135'596'800;
+  return Clock::Utc((kYearOne + seconds) * 1000);
+}
+
 std::int64_t Common::Epoch() {
   return Clock::NowMs() / 1000;
 }

@@ -57,6 +57,8 @@ class Common {
   static std::int64_t ConvertDateTimeInt(const Clock::Date& time);  // without regard to any zone, in seconds
   static std::int64_t Epoch();                                      // now, in seconds
 
+  static Clock::Date GetTimeDateBySceonds(int seconds);  // after the beginning of the year 1
+
   // A length of time as a clock shows it, without whole days: "HH:mm:ss", also within a text.
   static std::string SecondToStrTime(int seconds, std::string_view pattern = "HH:mm:ss");
   static std::string SecondToStrTime_new(int seconds, std::string_view pattern);  // 01时02分05秒

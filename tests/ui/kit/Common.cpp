@@ -57,6 +57,8 @@ TEST_F(Times, StampsAreReadOnThisDevicesClock) {
   EXPECT_EQ(Common::GetTime_New(stamp * 1000, true), noon);
   EXPECT_THROW(Common::GetTime("soon"), std::invalid_argument);
   EXPECT_EQ(Common::ConvertDateTimeInt({.day = 2, .second = 3}), 86403);
+  EXPECT_EQ(Common::GetTimeDateBySceonds(90061),
+            (Clock::Date{.year = 1, .day = 2, .hour = 1, .minute = 1, .second = 1, .weekday = 2}));
 
   Clock::Set(stamp * 1000);
   EXPECT_EQ(Common::Epoch(), stamp);
