@@ -52,6 +52,16 @@ TEST_F(UIEffects, WithoutATimeItCallsBackAtItsEndAndMayBePlayedAgain) {
   EXPECT_EQ(told, "callback ");
 }
 
+TEST_F(UIEffects, OfTheConsoleEditionStandWhereTheyAreWanted) {
+  assets_.Write("Console/effects/spark.xml", "<object class='Effect'/>");
+  Object& place = Object::Create("place");
+  for (const char* name : {"spark", "unknown"}) {
+    Effect::CreateConsoleEffect(
+        name, &place, {Forever, [&](Effect* effect) { told += effect ? effect->object().path() : " none"; }});
+  }
+  EXPECT_EQ(told, "place/spark none");
+}
+
 // As a battle will show them, over something that moves.
 TEST_F(Tour, FloatingNumbers) {
   StepFor(1);
