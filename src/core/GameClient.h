@@ -3,6 +3,7 @@
 #include <functional>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "platform/Component.h"
 
@@ -59,6 +60,11 @@ class GameClient : public Component {
   SETTING(double, IntervalTime, 10);          // seconds between polls of the order queue
   SETTING(std::string, m_strTestPayURL, {});  // testers' servers, for the GM panel
   SETTING(std::string, m_strTestShopURL, {});
+  // Web pages that the login window links: the game's two licences, the fan page, the news and the home page. What
+  // has none, or "-", has no button.
+  SETTING(std::vector<std::string>, m_links, {});
+  SETTING(std::string, m_strAgreementURL, {});  // where the pictures of the agreements lie; ends in "/"
+  SETTING(std::string, m_strVivoPackage, {});   // how Vivo's store calls its build
 
   // Secrets of the build: never shown, never logged.
   SETTING(std::string, m_strRequestSalt, {});   // signs the address of a request

@@ -34,6 +34,10 @@ Json GameServer::Response::Data() const {
   return Success() ? Body["data"] : Json();
 }
 
+Json GameServer::Response::operator[](std::string_view key) const {
+  return Body.has(key) ? Body[key] : Data()[key];
+}
+
 std::string GameServer::Response::ErrorMessage() const {
   if (Success()) return {};
   if (NetError()) return m_strwwwError;

@@ -1,5 +1,6 @@
 #include <SDL.h>
 
+#include "platform/Device.h"
 #include "platform/Input.h"
 #include "platform/Screen.h"
 
@@ -76,6 +77,8 @@ void ShowKeyboard(bool shown) {
   shown ? SDL_StartTextInput() : SDL_StopTextInput();
 }
 bool HasScreenKeyboard() {
+  if (Device::CurrentKind() == Device::Kind::Android || Device::CurrentKind() == Device::Kind::Ios)
+    return true;
   return SDL_WasInit(SDL_INIT_VIDEO) && SDL_HasScreenKeyboardSupport();
 }
 

@@ -8,7 +8,7 @@
 namespace Pictures {
 namespace {
 
-constexpr std::array<std::string_view, 4> kEndings{"", ".png", ".jpg", ".jpeg"};
+constexpr std::array<std::string_view, 5> kEndings{"", ".png", ".jpg", ".jpeg", ".svg"};
 
 std::shared_ptr<const Picture> Read(std::string_view path) {
   for (std::string_view ending : kEndings) {

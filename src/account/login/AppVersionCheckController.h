@@ -1,7 +1,24 @@
 #pragma once
 
-// Asks whether this version of the client may still play.
-class AppVersionCheckController {
+#include "platform/Json.h"
+#include "ui/kit/StringIDLabel.h"
+
+// Asks the version service whether this version of the client may still play, and offers the newer one.
+class AppVersionCheckController : public Component {
  public:
+  enum Result { Failed = -1, MustUpdate = 0, MayGoOn = 1 };
+  static Task<Result> checkVersionUpdate();
+  static bool hasNewVersion(std::string_view version);  // it is newer than this client
+
   static inline bool enableFacebookLogin = true;  // the version service may say no
+
+  // The offer. It stays on the screen, whatever window comes, until the player has decided.
+  void OnSureButton();
+  void OnCancelButton();
+  CALLS(AppVersionCheckController, OnSureButton, OnCancelButton)
+
+ private:
+  static AppVersionCheckController* Instance();
+  static void Offer(std::string_view text, const std::string& version);
+  static inline Json info;  // what the service has said last
 };

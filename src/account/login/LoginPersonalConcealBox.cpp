@@ -1,0 +1,22 @@
+#include "account/login/LoginPersonalConcealBox.h"
+
+#include "account/PassportServer.h"
+#include "account/PluginConnect.h"
+#include "account/Seams.h"
+
+void LoginPersonalConcealBox::Read(std::string_view clause) {
+  m_pobjMain->Hide();
+  m_pobjAgreementView_new->Init(std::string(clause));
+}
+
+void LoginPersonalConcealBox::OnClickCloseAgreen() {
+  m_pobjAgreementView_new->object().Hide();
+  m_pobjMain->Show();
+}
+
+void LoginPersonalConcealBox::OnClickConfirm() {
+  Confirm();
+  PluginConnect::initSDK();
+  PP::PassportServer::Init();
+  seams::InitStore();
+}

@@ -1,0 +1,117 @@
+#include "account/login/SetNickInterface.h"
+
+#include "account/PluginConnect.h"
+#include "account/UserPassportData.h"
+#include "core/DebugLog.h"
+#include "core/GameClient.h"
+#include "core/LanguageSystem.h"
+#include "core/ResourceSystem.h"
+#include "net/Ask.h"
+#include "platform/Input.h"
+#include "platform/Preferences.h"
+#include "platform/Text.h"
+#include "ui/framework/UISystem.h"
+#include "ui/kit/Common.h"
+#include "ui/kit/boxes/GeneralBoxes.h"
+
+namespace {
+
+constexpr Color kChosen{1, 1, 1, 1}, kOther{96 / 255.f, 96 / 255.f, 96 / 255.f, 1};
+
+bool IsDrawn() {
+  return LanguageSystem::lang() == "chs";
+}
+
+// How far new players come before they leave.
+Task<GameServer::Response> TellProgress(int point) {
+  return GameServer::Request("user.php?do=EditLostPoint", {{"LostPoint", point}});
+}
+Task<> TellOpened() {
+  co_await TellProgress(1);
+  DebugLog::Log("Receive Lost Point ");
+}
+
+Task<Json> Names(std::string list) {
+  const std::string& language = LanguageSystem::lang();
+  auto names =
+      co_await ResourceSystem::LoadAsync<TextAsset>(fmt::format("Localization/{0}/{1}_{0}", language, list));
+  co_return names ? Json::TryParse(names->text)["name"] : Json();
+}
+
+std::string Any(const Json& names) {
+  return names[Random::Whole(0, static_cast<int>(names.size()))].text();
+}
+
+// A number that belongs to the player for good, so that two heroes of one name can be told apart.
+std::int32_t NumberOf(std::string_view uid) {
+  std::uint32_t hash = 0;
+  for (char letter : uid) hash = hash * 31 + static_cast<unsigned char>(letter);
+  return static_cast<std::int32_t>(hash);
+}
+
+}  // namespace
+
+void SetNickInterface::OnLoad(Navigation&) {
+  m_objName->Enable(!IsDrawn());
+  Choose(Man);
+  LoadNames();
+  TellOpened();
+}
+
+Task<> SetNickInterface::LoadNames() {
+  lastNames_ = co_await Names("last_name");
+  givenNames_[Man] = co_await Names("man_name");
+  givenNames_[Woman] = co_await Names("woman_name");
+  Choose(m_n32Sex);
+}
+
+void SetNickInterface::Choose(Sex sex) {
+  m_n32Sex = sex;
+  m_objManBackground->color = sex == Man ? kChosen : kOther;
+  m_objWomanBackground->color = sex == Woman ? kChosen : kOther;
+  m_objIconSex->text = !IsDrawn() ? "Name" : sex == Man ? "昵称[男]" : "昵称[女]";
+  if (IsDrawn()) OnClickRandom();
+}
+
+void SetNickInterface::OnClickRandom() {
+  if (lastNames_.empty() || givenNames_[Man].empty() || givenNames_[Woman].empty()) return;
+  const std::string given = Any(givenNames_[m_n32Sex]);
+  m_objName->text = IsDrawn() ? fmt::format("{}{}", given, NumberOf(GameClient::Instance().UserInfo_UID))
+                              : Any(lastNames_) + given;
+}
+
+Task<> SetNickInterface::OnClickStart() {
+  const std::string name = *m_objName->text;
+  const std::string_view meant = Text::Trim(name);
+  if (meant.empty()) co_return;
+  if (!LanguageSystem::Instance().Sensitive().GetSensitiveString(meant).empty()) {
+    AlphaBox::Tell("sensitive_filter");
+    co_return;
+  }
+  Form form{{"NickName", name}};
+  if (const std::string code = UserPassportData::Invitation(); !code.empty()) form.Add("InviteCode", code);
+  form.Add("Sex", static_cast<int>(m_n32Sex));
+  if (!co_await Ask(this, "user.php?do=EditNickName", std::move(form))) {
+    m_objName->text = "";
+    co_return;
+  }
+
+  const GameClient& client = GameClient::Instance();
+  if (client.hasPlatform(GameClient::AuthPlatform::ANDROID_QUICK) ||
+      client.hasPlatform(GameClient::AuthPlatform::ANDROID_QUICK_Mi)) {
+    PluginConnect::isCreateRole = true;
+    DebugLog::Log("SetNickInterface isCreateRole true");
+  }
+  Preferences::SetText(Common::m_strLoginedGame, "true");
+  Preferences::Save();
+  TellProgress(2);
+  if (UIWindow* below = UISystem::Backward(this)) below->object().Call("OnSetNicknameFinished");
+}
+
+void SetNickInterface::Frame() {
+  const bool covered = m_objName->focused() && Input::HasScreenKeyboard();
+  m_objLeft->Show(!covered);
+  m_objRight->Show(!covered);
+  const Vec3 place = object().position();
+  object().SetPosition({place.x, covered ? *m_fKeyboardHeight : 0, place.z});
+}

@@ -1,0 +1,69 @@
+#include "account/login/UpdateMessagebox.h"
+
+#include "core/DebugLog.h"
+#include "core/GameClient.h"
+#include "core/ResourceSystem.h"
+#include "data/player/UserData.h"
+#include "data/static/DatabaseController.h"
+#include "net/GameServer.h"
+#include "ui/kit/items/PropConsumeMultiBox.h"
+
+void UpdateMessagebox::OnEnter() {
+  Update();
+}
+
+Task<> UpdateMessagebox::Update() {
+  if (bRequestUserData && !co_await UserData::RequestUserInfo()) co_return Cancel();
+  const Task<bool> parts[] = {UpdateTables(), UpdateContent(), RequestUserDatas()};
+  bool all = true;
+  for (const Task<bool>& part : parts) all &= co_await part;
+  if (!all) co_return Cancel();
+
+  GameClient& client = GameClient::Instance();
+  DebugLog::Log(
+      fmt::format("Updated from ver: {} to ver: {}", client.CachedHttpVersion(), client.HttpVersion));
+  client.OnUpgradeFinish();
+  Confirm();
+}
+
+Task<bool> UpdateMessagebox::UpdateTables() {
+  co_await Until([] { return !DatabaseController::Updating; });  // for a player who has left meanwhile
+  const bool updated = co_await Reply<bool>([](Callback<bool> done) {
+    DatabaseController::UpdateAll(GameClient::Instance().HasNewVersion(), std::move(done));
+  });
+  if (updated) UserData::RequestUserStage();  // it needs the maps
+  co_return updated;
+}
+
+Task<bool> UpdateMessagebox::UpdateContent() {
+  const auto answer = co_await GameServer::Request("login.php?do=cdnurl");
+  if (!answer) co_return false;
+  ResourceSystem& content = ResourceSystem::Instance();
+  const std::string address = answer["cdnurl"].text();
+  UserData::Instance().CDN_URL = address;
+  content.SetUpdateUrl(address);
+  if (Json level = answer["maxlevel"]) PropConsumeMultiBox::maxlevel = static_cast<int>(level.integer());
+  checking_ = true;
+  co_await content.Check({});
+  co_return content.status() == ResourceSystem::Status::UptoDate;
+}
+
+Task<bool> UpdateMessagebox::RequestUserDatas() {
+  if (!bRequestUserData) co_return true;
+  UserData::RequestSensitive();  // nobody waits for these two
+  const Task<bool> things[] = {UserData::RequestThieves(), UserData::RequestLegion(),
+                               UserData::RequestUserCardGroup(), UserData::RequestUserCards(),
+                               UserData::RequestUserRunes()};
+  UserData::RequestFriendList();
+  const auto activity = GameServer::Request("activity.php?do=ActivityInfo",
+                                            {{"GameName", *GameClient::Instance().m_strGameName}});
+  bool all = true;
+  for (const Task<bool>& thing : things) all &= co_await thing;
+  co_return (co_await activity).Success() && all;
+}
+
+void UpdateMessagebox::Frame() {
+  const double part = checking_ ? ResourceSystem::Instance().Progress() : 0;
+  m_bar->value = static_cast<float>(part);
+  m_pobjRate->text = fmt::format("{}%", static_cast<int>(part * 100));
+}

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "ui/framework/UIMessageBox.h"
+
+// Brings the game's tables, its content packages and all that the player owns up to date, side by side.
+// Reports 1 when everything has come; the game may then be entered.
+class UpdateMessagebox : public UIMessageBox {
+ public:
+  static constexpr std::string_view kPath = "GUI/LoginRegister/UpdateMessagebox";
+
+  void Init(bool requestUserData) { bRequestUserData = requestUserData; }
+  bool bRequestUserData = false;  // else the player has all that already
+
+  void OnEnter() override;
+  void Frame() override;
+  CALLS(UpdateMessagebox, Init)
+  FIELD(Label, m_pobjRate);
+  FIELD(Slider, m_bar);
+
+ private:
+  Task<> Update();
+  Task<bool> UpdateTables();
+  Task<bool> UpdateContent();
+  Task<bool> RequestUserDatas();
+  bool checking_ = false;  // the content
+};
