@@ -24,6 +24,7 @@ constexpr const char* kHost = "127.0.0.1";
 constexpr const char* kJson =
     "application/json; charset=utf-8";  // httplib would spend long on packing the short form
 constexpr std::size_t kThreads = 16;
+constexpr int kWaiting = 128;
 
 std::string Lower(std::string text) {
   for (char& c : text)
@@ -108,6 +109,7 @@ struct Server::State {
   std::condition_variable released;
 
   httplib::Server http;
+  int listener = -1;
   int port = 0;
   std::unique_ptr<Chat> chat;
   std::thread thread;
@@ -121,6 +123,7 @@ Server::State::State(Settings wanted)
   // One request a connection: a client never finds a connection of its pool closed, and stopping never waits.
   http.set_keep_alive_max_count(1);
   http.new_task_queue = [] { return new httplib::ThreadPool(kThreads); };
+  http.set_socket_options([this](int socket) { httplib::default_socket_options(listener = socket); });
   http.set_mount_point("/", settings.files);
   http.Get("/(?:public/wp8|content/android)/([^/]+)",
            [this](const httplib::Request& request, httplib::Response& response) {
@@ -133,6 +136,9 @@ Server::State::State(Settings wanted)
       settings.port ? http.bind_to_port(kHost, settings.port) : (port = http.bind_to_any_port(kHost)) > 0;
   if (!bound) throw std::runtime_error(fmt::format("port {} is taken", settings.port));
   if (settings.port) port = settings.port;
+  // The library lets only five connections wait. The client signs in with more, and would try again after a
+  // second.
+  listen(listener, kWaiting);
   chat = std::make_unique<Chat>(settings.port ? port + 1 : 0, settings.keys.chatKey,
                                 [this](const std::string& what) {
                                   const std::lock_guard lock(mutex);

@@ -31,7 +31,9 @@ Tour::~Tour() {
 
 void Tour::Read(std::string_view text) {
   EXPECT_TRUE(StepUntil([&] {
-    auto labels = UISystem::TopLayer()->object().AllBelow<Label>(true);
+    UILayer* top = UISystem::TopLayer();
+    if (!top) return false;
+    auto labels = top->object().AllBelow<Label>(true);
     return std::ranges::any_of(labels,
                                [&](Label* label) { return label->text->find(text) != std::string::npos; });
   })) << "nobody reads "

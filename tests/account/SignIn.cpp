@@ -1,0 +1,50 @@
+#include "Tour.h"
+#include "account/UserPassportData.h"
+#include "core/GameClient.h"
+#include "platform/Input.h"
+#include "platform/Preferences.h"
+#include "ui/framework/UISystem.h"
+
+namespace {
+
+// The player has been here before, and has yet to name the hero.
+TEST_F(StartTour, NewHero) {
+  UserPassportData::writePassPort(server.Passport());
+  UserPassportData::writeLocalType(3);
+  server.SetAnswer("login.php?do=PassportLogin", R"({"data": {"Uid": "1001", "isSetNick": 1}})");
+  Film("logo", 2.2);
+  Film("welcome", 3);
+  Read("Who comes ashore?");
+  Tap("m_objWomanBackground");
+  Tap("m_objName");
+  Input::Type("Ada Wick");
+  StepFor(0.5);
+  Shoot("hero");
+  server.Next(sample::Fault::Late, "activity.php?do=ActivityInfo");
+  Tap("Begin");
+  Read("Lighting the lanterns");
+  StepFor(0.5);
+  Shoot("update");
+  EXPECT_EQ(server.Requests("user.php?do=EditNickName").at(0).fields["NickName"], "Ada Wick");
+  EXPECT_EQ(server.Requests("user.php?do=EditNickName").at(0).fields["Sex"], "1");
+}
+
+// Chinese players agree before anything is sent.
+TEST_F(StartTour, Consent) {
+  GameClient::Instance().m_strLanguage = "chs";
+  Read("启航之前");
+  StepFor(0.5);
+  Shoot("consent");
+  Tap("《用户协议》");
+  StepFor(1);
+  Shoot("agreement");
+  Tap("返回");
+  Tap("同意并继续");
+  Read("轻触扬帆启航");
+  Shoot("login-chs");
+  EXPECT_TRUE(Preferences::Has("PersonalConceal"));
+  Tap("适龄提示");
+  Shoot("age");
+}
+
+}  // namespace
