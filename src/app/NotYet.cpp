@@ -17,6 +17,14 @@ void InitStore() {
   StoreController::Init();
 }
 
+Task<std::string> AskForPhoneToken() {
+  co_return "-1";
+}
+void SignInWithApple(Callback<int, const std::string&>) {}
+void ExitThroughChannel(Callback<> agreed) {
+  agreed();
+}
+
 void PollPendingOrders() {}
 bool InAnyGuide() {
   return false;

@@ -17,16 +17,11 @@ Task<> MayPlay() {
 
 }  // namespace
 
+// The loading box covers the request alone, since the question before it may never be answered.
 Task<GameServer::Response> GameServer::Login() {
   co_await MayPlay();
-  co_return co_await LoginForPassport();
-}
-
-// The loading box covers the request alone, since the question before it may never be answered.
-Task<> GameServer::LoginAgain() {
-  co_await MayPlay();
   Loading loading(nullptr);
-  co_await LoginForPassport();
+  co_return co_await LoginForPassport();
 }
 
 Task<GameServer::Response> GameServer::LoginForPassport() {

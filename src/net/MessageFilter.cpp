@@ -48,7 +48,7 @@ void GameServer::MessageFilter(const Response& answer) {
   std::string message = answer.ErrorMessage();
   switch (answer.Type()) {
     case SignInAgain:
-      if (seams::HubIsRoot()) seams::PopBox({}, message, [](int) { LoginAgain(); });
+      if (seams::HubIsRoot()) seams::PopBox({}, message, [](int) { Login(); });
       return seams::PopBox({}, message);
     case SignOut:
       return seams::PopBox({}, message,

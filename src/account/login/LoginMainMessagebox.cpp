@@ -1,6 +1,206 @@
 #include "account/login/LoginMainMessagebox.h"
 
-void LoginMainMessagebox::OnLoad(Navigation&) {}
-void LoginMainMessagebox::init() {}
-void LoginMainMessagebox::initPlugin(std::string, Callback<>) {}
-void LoginMainMessagebox::setAgreementCheckList(bool) {}
+#include "account/Seams.h"
+#include "account/UserAntindulgence.h"
+#include "account/UserPassportData.h"
+#include "account/login/AppVersionCheckController.h"
+#include "account/login/Edition.h"
+#include "data/player/UserSettings.h"
+#include "net/Loading.h"
+#include "platform/Device.h"
+#include "platform/Stage.h"
+#include "platform/Time.h"
+#include "ui/framework/UISystem.h"
+#include "ui/kit/Common.h"
+#include "ui/kit/UpdateAnnouncementMgr.h"
+#include "ui/kit/boxes/CommonRole.h"
+
+using AuthPlatform = GameClient::AuthPlatform;
+
+namespace {
+
+// How the account service knows a channel's player.
+std::string Identity(const std::string& answer) {
+  switch (*GameClient::Instance().m_eAuthPlatforms) {
+    case AuthPlatform::ANDROID_OPPOSDK: return "OPPO_" + answer;
+    case AuthPlatform::ANDROID_HUAWEI: return "huawei_" + answer;
+    case AuthPlatform::Honor: return "honor_" + answer;
+    case AuthPlatform::ANDROID_QUICK:
+    case AuthPlatform::ANDROID_QUICK_Mi: {
+      const Json player = Json::TryParse(answer);
+      std::string identity = "dashi_" + player["channel"].text() + "@" + player["uid"].text();
+      std::erase(identity, '"');
+      return identity;
+    }
+    default: return answer;
+  }
+}
+
+void OpenAccountBox(bool registers) {
+  UISystem::CreateMessageBox("GUI/LoginRegister/AccountManageMessagebox",
+                             {Forever, [registers](UIMessageBox* box) {
+                                if (!box) return;
+                                box->object().Call("Init", registers);
+                                if (!registers) box->object().Call("OnFindPassword");
+                              }});
+}
+
+}  // namespace
+
+void LoginMainMessagebox::OnLoad(Navigation& navigation) {
+  navigation.transparent = true;  // the login window's scene
+  navigation.startTransferEffect = false;
+  const GameClient& client = GameClient::Instance();
+  label_version->text = fmt::format("ver: {} Build: {}", *client.m_strGameVersion, *client.m_strBuildTime);
+  for (const FieldList<Object>* looks : {&logo, &tips}) {
+    for (std::size_t i = 0; i < looks->size(); ++i) (*looks)[i]->Show(Edition::Speaks(i == 0 ? "chs" : "en"));
+  }
+}
+
+void LoginMainMessagebox::init() {
+  const bool english = Edition::Speaks("en");
+  const bool facebook = english && AppVersionCheckController::enableFacebookLogin;
+  object().Show();
+  for (Object* part : {&commonLoginPanel->object(), &*m_pobjSelectSeverPanel, &*m_pobjAgreementSure,
+                       &*m_pobjFastRegister, &*m_pobjForgotPassword, &*m_pobjFBLogin_IOS, &*m_pobjAppleLogin,
+                       &*Authentication, &*AbnormalIDCard}) {
+    part->Hide();
+  }
+  ShowCountDown(false);
+  m_objPhone->text = UserSettings::cachedAccounts.phone();
+  commonLoginPanel->SetPhoneLoginButton(false);
+  for (Object* part : {&*m_pobjFacebookLogin, &*m_pobjFacebookPanel, &*m_pobjFacebookBG}) part->Show(facebook);
+  isShowAutoLogin = Device::CurrentKind() != Device::Kind::Desktop && Edition::AsksForIdentity() &&
+                    !GameClient::Instance().isChsOverseas();
+  isAutoLogin = false;
+
+  PP::PassportAccount::m_DefaultServer = {};
+  GetServerList();
+  // The channel has signed its player in already: the servers come up by themselves.
+  if (Edition::HasChannel() && Edition::Speaks("chs")) return initAgreeMent();
+  commonLoginPanel->object().Show();
+  commonLoginPanel->Init();
+  initAgreeMent();
+  // Overseas hardly anybody has a Chinese phone.
+  if (GameClient::Instance().isChsOverseas() || (english && !facebook)) commonLoginPanel->ShowPwdLoginPanel();
+}
+
+void LoginMainMessagebox::initPlugin(std::string answer, Callback<> failed) {
+  InfoPlugin = std::move(answer);
+  cb = std::move(failed);
+  PP::PassportServer::UDID_FOR_PP = Identity(InfoPlugin);
+  init();
+}
+
+void LoginMainMessagebox::showSelectSever() {
+  const GameClient& client = GameClient::Instance();
+  const bool chinese = Edition::Speaks("chs"), official = Edition::AsksForIdentity();
+  commonLoginPanel->object().Hide();
+  m_pobjFacebookPanel->Hide();
+  m_pobjFacebookBG->Hide();
+  m_pobjFacebookLogin->Hide();
+  m_pobjSelectSeverPanel->Show();
+  m_pobjSever->Show();
+  m_pobjUpdateAnnouncement->Show();
+  GetUsedLoginGameServers();
+
+  m_pobjCheckList->Show(chinese);
+  m_pobjCheckList->SetPosition({11, -30, 0});
+  m_pobjAgreementSure->Show(!isAutoLogin && UserSettings::Agreement(checkId));
+
+  m_pobjSwitchAccount->Show(!chinese || official);
+  m_pobjDeleteUser->Show(!chinese || official || client.hasPlatform(AuthPlatform::ANDROID_HUAWEI));
+  m_pobjExit->Show(client.hasPlatform(AuthPlatform::ANDROID_QUICK));
+  m_gridAccount->RefreshPosition();
+  if (!official) return;
+  UserAntindulgence::checkedBindIDStart({this, &LoginMainMessagebox::CheckBindID});
+  CheckBindID();
+  AbnormalIDCard->Show(UserPassportData::isAbnormalIDCard());
+}
+
+PP::PassportAccount::Answer LoginMainMessagebox::BehindLoading(Answer answer) {
+  Loading loading(this);
+  co_return co_await answer;
+}
+
+// A code for the phone: one for both pages that ask for it.
+
+void LoginMainMessagebox::BeginCountDown() {
+  messageTime = Time::Now() + countTime;
+  ShowCountDown(true);
+}
+
+void LoginMainMessagebox::ShowCountDown(bool counting) {
+  for (Object* part : {&*m_pobjCountDown, &*BindPhone_m_pobjCountDown}) part->Show(counting);
+  for (Object* part : {&*m_pobjGetPhoneMes, &*BindPhone_m_pobjGetPhoneMes}) part->Show(!counting);
+}
+
+void LoginMainMessagebox::Frame() {
+  if (messageTime == 0) return;
+  if (messageTime <= Time::Now()) {
+    messageTime = 0;
+    return ShowCountDown(false);
+  }
+  const int left = static_cast<int>(messageTime) - static_cast<int>(Time::Now());
+  for (StringIDLabel* label : {&*m_pobjCountDownLabel, &*BindPhone_m_pobjCountDownLabel}) {
+    label->Format({fmt::to_string(left)});
+  }
+}
+
+// Buttons.
+
+void LoginMainMessagebox::Switch_Account() {
+  UserPassportData::SetAbnormalIDCard(false);
+  UISystem::Backward(this);
+  if (auto* box = UISystem::CreateWindow<LoginMainMessagebox>(kPath)) box->init();
+}
+
+void LoginMainMessagebox::OnClickExitGame() {
+  seams::ExitThroughChannel([] {
+    UserSettings::CachedAccounts::SaveGSID("");
+    Stage::Quit();
+  });
+}
+
+void LoginMainMessagebox::OnClickDeleteUser() {
+  UISystem::CreateMessageBox("GUI/LoginRegister/DeleteUserAccount", Layer_MessageBox_Medium,
+                             [](UIMessageBox* box) {
+                               if (box) box->object().Call("Init");
+                             });
+}
+
+void LoginMainMessagebox::OnClickUpdateTips() {
+  UpdateAnnouncementMgr::RequerUpdateTips(false);
+}
+
+void LoginMainMessagebox::ClickAgeAppropriate() {
+  UISystem::CreateMessageBox(CommonRole::kPath, Layer_MessageBox_Medium, [](UIMessageBox* box) {
+    if (auto* rules = dynamic_cast<CommonRole*>(box)) rules->init(8);
+  });
+}
+
+void LoginMainMessagebox::OnAccountManage() {
+  UISystem::Backward(this);
+  OpenAccountBox(false);
+}
+void LoginMainMessagebox::OnClickRegister() {
+  UISystem::Backward(this);
+  OpenAccountBox(true);
+}
+
+void LoginMainMessagebox::OfferNewPassword() {
+  if (!m_pobjAgreementView->object().shown()) m_pobjForgotPassword->Show();
+}
+void LoginMainMessagebox::OnForgotCancal() {
+  m_pobjForgotPassword->Hide();
+}
+
+void LoginMainMessagebox::OnPhoneLogin() {
+  m_pobjFacebookPanel->Hide();
+  initAgreeMent();
+}
+void LoginMainMessagebox::OnPwdLogin() {
+  m_pobjFacebookPanel->Hide();
+  m_pobjFacebookBG->Hide();
+  initAgreeMent();
+}

@@ -2,19 +2,161 @@
 
 #include <string>
 
+#include "account/PassportAccount.h"
+#include "account/login/AgreementMessagebox.h"
+#include "account/login/CommonLoginPanel.h"
+#include "net/GameServer.h"
 #include "ui/framework/UIWindow.h"
+#include "ui/kit/StringIDLabel.h"
 
 // Where a player without a saved passport signs in and chooses a game server: a page with the ways to sign in,
-// and one with the servers.
+// and one with the servers. Each way ends on the second page; its button enters the game.
 class LoginMainMessagebox : public UIWindow {
  public:
   static constexpr std::string_view kPath = "GUI/LoginRegister/LoginMainMessagebox";
+  enum BindType { Guest = 1, Named = 2 };  // whose phone is to be bound
 
   void OnLoad(Navigation& navigation) override;
+  void Frame() override;
   void init();                                             // shows the first page
   void initPlugin(std::string answer, Callback<> failed);  // the channel has signed the player in
+  void showSelectSever();                                  // shows the second page
 
-  void setAgreementCheckList(bool accepted);  // the tick beside the terms of use
-  std::string checkId;                        // whose tick it is: an account, a phone number or this device
-  CALLS(LoginMainMessagebox)
+  // Ways to sign in.
+  Task<> OnClickTouristLogin();
+  void AliyunLogin() { OnClickTouristLogin(); }
+  Task<> OnSendMessage();  // the code for the phone
+  Task<> OnMessageLogin();
+  void onRegisterAccount() { OnMessageLogin(); }
+  void OnFacebookLogin();
+  Task<> OnFacebookLoginBtn();
+  void OnClickedAppleLoginBtn();
+  void OnPhoneLogin();  // that page is shown now
+  void OnPwdLogin();
+
+  // For the page of names and passwords.
+  bool MaySignIn(const std::string& identity);  // the terms are accepted and a server is chosen; else he is asked
+  void BindPhoneFirst(BindType type, std::string name);
+  static void BindIDCardFirst(const PP::CallbackData& answer);
+  static void WarnOfOddIDCard(const PP::CallbackData& answer);
+  void OfferNewPassword();
+
+  // Game servers.
+  Task<> GetServerList();
+  Task<> GetUsedLoginGameServers();
+  void SetSelect(const GameServerItem& server);
+  void showUserNickName();
+  Task<> OnSelectServer();
+  Task<> OnSureSever();
+  void resetOnSureSever() { hasOnSureSever = false; }
+
+  // The tick beside the terms of use. It is remembered for each identity: an account, a phone number, this
+  // device, or the player's name with a channel.
+  std::string checkId;  // whose tick it is
+  void initAgreeMent();
+  bool CheeckAgreement(const std::string& identity);
+  bool CheckSavedAgree();
+  void setAgreementCheckList(bool accepted) { setAgreementCheckListById(accepted, checkId); }
+  void setAgreementCheckListById(bool accepted, const std::string& identity);
+  void OnAgreement();
+  void OnOpenAgreement();
+  void OnPrivacyClause();
+
+  // What the service may want to know first: the phone, and who the player is by law.
+  void CheckBindID();
+  void OnBindID();
+  void HideBind_ID();
+  Task<> BindID_SureBind();
+  void OnAbnormalBindID();
+  void HideAbnormalBind_ID();
+  Task<> BindID_Abnormal_SureBind();
+  Task<> BindPhone_SendMessage();
+  Task<> BindPhone_SureBind();
+  void BindPhone_Return();
+
+  void Switch_Account();
+  void OnClickExitGame();
+  void OnClickDeleteUser();
+  void OnClickUpdateTips();
+  void ClickAgeAppropriate();
+  void OnAccountManage();  // a forgotten password
+  void OnClickRegister();
+  void OnForgotCancal();
+
+  CALLS(LoginMainMessagebox, init, showSelectSever, OnClickTouristLogin, AliyunLogin, OnSendMessage,
+        OnMessageLogin, onRegisterAccount, OnFacebookLogin, OnFacebookLoginBtn, OnClickedAppleLoginBtn,
+        OnPhoneLogin, OnPwdLogin, OnSelectServer, OnSureSever, resetOnSureSever, OnAgreement, OnOpenAgreement,
+        OnPrivacyClause, OnBindID, HideBind_ID, BindID_SureBind, OnAbnormalBindID, HideAbnormalBind_ID,
+        BindID_Abnormal_SureBind, BindPhone_SendMessage, BindPhone_SureBind, BindPhone_Return, Switch_Account,
+        OnClickExitGame, OnClickDeleteUser, OnClickUpdateTips, ClickAgeAppropriate, OnAccountManage,
+        OnClickRegister, OnForgotCancal)
+
+  SETTING(double, countTime, 60);  // seconds before another code may be asked for
+  // What a test build of the Facebook kit stands for.
+  SETTING(std::string, facebookTestUserId, {});
+  SETTING(std::string, facebookTestToken, {});
+  SETTING(std::string, phoneBindingPassword, {});  // the service wants one with the phone; a secret
+
+  FIELDS(Object, logo);  // Chinese, English
+  FIELDS(Object, tips);
+  FIELD(Label, label_version);
+
+  FIELD(CommonLoginPanel, commonLoginPanel);
+  FIELD(TextInput, m_objPhone, m_objMessage);
+  FIELD(Object, m_pobjGetPhoneMes, m_pobjCountDown, m_pobjFastRegister, m_pobjForgotPassword);
+  FIELD(StringIDLabel, m_pobjCountDownLabel);
+  FIELD(Object, m_pobjFacebookLogin, m_pobjFacebookBG, m_pobjFacebookPanel, m_pobjFBGuestLogin, m_pobjFBLogin,
+        m_pobjFBLogin_IOS, m_pobjAppleLogin);
+
+  FIELD(Object, m_pobjSelectSeverPanel, m_pobjSever, m_pobjSelectSever, m_iconNickName);
+  FIELD(Label, m_labelNowServer, m_labelNickName);
+  FIELD(Object, m_pobjSwitchAccount, m_pobjUpdateAnnouncement, m_pobjExit, m_pobjDeleteUser);
+  FIELD(GridAutoCenter, m_gridAccount);
+
+  FIELD(Object, m_pobjCheckList, m_pobjAgreementSure);
+  FIELD(AgreementMessagebox, m_pobjAgreementView, m_pobjAgreementView_new);
+
+  FIELD(Object, Authentication, AbnormalIDCard, m_objBindIDPanel, m_objAbnormalBindIDPanel);
+  FIELD(TextInput, m_objName, m_objID, m_objAbnormalName, m_objAbnormalID);
+  FIELD(Object, BindPhonePanel, BindPhone_m_pobjGetPhoneMes, BindPhone_m_pobjCountDown);
+  FIELD(TextInput, BindPhone_m_objPhone, BindPhone_m_objMessage);
+  FIELD(StringIDLabel, BindPhone_m_pobjCountDownLabel);
+
+ private:
+  using Answer = PP::PassportAccount::Answer;
+
+  Answer BehindLoading(Answer answer);
+  void ShowCountDown(bool counting);
+  void BeginCountDown();
+
+  static bool IsPhoneNumber(std::string_view text);
+  static bool HasPhone(const TextInput& input);  // these tell the player what is missing
+  static bool HasCode(const TextInput& input);
+  bool checkPhone() const { return HasPhone(*m_objPhone); }
+  bool BindPhone_checkPhone() const { return HasPhone(*BindPhone_m_objPhone); }
+  Task<> AliAutoLogin();
+  Task<> LoginByPhone(Answer login, std::string phone, bool autoLogin);
+  void SaveLoginData(const PP::CallbackData& answer, const std::string& phone, bool autoLogin);
+  void FacebookPluginCallBack(const std::string& answer);
+  void OnAppleLogin(int code, const std::string& text);
+
+  bool MayEnter();
+  Answer BindToServer();
+  Task<bool> SwitchServer();
+  Task<> EnterGame();
+
+  std::string TickOwner() const;
+  Task<bool> BindIDCard(std::string number, std::string legalName);
+
+  std::string InfoPlugin;  // how the channel has signed the player in; a secret
+  std::string AppleID;
+  Callback<> cb;                 // for a channel's player who cannot be signed in
+  bool isShowAutoLogin = false;  // guests are asked for their phone's number
+  bool isAutoLogin = false;      // ... and have given it
+  bool hasOnSureSever = false;   // the player is about to enter
+  double messageTime = 0;        // when another code may be asked for; 0: now
+  Json m_ServerList, m_UsedServerList;
+  std::string clause;  // the last one that was read
+  int bind_type = Guest;
+  std::string UserName;  // whose phone is to be bound; empty for guests
 };

@@ -2,6 +2,7 @@
 
 #include "platform/Screen.h"
 #include "platform/Time.h"
+#include "ui/kit/Common.h"
 
 void AutoSize::Frame() {
   constexpr float kBetween = (9 / 16.f + 10 / 16.f) / 2;
@@ -38,4 +39,8 @@ void UIMessageHandler::Send(Trigger felt) {
   } else {
     receiver.Call(*functionName, &object());
   }
+}
+
+void InputHint::Created() {
+  object().Need<TextInput>().hint = Common::FillByKey(*hintId);
 }

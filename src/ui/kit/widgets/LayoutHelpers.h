@@ -50,6 +50,15 @@ class UISpriteColorSync : public Component {
   CALLS(UISpriteColorSync)
 };
 
+// Gives a text input its hint in the player's language.
+class InputHint : public Component {
+ public:
+  SETTING(std::string, hintId, {});
+
+  void Created() override;
+  CALLS(InputHint)
+};
+
 // Shows something while its touch area is pressed.
 class UIButtonActiveObj : public Component {
  public:

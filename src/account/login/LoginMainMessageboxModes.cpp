@@ -1,0 +1,186 @@
+// The ways to sign in but for the one by name, which has its own page.
+
+#include "account/PluginConnect.h"
+#include "account/Seams.h"
+#include "account/UserPassportData.h"
+#include "account/login/Edition.h"
+#include "account/login/LoginMainMessagebox.h"
+#include "data/player/UserSettings.h"
+#include "net/Loading.h"
+#include "platform/Device.h"
+#include "ui/kit/boxes/GeneralBoxes.h"
+
+using PP::CallbackData;
+using PP::PassportAccount;
+using PP::PassportServer;
+using AuthPlatform = GameClient::AuthPlatform;
+
+namespace {
+
+constexpr double kNewAccountPause = 3;  // seconds until the service has made one
+
+}  // namespace
+
+bool LoginMainMessagebox::MaySignIn(const std::string& identity) {
+  if (Edition::AsksForTermsFirst()) {
+    if (!CheeckAgreement(identity)) return false;
+  } else {
+    checkId = identity;
+  }
+  if (!PassportAccount::m_DefaultServer) OnSelectServer();
+  return static_cast<bool>(PassportAccount::m_DefaultServer);
+}
+
+// Guests.
+
+Task<> LoginMainMessagebox::OnClickTouristLogin() {
+  GameClient& client = GameClient::Instance();
+  if (isShowAutoLogin) {
+    co_await AliAutoLogin();
+    co_return;
+  }
+  client.m_eAuthPlatforms = AuthPlatform::None;
+  const std::string device = client.UDID();
+  if (device.empty() || device.starts_with("wp7test")) {
+    AlphaBox::Tell("cantloginWP");
+    co_return;
+  }
+  if (!MaySignIn(device) || !client.isPassport()) co_return;
+
+  const CallbackData answer = co_await BehindLoading(PassportAccount::LoginByUdid());
+  if (answer.ReturnCode() == "90235")
+    PassportServer::ShowPassportError("PPLoginError_MainLand");
+  else if (answer.ReturnCode() == "60020")
+    BindPhoneFirst(Guest, {});
+  else if (answer)
+    showSelectSever();
+}
+
+// Phones.
+
+bool LoginMainMessagebox::IsPhoneNumber(std::string_view text) {
+  return text.size() == 11 && std::ranges::all_of(text, [](char c) { return c >= '0' && c <= '9'; });
+}
+
+bool LoginMainMessagebox::HasPhone(const TextInput& input) {
+  if (IsPhoneNumber(*input.text)) return true;
+  PassportServer::ShowPassportError(input.text->empty() ? "ui_login_PhoneNull" : "ui_login_PhoneIsNumber");
+  return false;
+}
+
+bool LoginMainMessagebox::HasCode(const TextInput& input) {
+  if (input.text->empty()) PassportServer::ShowPassportError("ui_login_MessageNull");
+  return !input.text->empty();
+}
+
+Task<> LoginMainMessagebox::AliAutoLogin() {
+  if (!PassportAccount::m_DefaultServer) {
+    OnSelectServer();
+    co_return;
+  }
+  Loading loading(this);
+  const std::string token = co_await seams::AskForPhoneToken();
+  if (token == "-1") {
+    PassportServer::ShowPassportError(Device::CurrentKind() == Device::Kind::Ios ? "AliAutoLoginTip_Ios"
+                                                                                : "AliAutoLoginTip_Android");
+    co_return;
+  }
+  co_await LoginByPhone(PassportAccount::AutoNumberLogin(token), {}, true);
+}
+
+Task<> LoginMainMessagebox::OnSendMessage() {
+  if (!checkPhone()) co_return;
+  const std::string phone = m_objPhone->text;
+  UserSettings::CachedAccounts::SavePhone(phone);
+  if (!co_await BehindLoading(PassportAccount::GetPhoneMessage(phone))) co_return;
+  commonLoginPanel->SetPhoneLoginButton(true);
+  m_pobjFastRegister->Hide();
+  PassportServer::ShowPassportError("GetPhoneSuccess");
+  BeginCountDown();
+}
+
+Task<> LoginMainMessagebox::OnMessageLogin() {
+  const std::string phone = m_objPhone->text;
+  if (!checkPhone() || !HasCode(*m_objMessage) || !MaySignIn(phone)) co_return;
+  co_await LoginByPhone(PassportAccount::PhoneMessageLogin(phone, m_objMessage->text), phone, false);
+}
+
+Task<> LoginMainMessagebox::LoginByPhone(Answer login, std::string phone, bool autoLogin) {
+  Loading loading(this);
+  CallbackData answer = co_await login;
+  if (!answer) co_return;
+  if (answer.ReturnCode() == "90234") {
+    BindIDCardFirst(answer);
+    SaveLoginData(answer, phone, autoLogin);
+    co_return;
+  }
+  if (!answer.returnObjs()) {  // the number is new to the service
+    if (autoLogin) phone = answer.data["returnMsg"].text();
+    co_await Seconds(kNewAccountPause);
+    if (!phone.empty()) answer = co_await PassportAccount::CheckPhoneActivited(phone, autoLogin);
+    if (!answer) co_return;
+  }
+  if (!answer.returnObjs()) {
+    AlphaBox::Tell("http_io");
+    co_return;
+  }
+  isAutoLogin = autoLogin;
+  SaveLoginData(answer, phone, autoLogin);
+  if (autoLogin) WarnOfOddIDCard(answer);
+  showSelectSever();
+}
+
+void LoginMainMessagebox::SaveLoginData(const CallbackData& answer, const std::string& phone,
+                                        bool autoLogin) {
+  Json passport = answer.returnObjs();
+  if (!passport) return;
+  passport.set("pp_login_type", "phone");
+  if (!autoLogin) passport.set("telephone", phone);
+  PassportAccount::AddServer(passport, PassportAccount::m_DefaultServer);
+  PassportAccount::WritePassPort(answer);
+}
+
+// Facebook and Apple. The account service hears of the player only when he enters the game.
+
+void LoginMainMessagebox::OnFacebookLogin() {
+  m_pobjFacebookPanel->Show();
+  m_pobjFacebookBG->Show();
+  commonLoginPanel->ShowFacebookLoginPanel();
+}
+
+Task<> LoginMainMessagebox::OnFacebookLoginBtn() {
+  co_await Seconds(1);
+  GameClient::Instance().m_eAuthPlatforms = AuthPlatform::Facebook;
+  PluginConnect::Login({this, &LoginMainMessagebox::FacebookPluginCallBack});
+}
+
+void LoginMainMessagebox::FacebookPluginCallBack(const std::string& answer) {
+  InfoPlugin = answer;
+  if (answer == "native") {
+    InfoPlugin = Json::Object({{"UserId", *facebookTestUserId},
+                               {"Token", *facebookTestToken},
+                               {"nickName", "默认账号"}})
+                     .dump();
+  }
+  const std::string id = Json::TryParse(InfoPlugin)["UserId"].text();
+  if (id.empty()) return;
+  PassportServer::UDID_FOR_PP = "facebook_" + id;
+  UserPassportData::writeLocalType(1);
+  showSelectSever();
+}
+
+void LoginMainMessagebox::OnClickedAppleLoginBtn() {
+  seams::SignInWithApple({this, &LoginMainMessagebox::OnAppleLogin});
+}
+
+void LoginMainMessagebox::OnAppleLogin(int code, const std::string& text) {
+  if (code == 1) AlphaBox::Tell("AppleLoginFail");
+  if (code == 2) AlphaBox::Tell("AppleVersionLow");
+  if (code != 0) return;
+  GameClient& client = GameClient::Instance();
+  client.m_eAuthPlatforms = AuthPlatform::AppleID;
+  client.m_strAppleId = text;
+  AppleID = text;
+  UserPassportData::writeLocalType(2);
+  showSelectSever();
+}
