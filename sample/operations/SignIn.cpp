@@ -4,7 +4,8 @@
 namespace sample {
 namespace {
 
-constexpr int kWrongPassword = 60037;
+constexpr int kWrongPassword = 60037, kWrongCode = 90231;
+constexpr std::string_view kPhoneCode = "123456";  // that the sample game sends to every phone
 
 // A server list travels as a text inside the answer.
 void ListServers(Call& call) {
@@ -22,6 +23,10 @@ void HandOutPassport(Call& call) {
   call.answer.set("returnObjs", NewPassport(call.game));
 }
 
+void CheckPhoneCode(Call& call) {
+  if (call["telephoneCode"] != kPhoneCode) throw Refusal("The code is wrong.", kWrongCode);
+}
+
 const Operations kAccounts{
     {"httpService.do?do=getLoginGameServers", ListServers},
     {"httpService.do?do=getUsedGameServers", ListServers},
@@ -29,6 +34,18 @@ const Operations kAccounts{
     {"httpService.do?do=updateRoleInfo", RenameRole},
     {"httpService.do?do=startGuestJson", HandOutPassport},
     {"httpService.do?do=startGameJson", HandOutPassport},
+    {"httpService.do?do=dashiLoginJson", HandOutPassport},
+    {"httpService.do?do=ucLoginJson", HandOutPassport},
+    {"httpService.do?do=honorloginJson", HandOutPassport},
+    {"httpService.do?do=quickPhoneLogin", HandOutPassport},
+    {"httpService.do?do=checkUserActivedWithUdidJson", HandOutPassport},
+    {"httpService.do?do=telephoneLogin",
+     [](Call& call) {
+       CheckPhoneCode(call);
+       HandOutPassport(call);
+     }},
+    {"httpService.do?do=checkTelephoneCode", CheckPhoneCode},
+    {"httpService.do?do=guestCheckTelephoneCode", CheckPhoneCode},
     {"httpService.do?do=checkUserActivedJson",
      [](Call& call) {
        if (call["userPassword"] == "wrong") throw Refusal("The password is wrong.", kWrongPassword);

@@ -33,7 +33,7 @@ TEST(SampleServices, LeadFromTheAccountIntoTheGame) {
 
   const Json saved = Json::Parse(peer.server.Passport());
   EXPECT_EQ(saved["GS_IP"].text(), peer.server.address());
-  EXPECT_EQ(saved["GS_USER_NAME"].text(), "S1-guest70001");
+  EXPECT_EQ(saved["GS_USER_NAME"].text(), "Lantern Harbour-guest70001");
 
   peer.server.SetAnswer("/bpass/api/bpass/get", R"({"data": {"level": 3}})");
   const httplib::Headers token{{"token", entered["data"]["aacrole_token"].text()}};
