@@ -17,6 +17,10 @@ Features& Features::Instance() {
 
 namespace seams {
 
+Task<std::string> AskForPhoneToken() {
+  co_return Features::Instance().phoneToken;
+}
+
 bool HubIsRoot() {
   return Features::Instance().inHub;
 }

@@ -26,5 +26,7 @@ struct Features {
 
   std::string details;  // what a box was to tell all about, a word each
 
+  std::string phoneToken = "-1";  // that the carrier gives
+
   static Features& Instance();
 };

@@ -201,4 +201,15 @@ TEST_F(ControlsTest, TheFocusEndsWithATouchElsewhereAndWithItsInput) {
   EXPECT_EQ(TextInput::Focused(), nullptr);
 }
 
+TEST_F(ControlsTest, TheTabKeyLeadsToTheNextInput) {
+  const Ref<TextInput> inputs[] = {&Make<TextInput>({}), &Make<TextInput>({}, {0, 100}), &Make<TextInput>({})};
+  inputs[1]->object().Hide();
+  Tap(*inputs[0]);
+  for (int next : {2, 0}) {
+    Input::Key("Tab");
+    Step();
+    EXPECT_TRUE(inputs[next]->focused());
+  }
+}
+
 }  // namespace

@@ -41,6 +41,7 @@ void LoginServerElement::setServer(int index, const GameServerItem& server,
                                    const std::optional<std::string>& role) {
   id_ = server.gsId();
   m_labServerName->text = AccountLogin_ServerList::NameOf(server);
+  m_labServerName->object().SetPosition({m_labServerName->object().position().x, role ? 18.f : 0.f});
   m_objRoleInfo->Show(role.has_value());
   m_labRoleName->text = role.value_or("");
   // The list begins with the newest.

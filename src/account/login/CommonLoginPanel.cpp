@@ -80,6 +80,7 @@ void CommonLoginPanel::UpdatePages() {
     tab.Show(hasTabs_ && Offers(type) && loginType != LoginType::Aliyun);
   }
   m_gridTabs->RefreshPosition();
+  m_objLine->Show(loginType != LoginType::Aliyun);
   m_pagePhone->UpdatePanel();
   m_pagePassword->UpdatePanel();
 }

@@ -58,7 +58,7 @@ class CommonLoginPanel : public Component {
   FIELD(OneKeyLoginPanel, m_pageOneKey);
   FIELD(PhoneLoginPanel, m_pagePhone);
   FIELD(PwdLogin_Login, m_pagePassword);
-  FIELD(Object, m_tabFacebook, m_tabPhone, m_tabPassword);
+  FIELD(Object, m_tabFacebook, m_tabPhone, m_tabPassword, m_objLine);
   FIELD(GridAutoCenter, m_gridTabs);
 
  private:

@@ -13,7 +13,6 @@
 #include "ui/framework/UISystem.h"
 #include "ui/kit/Common.h"
 #include "ui/kit/UpdateAnnouncementMgr.h"
-#include "ui/kit/boxes/CommonRole.h"
 
 using AuthPlatform = GameClient::AuthPlatform;
 
@@ -48,13 +47,8 @@ void OpenAccountBox(bool registers) {
 }  // namespace
 
 void LoginMainMessagebox::OnLoad(Navigation& navigation) {
-  navigation.transparent = true;  // the login window's scene
+  navigation.transparent = true;  // the login window's scenery, logo and notices stay in sight and at work
   navigation.startTransferEffect = false;
-  const GameClient& client = GameClient::Instance();
-  label_version->text = fmt::format("ver: {} Build: {}", *client.m_strGameVersion, *client.m_strBuildTime);
-  for (const FieldList<Object>* looks : {&logo, &tips}) {
-    for (std::size_t i = 0; i < looks->size(); ++i) (*looks)[i]->Show(Edition::Speaks(i == 0 ? "chs" : "en"));
-  }
 }
 
 void LoginMainMessagebox::init() {
@@ -171,12 +165,6 @@ void LoginMainMessagebox::OnClickDeleteUser() {
 
 void LoginMainMessagebox::OnClickUpdateTips() {
   UpdateAnnouncementMgr::RequerUpdateTips(false);
-}
-
-void LoginMainMessagebox::ClickAgeAppropriate() {
-  UISystem::CreateMessageBox(CommonRole::kPath, Layer_MessageBox_Medium, [](UIMessageBox* box) {
-    if (auto* rules = dynamic_cast<CommonRole*>(box)) rules->init(8);
-  });
 }
 
 void LoginMainMessagebox::OnAccountManage() {

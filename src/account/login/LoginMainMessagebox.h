@@ -78,7 +78,6 @@ class LoginMainMessagebox : public UIWindow {
   void OnClickExitGame();
   void OnClickDeleteUser();
   void OnClickUpdateTips();
-  void ClickAgeAppropriate();
   void OnAccountManage();  // a forgotten password
   void OnClickRegister();
   void OnForgotCancal();
@@ -88,7 +87,7 @@ class LoginMainMessagebox : public UIWindow {
         OnPhoneLogin, OnPwdLogin, OnSelectServer, OnSureSever, resetOnSureSever, OnAgreement, OnOpenAgreement,
         OnPrivacyClause, OnBindID, HideBind_ID, BindID_SureBind, OnAbnormalBindID, HideAbnormalBind_ID,
         BindID_Abnormal_SureBind, BindPhone_SendMessage, BindPhone_SureBind, BindPhone_Return, Switch_Account,
-        OnClickExitGame, OnClickDeleteUser, OnClickUpdateTips, ClickAgeAppropriate, OnAccountManage,
+        OnClickExitGame, OnClickDeleteUser, OnClickUpdateTips, OnAccountManage,
         OnClickRegister, OnForgotCancal)
 
   SETTING(double, countTime, 60);  // seconds before another code may be asked for
@@ -96,10 +95,6 @@ class LoginMainMessagebox : public UIWindow {
   SETTING(std::string, facebookTestUserId, {});
   SETTING(std::string, facebookTestToken, {});
   SETTING(std::string, phoneBindingPassword, {});  // the service wants one with the phone; a secret
-
-  FIELDS(Object, logo);  // Chinese, English
-  FIELDS(Object, tips);
-  FIELD(Label, label_version);
 
   FIELD(CommonLoginPanel, commonLoginPanel);
   FIELD(TextInput, m_objPhone, m_objMessage);

@@ -50,6 +50,17 @@ Ref<TextInput>& Writing() {
   return input;
 }
 
+// The one that follows, in the order of the layout, among those that stand together.
+TextInput* Next(TextInput& input) {
+  for (const Object* around = input.object().parent(); around; around = around->parent()) {
+    const std::vector<TextInput*> all = around->AllBelow<TextInput>(true);
+    if (all.size() < 2) continue;
+    const auto next = std::ranges::find(all, &input) + 1;
+    return next == all.end() ? all.front() : *next;
+  }
+  return &input;
+}
+
 }  // namespace
 
 TextInput* TextInput::Focused() {
@@ -128,6 +139,7 @@ void TextInput::OnKey(std::string_view key) {
   if (key == "Backspace" && caret_ > 0) return Replace(caret_ - 1, caret_, {});
   if (key == "Delete" && caret_ < length) return Replace(caret_, caret_ + 1, {});
   if (key == "Escape") return Focus(false);
+  if (key == "Tab") return Next(*this)->Focus();
   if (key == "Return") {
     Focus(false);
     return submit.Send(*text);
