@@ -36,8 +36,8 @@ class GameServer : public Component {
   // To a service of the developers: neither signed nor packed.
   static Task<Response> RequestRaw(std::string address, std::string body);
 
-  // Signs in with the saved passport, behind the loading box. A minor who may not play now is told so, and the
-  // caller's task ends.
+  // Signs in with the saved passport, behind the loading box. A minor who may not play now is told so, and
+  // the caller's task ends.
   static Task<Response> Login();
   static Task<Response> LoginForPassport();      // without asking for the player's age
   static Task<Response> GetIndepServicesURLs();  // tells the independent services where they are

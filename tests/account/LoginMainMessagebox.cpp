@@ -92,13 +92,14 @@ TEST_F(LoginBox, ShowsWhatTheEditionOffers) {
     const LoginMainMessagebox& opened = Open();
     const CommonLoginPanel& panel = *opened.commonLoginPanel;
     std::vector<std::string> shown[2];
-    for (auto& [part, what, kind] : {std::tuple<Object*, const char*, int>{opened.m_pobjFacebookPanel, "facebook", 0},
-                                     {&panel.m_pageOneKey->object(), "one-key", 0},
-                                     {&panel.m_pagePhone->object(), "phone", 0},
-                                     {&panel.m_pagePassword->object(), "password", 0},
-                                     {panel.m_tabFacebook, "facebook", 1},
-                                     {panel.m_tabPhone, "phone", 1},
-                                     {panel.m_tabPassword, "password", 1}}) {
+    for (auto& [part, what, kind] :
+         {std::tuple<Object*, const char*, int>{opened.m_pobjFacebookPanel, "facebook", 0},
+          {&panel.m_pageOneKey->object(), "one-key", 0},
+          {&panel.m_pagePhone->object(), "phone", 0},
+          {&panel.m_pagePassword->object(), "password", 0},
+          {panel.m_tabFacebook, "facebook", 1},
+          {panel.m_tabPhone, "phone", 1},
+          {panel.m_tabPassword, "password", 1}}) {
       if (part->shownInTree()) shown[kind].emplace_back(what);
     }
     EXPECT_EQ(fmt::format("{}", fmt::join(shown[0], " ")), pages) << name;
@@ -120,7 +121,8 @@ TEST_F(LoginBox, ChoosesTheServerOfTheLastTime) {
 
 TEST_F(LoginBox, AsksForAServerWhenNoneIsChosen) {
   English();
-  Answer("getLoginGameServers", R"({"returnObjs": {"GAME_SERVER": "[{\"gsId\": \"4\", \"gsName\": \"Four\"}]"}})");
+  Answer("getLoginGameServers",
+         R"({"returnObjs": {"GAME_SERVER": "[{\"gsId\": \"4\", \"gsName\": \"Four\"}]"}})");
   Open().OnClickTouristLogin();
   StepFor(0.2);
   auto* list = dynamic_cast<AccountLogin_ServerList*>(UISystem::TopMessageBox());
@@ -277,7 +279,8 @@ TEST_F(LoginBox, RemembersNamesAndPasswords) {
   for (int i = 1; i <= 8; ++i) UserSettings::cachedAccounts.Add(fmt::format("name{}", i), "pw");
   PwdLogin_Login& page = *Open().commonLoginPanel->m_pagePassword;
   EXPECT_EQ(*page.m_inputName->text, "name8");
-  EXPECT_EQ(fmt::format("{}", fmt::join(*page.m_popupNames->items, " ")), "name8 name7 name6 name5 name4 name3");
+  EXPECT_EQ(fmt::format("{}", fmt::join(*page.m_popupNames->items, " ")),
+            "name8 name7 name6 name5 name4 name3");
   page.m_popupNames->selection = "name5";
   EXPECT_EQ(*page.m_inputName->text, "name5");
   EXPECT_EQ(UserSettings::cachedAccounts.accounts().front().uname, "name5");
@@ -339,8 +342,8 @@ TEST_F(LoginBox, TakesAChannelsPlayerToTheServers) {
            Case{AuthPlatform::ANDROID_OPPOSDK, "id", "OPPO_id", "startGameJson"},
            Case{AuthPlatform::ANDROID_HUAWEI, "id", "huawei_id", "startGameJson"},
            Case{AuthPlatform::Honor, "id", "honor_id", "honorloginJson"},
-           Case{AuthPlatform::ANDROID_QUICK, R"({"uid": "\"7\"", "userToken": "t", "channel": "12"})", "dashi_12@7",
-                "dashiLoginJson"},
+           Case{AuthPlatform::ANDROID_QUICK, R"({"uid": "\"7\"", "userToken": "t", "channel": "12"})",
+                "dashi_12@7", "dashiLoginJson"},
        }) {
     Edition("chs", "MIRVANE-ANDROID-CHANNEL", platform);
     int failures = 0;

@@ -23,7 +23,7 @@ TEST_F(StartTour, LoginBoxInEnglish) {
   Shoot("login-wrong");
   Tap("Try again");
   Tap("m_tabFacebook");
-  Tap("m_pobjFBGuestLogin");
+  Tap("guest");
   Read("Ada Wick");
   StepFor(0.5);
   Shoot("login-server");

@@ -202,7 +202,8 @@ TEST_F(ControlsTest, TheFocusEndsWithATouchElsewhereAndWithItsInput) {
 }
 
 TEST_F(ControlsTest, TheTabKeyLeadsToTheNextInput) {
-  const Ref<TextInput> inputs[] = {&Make<TextInput>({}), &Make<TextInput>({}, {0, 100}), &Make<TextInput>({})};
+  const Ref<TextInput> inputs[] = {&Make<TextInput>({}), &Make<TextInput>({}, {0, 100}),
+                                   &Make<TextInput>({}, {0, 200})};
   inputs[1]->object().Hide();
   Tap(*inputs[0]);
   for (int next : {2, 0}) {

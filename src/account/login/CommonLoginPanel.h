@@ -36,12 +36,12 @@ class PhoneLoginPanel : public Component {
 
 enum class LoginType { Facebook, Aliyun, Phone, Password };
 
-// The ways to sign in with the account service, each a page with its tab. The edition decides which there are.
+// The ways to sign in with the account service, each a page with its tab. The edition decides which there
+// are.
 class CommonLoginPanel : public Component {
  public:
   void Init();  // once
   void SetLoginTypes(std::vector<LoginType> types) { loginTypes = std::move(types); }
-  LoginType CurrLoginType() const { return loginType; }
   bool Shows(LoginType type) const { return object().shown() && loginType == type; }
   bool Offers(LoginType type) const;
 
@@ -53,7 +53,8 @@ class CommonLoginPanel : public Component {
   void SetPhoneLoginButton(bool on);  // a code has been sent
   std::string AccountName() const;    // as it is typed
 
-  CALLS(CommonLoginPanel, ShowFacebookLoginPanel, ShowAliyunLoginPanel, ShowPhoneLoginPanel, ShowPwdLoginPanel)
+  CALLS(CommonLoginPanel, ShowFacebookLoginPanel, ShowAliyunLoginPanel, ShowPhoneLoginPanel,
+        ShowPwdLoginPanel)
 
   FIELD(OneKeyLoginPanel, m_pageOneKey);
   FIELD(PhoneLoginPanel, m_pagePhone);

@@ -21,9 +21,12 @@ namespace {
 // How the account service knows a channel's player.
 std::string Identity(const std::string& answer) {
   switch (*GameClient::Instance().m_eAuthPlatforms) {
-    case AuthPlatform::ANDROID_OPPOSDK: return "OPPO_" + answer;
-    case AuthPlatform::ANDROID_HUAWEI: return "huawei_" + answer;
-    case AuthPlatform::Honor: return "honor_" + answer;
+    case AuthPlatform::ANDROID_OPPOSDK:
+      return "OPPO_" + answer;
+    case AuthPlatform::ANDROID_HUAWEI:
+      return "huawei_" + answer;
+    case AuthPlatform::Honor:
+      return "honor_" + answer;
     case AuthPlatform::ANDROID_QUICK:
     case AuthPlatform::ANDROID_QUICK_Mi: {
       const Json player = Json::TryParse(answer);
@@ -31,8 +34,13 @@ std::string Identity(const std::string& answer) {
       std::erase(identity, '"');
       return identity;
     }
-    default: return answer;
+    default:
+      return answer;
   }
+}
+
+bool IsPhone() {
+  return Device::CurrentKind() == Device::Kind::Android || Device::CurrentKind() == Device::Kind::Ios;
 }
 
 void OpenAccountBox(bool registers) {
@@ -56,16 +64,15 @@ void LoginMainMessagebox::init() {
   const bool facebook = english && AppVersionCheckController::enableFacebookLogin;
   object().Show();
   for (Object* part : {&commonLoginPanel->object(), &*m_pobjSelectSeverPanel, &*m_pobjAgreementSure,
-                       &*m_pobjFastRegister, &*m_pobjForgotPassword, &*m_pobjFBLogin_IOS, &*m_pobjAppleLogin,
-                       &*Authentication, &*AbnormalIDCard}) {
+                       &*m_pobjForgotPassword, &*m_pobjAppleLogin, &*Authentication, &*AbnormalIDCard}) {
     part->Hide();
   }
   ShowCountDown(false);
   m_objPhone->text = UserSettings::cachedAccounts.phone();
   commonLoginPanel->SetPhoneLoginButton(false);
-  for (Object* part : {&*m_pobjFacebookLogin, &*m_pobjFacebookPanel, &*m_pobjFacebookBG}) part->Show(facebook);
-  isShowAutoLogin = Device::CurrentKind() != Device::Kind::Desktop && Edition::AsksForIdentity() &&
-                    !GameClient::Instance().isChsOverseas();
+  for (Object* part : {&*m_pobjFacebookLogin, &*m_pobjFacebookPanel, &*m_pobjFacebookBG})
+    part->Show(facebook);
+  isShowAutoLogin = IsPhone() && Edition::AsksForIdentity() && !GameClient::Instance().isChsOverseas();
   isAutoLogin = false;
 
   PP::PassportAccount::m_DefaultServer = {};
@@ -94,8 +101,6 @@ void LoginMainMessagebox::showSelectSever() {
   m_pobjFacebookBG->Hide();
   m_pobjFacebookLogin->Hide();
   m_pobjSelectSeverPanel->Show();
-  m_pobjSever->Show();
-  m_pobjUpdateAnnouncement->Show();
   GetUsedLoginGameServers();
 
   m_pobjCheckList->Show(chinese);
@@ -115,6 +120,11 @@ void LoginMainMessagebox::showSelectSever() {
 PP::PassportAccount::Answer LoginMainMessagebox::BehindLoading(Answer answer) {
   Loading loading(this);
   co_return co_await answer;
+}
+
+void LoginMainMessagebox::LeaveBox() {
+  UISystem::Backward(this);
+  cb();
 }
 
 // A code for the phone: one for both pages that ask for it.

@@ -9,8 +9,8 @@
 #include "ui/framework/UIWindow.h"
 #include "ui/kit/StringIDLabel.h"
 
-// Where a player without a saved passport signs in and chooses a game server: a page with the ways to sign in,
-// and one with the servers. Each way ends on the second page; its button enters the game.
+// Where a player without a saved passport signs in and chooses a game server: a page with the ways to sign
+// in, and one with the servers. Each way ends on the second page; its button enters the game.
 class LoginMainMessagebox : public UIWindow {
  public:
   static constexpr std::string_view kPath = "GUI/LoginRegister/LoginMainMessagebox";
@@ -18,6 +18,7 @@ class LoginMainMessagebox : public UIWindow {
 
   void OnLoad(Navigation& navigation) override;
   void Frame() override;
+  void OnEscape() override { LeaveBox(); }
   void init();                                             // shows the first page
   void initPlugin(std::string answer, Callback<> failed);  // the channel has signed the player in
   void showSelectSever();                                  // shows the second page
@@ -27,7 +28,6 @@ class LoginMainMessagebox : public UIWindow {
   void AliyunLogin() { OnClickTouristLogin(); }
   Task<> OnSendMessage();  // the code for the phone
   Task<> OnMessageLogin();
-  void onRegisterAccount() { OnMessageLogin(); }
   void OnFacebookLogin();
   Task<> OnFacebookLoginBtn();
   void OnClickedAppleLoginBtn();
@@ -35,7 +35,7 @@ class LoginMainMessagebox : public UIWindow {
   void OnPwdLogin();
 
   // For the page of names and passwords.
-  bool MaySignIn(const std::string& identity);  // the terms are accepted and a server is chosen; else he is asked
+  bool MaySignIn(const std::string& identity);  // else the player is asked for what is missing
   void BindPhoneFirst(BindType type, std::string name);
   static void BindIDCardFirst(const PP::CallbackData& answer);
   static void WarnOfOddIDCard(const PP::CallbackData& answer);
@@ -83,12 +83,12 @@ class LoginMainMessagebox : public UIWindow {
   void OnForgotCancal();
 
   CALLS(LoginMainMessagebox, init, showSelectSever, OnClickTouristLogin, AliyunLogin, OnSendMessage,
-        OnMessageLogin, onRegisterAccount, OnFacebookLogin, OnFacebookLoginBtn, OnClickedAppleLoginBtn,
-        OnPhoneLogin, OnPwdLogin, OnSelectServer, OnSureSever, resetOnSureSever, OnAgreement, OnOpenAgreement,
-        OnPrivacyClause, OnBindID, HideBind_ID, BindID_SureBind, OnAbnormalBindID, HideAbnormalBind_ID,
+        OnMessageLogin, OnFacebookLogin, OnFacebookLoginBtn, OnClickedAppleLoginBtn, OnPhoneLogin, OnPwdLogin,
+        OnSelectServer, OnSureSever, resetOnSureSever, OnAgreement, OnOpenAgreement, OnPrivacyClause,
+        OnBindID, HideBind_ID, BindID_SureBind, OnAbnormalBindID, HideAbnormalBind_ID,
         BindID_Abnormal_SureBind, BindPhone_SendMessage, BindPhone_SureBind, BindPhone_Return, Switch_Account,
-        OnClickExitGame, OnClickDeleteUser, OnClickUpdateTips, OnAccountManage,
-        OnClickRegister, OnForgotCancal)
+        OnClickExitGame, OnClickDeleteUser, OnClickUpdateTips, OnAccountManage, OnClickRegister,
+        OnForgotCancal)
 
   SETTING(double, countTime, 60);  // seconds before another code may be asked for
   // What a test build of the Facebook kit stands for.
@@ -98,14 +98,13 @@ class LoginMainMessagebox : public UIWindow {
 
   FIELD(CommonLoginPanel, commonLoginPanel);
   FIELD(TextInput, m_objPhone, m_objMessage);
-  FIELD(Object, m_pobjGetPhoneMes, m_pobjCountDown, m_pobjFastRegister, m_pobjForgotPassword);
+  FIELD(Object, m_pobjGetPhoneMes, m_pobjCountDown, m_pobjForgotPassword);
   FIELD(StringIDLabel, m_pobjCountDownLabel);
-  FIELD(Object, m_pobjFacebookLogin, m_pobjFacebookBG, m_pobjFacebookPanel, m_pobjFBGuestLogin, m_pobjFBLogin,
-        m_pobjFBLogin_IOS, m_pobjAppleLogin);
+  FIELD(Object, m_pobjFacebookLogin, m_pobjFacebookBG, m_pobjFacebookPanel, m_pobjAppleLogin);
 
-  FIELD(Object, m_pobjSelectSeverPanel, m_pobjSever, m_pobjSelectSever, m_iconNickName);
+  FIELD(Object, m_pobjSelectSeverPanel, m_pobjSelectSever, m_iconNickName);
   FIELD(Label, m_labelNowServer, m_labelNickName);
-  FIELD(Object, m_pobjSwitchAccount, m_pobjUpdateAnnouncement, m_pobjExit, m_pobjDeleteUser);
+  FIELD(Object, m_pobjSwitchAccount, m_pobjExit, m_pobjDeleteUser);
   FIELD(GridAutoCenter, m_gridAccount);
 
   FIELD(Object, m_pobjCheckList, m_pobjAgreementSure);
@@ -121,6 +120,7 @@ class LoginMainMessagebox : public UIWindow {
   using Answer = PP::PassportAccount::Answer;
 
   Answer BehindLoading(Answer answer);
+  void LeaveBox();  // without having signed in
   void ShowCountDown(bool counting);
   void BeginCountDown();
 
@@ -152,6 +152,6 @@ class LoginMainMessagebox : public UIWindow {
   double messageTime = 0;        // when another code may be asked for; 0: now
   Json m_ServerList, m_UsedServerList;
   std::string clause;  // the last one that was read
-  int bind_type = Guest;
+  BindType bind_type = Guest;
   std::string UserName;  // whose phone is to be bound; empty for guests
 };

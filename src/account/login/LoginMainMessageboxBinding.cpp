@@ -1,5 +1,5 @@
-// What the account service may ask for before a player enters: a phone, or the name and number of his identity
-// card.
+// What the account service may ask for before a player enters: a phone, or the name and number of his
+// identity card.
 
 #include "account/UserAntindulgence.h"
 #include "account/UserPassportData.h"

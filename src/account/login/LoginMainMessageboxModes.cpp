@@ -82,7 +82,7 @@ Task<> LoginMainMessagebox::AliAutoLogin() {
   const std::string token = co_await seams::AskForPhoneToken();
   if (token == "-1") {
     PassportServer::ShowPassportError(Device::CurrentKind() == Device::Kind::Ios ? "AliAutoLoginTip_Ios"
-                                                                                : "AliAutoLoginTip_Android");
+                                                                                 : "AliAutoLoginTip_Android");
     co_return;
   }
   co_await LoginByPhone(PassportAccount::AutoNumberLogin(token), {}, true);
@@ -94,7 +94,6 @@ Task<> LoginMainMessagebox::OnSendMessage() {
   UserSettings::CachedAccounts::SavePhone(phone);
   if (!co_await BehindLoading(PassportAccount::GetPhoneMessage(phone))) co_return;
   commonLoginPanel->SetPhoneLoginButton(true);
-  m_pobjFastRegister->Hide();
   PassportServer::ShowPassportError("GetPhoneSuccess");
   BeginCountDown();
 }
@@ -157,10 +156,10 @@ Task<> LoginMainMessagebox::OnFacebookLoginBtn() {
 void LoginMainMessagebox::FacebookPluginCallBack(const std::string& answer) {
   InfoPlugin = answer;
   if (answer == "native") {
-    InfoPlugin = Json::Object({{"UserId", *facebookTestUserId},
-                               {"Token", *facebookTestToken},
-                               {"nickName", "默认账号"}})
-                     .dump();
+    InfoPlugin =
+        Json::Object(
+            {{"UserId", *facebookTestUserId}, {"Token", *facebookTestToken}, {"nickName", "默认账号"}})
+            .dump();
   }
   const std::string id = Json::TryParse(InfoPlugin)["UserId"].text();
   if (id.empty()) return;

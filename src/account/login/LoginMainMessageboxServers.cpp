@@ -31,7 +31,7 @@ Task<> LoginMainMessagebox::GetServerList() {
   const CallbackData answer = co_await BehindLoading(PassportAccount::GetServerList());
   const Json found = answer.returnObjs();
   if (!answer || !found) {
-    UISystem::Backward(this);
+    LeaveBox();
     AlphaBox::Tell(answer ? "http_io" : "passport_svrerror");
     co_return;
   }
@@ -106,8 +106,7 @@ Task<> LoginMainMessagebox::OnSureSever() {
     if (!co_await SwitchServer()) co_return;
   } else if (!co_await BehindLoading(BindToServer())) {
     UserSettings::CachedAccounts::SaveGSID("");
-    UISystem::Backward(this);
-    cb();
+    LeaveBox();
     co_return;
   }
   co_await EnterGame();
@@ -118,17 +117,24 @@ PassportAccount::Answer LoginMainMessagebox::BindToServer() {
   const std::string& identity = PassportServer::UDID_FOR_PP;
   const Json player = Json::TryParse(InfoPlugin);
   switch (*GameClient::Instance().m_eAuthPlatforms) {
-    case AuthPlatform::ANDROID_OPPOSDK: return PassportAccount::LoginByOppoSDK(identity);
+    case AuthPlatform::ANDROID_OPPOSDK:
+      return PassportAccount::LoginByOppoSDK(identity);
     case AuthPlatform::ANDROID_QUICK:
     case AuthPlatform::ANDROID_QUICK_Mi:
       return PassportAccount::LoginByQuick(player["userToken"].text(), player["uid"].text(),
                                            player["channel"].text());
-    case AuthPlatform::ANDROID_HUAWEI: return PassportAccount::LoginHuaWei(identity);
-    case AuthPlatform::UCGame: return PassportAccount::LoginUGame(InfoPlugin, true);
-    case AuthPlatform::Facebook: return PassportAccount::LoginByFaceBook(identity);
-    case AuthPlatform::AppleID: return PassportAccount::LoginByAppleID(AppleID);
-    case AuthPlatform::Honor: return PassportAccount::LoginByHonor(identity);
-    default: throw std::logic_error("this build has no channel");
+    case AuthPlatform::ANDROID_HUAWEI:
+      return PassportAccount::LoginHuaWei(identity);
+    case AuthPlatform::UCGame:
+      return PassportAccount::LoginUGame(InfoPlugin, true);
+    case AuthPlatform::Facebook:
+      return PassportAccount::LoginByFaceBook(identity);
+    case AuthPlatform::AppleID:
+      return PassportAccount::LoginByAppleID(AppleID);
+    case AuthPlatform::Honor:
+      return PassportAccount::LoginByHonor(identity);
+    default:
+      throw std::logic_error("this build has no channel");
   }
 }
 

@@ -54,7 +54,7 @@ bool LoginMainMessagebox::CheeckAgreement(const std::string& identity) {
   if (Edition::HasChannel())
     GeneralMessageBoxController::Pop(std::string(kReadThem));
   else
-    m_pobjAgreementView->Init(clause == AgreementMessagebox::kPrivacyClause ? clause : "1");
+    m_pobjAgreementView->Init(clause.empty() ? std::string(AgreementMessagebox::kUserAgreement) : clause);
   return false;
 }
 

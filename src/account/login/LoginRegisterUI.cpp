@@ -6,6 +6,7 @@
 #include "account/UserPassportData.h"
 #include "account/login/AppVersionCheckController.h"
 #include "account/login/LoginMainMessagebox.h"
+#include "account/login/LoginMsg_YYB.h"
 #include "account/login/LoginPersonalConcealBox.h"
 #include "account/login/SetNickInterface.h"
 #include "account/login/UpdateMessagebox.h"
@@ -156,6 +157,7 @@ void LoginRegisterUI::OnClick() {
 }
 
 void LoginRegisterUI::PluginLoginCallBack(const std::string& answer) {
+  LoginMsg_YYB::DestroyMsg();
   Invite(false);
   auto* box = UISystem::CreateWindow<LoginMainMessagebox>(LoginMainMessagebox::kPath);
   if (!box) return;

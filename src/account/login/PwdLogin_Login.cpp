@@ -6,7 +6,6 @@
 #include "account/login/LoginMainMessagebox.h"
 #include "data/player/UserSettings.h"
 #include "net/Loading.h"
-#include "ui/framework/UISystem.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
 
 using PP::CallbackData;
@@ -102,12 +101,4 @@ void PwdLogin_Login::Refused(const CallbackData& answer) {
   if (code == "60087" || code == "94019") return PassportServer::ShowPassportError("ErrorToken");
   if (code == "60021") return PassportServer::ShowPassportError("UserNameWrong1002");
   PassportAccount::ExplainBan(answer);
-}
-
-void PwdLogin_Login::OnReturn() {
-  auto& panel = *object().GetAbove<CommonLoginPanel>();
-  if (panel.Offers(LoginType::Aliyun))
-    panel.ShowAliyunLoginPanel();
-  else
-    UISystem::Backward(this);
 }

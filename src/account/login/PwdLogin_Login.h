@@ -14,8 +14,7 @@ class PwdLogin_Login : public Component {
   void OnSelectUsername(const std::string& name);
   void OnSubmitName() { m_inputPassword->Focus(); }
   Task<> OnClickLogin();
-  void OnReturn();
-  CALLS(PwdLogin_Login, OnSelectUsername, OnSubmitName, OnClickLogin, OnReturn)
+  CALLS(PwdLogin_Login, OnSelectUsername, OnSubmitName, OnClickLogin)
 
   FIELD(TextInput, m_inputName, m_inputPassword);
   FIELD(PopupList, m_popupNames);
