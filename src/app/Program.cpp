@@ -46,8 +46,8 @@ void Program::Start(const Options& options) {
   Screen::Open(options.width, options.height, options.offScreen, "Card Battle");
   GameClient& client = GameClient::Instance();
   if (!options.server.empty()) {
-    for (auto* address :
-         {&client.m_strPassPortLoginURL, &client.m_strVersionCheckURL, &client.m_strUpdateLogURL}) {
+    for (auto* address : {&client.m_strPassPortLoginURL, &client.m_strVersionCheckURL,
+                          &client.m_strUpdateLogURL, &client.m_strAgreementURL}) {
       Move(*address, options.server);
     }
   }

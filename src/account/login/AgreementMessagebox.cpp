@@ -60,5 +60,9 @@ Task<> AgreementItem::Init(int page, std::string clause) {
   if (host.empty() || folder.empty()) co_return;
   auto picture =
       co_await WebRequest::GetUrlDirect(fmt::format("{}zutv/public/{}/0_{}.jpg", host, folder, page));
-  if (picture) m_objBanner->SetPicture(std::move(picture));
+  if (!picture) co_return;
+  const float width = m_objBanner->size().x;
+  m_objBanner->SetSize({width, width * picture->size().y / picture->size().x});
+  m_objBanner->SetPicture(std::move(picture));
+  object().GetAbove<Table>()->RepositionSoon();
 }

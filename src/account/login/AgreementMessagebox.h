@@ -19,7 +19,7 @@ class AgreementMessagebox : public Component {
   CALLS(AgreementMessagebox, OnSure, OnReturn, OnClose)
 
   FIELD(Template, m_page);
-  FIELD(Grid, m_gridItem);
+  FIELD(Table, m_gridItem);
   FIELD(ScrollPanel, m_drgpanelItems);
   OPTIONAL_FIELD(Object, m_agreementRulsInfoBtn_ok, m_agreementRulsInfoBtn_cancel,
                  m_agreementRulsInfoBtn_close);

@@ -150,7 +150,8 @@ void LoginRegisterUI::OnClick() {
   UserAntindulgence::isAbnormalIDCard = false;
   if (!isTopLayer() || !prepared || entering_ > 0) return;
   if (SignsInThroughChannel()) {
-    if (const std::string known = PluginConnect::PluginInfo; !known.empty()) return PluginLoginCallBack(known);
+    if (const std::string known = PluginConnect::PluginInfo; !known.empty())
+      return PluginLoginCallBack(known);
     return PluginConnect::Login({this, &LoginRegisterUI::PluginLoginCallBack});
   }
   if (auto* box = UISystem::CreateWindow<LoginMainMessagebox>(LoginMainMessagebox::kPath)) box->init();
