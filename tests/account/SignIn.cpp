@@ -29,6 +29,25 @@ TEST_F(StartTour, NewHero) {
   EXPECT_EQ(server.Requests("user.php?do=EditNickName").at(0).fields["Sex"], "1");
 }
 
+// The offer of a newer version stands in front of the window until it is answered.
+TEST_F(StartTour, NewVersion) {
+  GameClient::Instance().m_links = std::vector<std::string>{"-", "-", "https://a.test", "https://b.test"};
+  server.SetAnswer("nbapi.php?do=GetVersion", R"({"data": [{"version_recommend": "9.0"}]})");
+  Read("Touch to set sail");
+  Shoot("new-version");
+  auto tapTheWater = [] {
+    Drag({0, -280}, {}, 0.1);
+    StepFor(0.5);
+  };
+  tapTheWater();
+  EXPECT_TRUE(UISystem::InWindow("LoginRegister"));
+  Input::Tap(*UISystem::uiCamera()->Child("UpdateAppPlugin")->Descendant("cancel"));
+  StepFor(0.5);
+  tapTheWater();
+  EXPECT_TRUE(UISystem::InWindow("LoginMainMessagebox"));
+  Shoot("new-version-refused");
+}
+
 // Chinese players agree before anything is sent.
 TEST_F(StartTour, Consent) {
   GameClient::Instance().m_strLanguage = "chs";

@@ -1,23 +1,23 @@
 #include "account/login/AgreementMessagebox.h"
 
+#include "account/login/Edition.h"
 #include "account/login/LoginMainMessagebox.h"
-#include "core/GameClient.h"
 #include "net/WebRequest.h"
 
 namespace {
 
 constexpr int kPrivacyPages = 10, kUserPages = 9;
 
-// Where the pages of a clause lie. Only the Chinese and the English ones are written.
+// Where the pages of a clause lie. Who asks for none in particular gets the Chinese terms of use; else there
+// are pages in Chinese and English.
 std::string Folder(std::string_view clause) {
-  const GameClient& client = GameClient::Instance();
-  if (clause == AgreementMessagebox::kPrivacyClause &&
-      client.hasPlatform(GameClient::AuthPlatform::ANDROID_QUICK_Mi)) {
+  const bool privacy = clause == AgreementMessagebox::kPrivacyClause;
+  if (!privacy && clause != AgreementMessagebox::kUserAgreement) return "yonghuxieyi";
+  if (privacy && GameClient::Instance().hasPlatform(GameClient::AuthPlatform::ANDROID_QUICK_Mi))
     return "yinsitiaokuan_xiaomi";
-  }
-  const std::string name = clause == AgreementMessagebox::kPrivacyClause ? "yinsitiaokuan" : "yonghuxieyi";
-  if (*client.m_strLanguage == "en") return name + "_en";
-  return *client.m_strLanguage == "chs" ? name : "";
+  const std::string name = privacy ? "yinsitiaokuan" : "yonghuxieyi";
+  if (Edition::Speaks("en")) return name + "_en";
+  return Edition::Speaks("chs") ? name : "";
 }
 
 }  // namespace
@@ -34,7 +34,7 @@ void AgreementMessagebox::Init(std::string clause) {
   m_gridItem->Reposition();
   m_drgpanelItems->ResetPosition();
 
-  const bool asks = *GameClient::Instance().m_strGameName == "MIRVANE-ANDROID-CHS-TAPTAP";
+  const bool asks = Edition::AsksForTermsFirst();
   if (m_agreementRulsInfoBtn_ok) m_agreementRulsInfoBtn_ok->Show(asks);
   if (m_agreementRulsInfoBtn_cancel) m_agreementRulsInfoBtn_cancel->Show(asks);
   if (m_agreementRulsInfoBtn_close) m_agreementRulsInfoBtn_close->Show(!asks);

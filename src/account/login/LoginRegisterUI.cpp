@@ -5,6 +5,7 @@
 #include "account/UserAntindulgence.h"
 #include "account/UserPassportData.h"
 #include "account/login/AppVersionCheckController.h"
+#include "account/login/Edition.h"
 #include "account/login/LoginMainMessagebox.h"
 #include "account/login/LoginMsg_YYB.h"
 #include "account/login/LoginPersonalConcealBox.h"
@@ -37,11 +38,8 @@ using AuthPlatform = GameClient::AuthPlatform;
 const GameClient& Client() {
   return GameClient::Instance();
 }
-bool IsChinese() {
-  return *Client().m_strLanguage == "chs";
-}
 bool SignsInThroughChannel() {
-  return IsChinese() && !Client().hasPlatform(AuthPlatform::None);
+  return Edition::Speaks("chs") && Edition::HasChannel();
 }
 
 // A page of the web, or nothing.
@@ -122,7 +120,7 @@ Task<> LoginRegisterUI::Prepare() {
 }
 
 Task<bool> LoginRegisterUI::HasConsent() {
-  if (*Client().m_strLanguage == "en" || Preferences::Has(kConsent)) co_return true;
+  if (Edition::Speaks("en") || Preferences::Has(kConsent)) co_return true;
   auto box = co_await UISystem::OpenBox<LoginPersonalConcealBox>();
   if (co_await box->Result() == 0) co_return false;
   Preferences::SetWhole(kConsent, 1);
@@ -131,12 +129,11 @@ Task<bool> LoginRegisterUI::HasConsent() {
 }
 
 Task<> LoginRegisterUI::ShowLogo() {
-  const std::string& edition = *Client().m_strGameName;
-  if (edition == "MIRVANE-IOS2ND-EN" || edition == "MIRVANE-ANDROID2ND-EN") {
+  if (Edition::Is("MIRVANE-IOS2ND-EN") || Edition::Is("MIRVANE-ANDROID2ND-EN")) {
     logo[1]->object().Get<Texture>()->path = "Localization/en/textures/Logo/logo_4";
   }
-  const std::size_t own = IsChinese() ? 0 : 1;
-  if (IsChinese() || *Client().m_strLanguage == "en") tips[own]->Show();
+  const std::size_t own = Edition::Speaks("chs") ? 0 : 1;
+  if (own == 0 || Edition::Speaks("en")) tips[own]->Show();
   TweenAlpha& tween_logo = *logo[own];
   tween_logo.object().Show();
   tween_logo.Reset();
@@ -227,7 +224,7 @@ Task<> LoginRegisterUI::UpdateAndEnterMainInterface() {
 
 // The official Chinese edition knows how long a minor may play.
 Task<bool> LoginRegisterUI::MayPlay() {
-  if (!IsChinese() || SignsInThroughChannel()) co_return true;
+  if (!Edition::AsksForIdentity()) co_return true;
   co_await Reply([](Callback<> known) { UserAntindulgence::checkedBindIDStart(std::move(known)); });
   if (!UserAntindulgence::NoTimeLeft() && !UserAntindulgence::isAbnormalIDCard) co_return true;
   GeneralMessageBoxController::Pop("AntiDulgenrence_7");

@@ -10,9 +10,9 @@ namespace {
 using sample::Fault;
 
 // The sign-in with a saved passport, without its pictures.
-class SignInFaults : public NetTest, public testing::WithParamInterface<Fault> {
+class SignInTest : public NetTest {
  protected:
-  SignInFaults() {
+  SignInTest() {
     client.m_strVersionCheckURL = server.address() + "nbapi.php?do=GetVersion";
     client.m_strPassPortLoginURL = server.address();
     for (std::string path : Assets::List("Imgs/Scenery", ".svg")) {
@@ -54,6 +54,8 @@ class SignInFaults : public NetTest, public testing::WithParamInterface<Fault> {
   std::vector<std::shared_ptr<const Picture>> pictures_;  // in use all the time, so that they are drawn once
 };
 
+class SignInFaults : public SignInTest, public testing::WithParamInterface<Fault> {};
+
 // Each answer on the way fails once.
 TEST_P(SignInFaults, EndWherePlayersCanAct) {
   // A download may take as long as it likes while it comes; this one is needed only the first time.
@@ -73,6 +75,27 @@ TEST_P(SignInFaults, EndWherePlayersCanAct) {
   }
   EXPECT_TRUE(SignIn());
   EXPECT_TRUE(Entered()) << "afterwards all is well again";
+}
+
+TEST_F(SignInTest, TheWindowIsReadyAgainForWhoDoesNotNameAHero) {
+  client.m_links = std::vector<std::string>{"-", "", "https://example.org/", "ftp://example.org"};
+  server.SetAnswer("login.php?do=PassportLogin", R"({"data": {"Uid": "1001", "isSetNick": "1"}})");
+  client.Logout();
+  LoginRegisterUI& window = *Window();
+  UserPassportData::writePassPort(server.Passport());
+  UserPassportData::writeLocalType(3);
+  std::string links;
+  for (auto& link : window.m_links) links += link->shown() ? 'x' : '-';
+  EXPECT_EQ(links, "--x--");
+
+  ASSERT_TRUE(StepUntil([] { return UISystem::InWindow("SetNickUI"); }));
+  StepFor(1);
+  UISystem::TopWindow()->OnEscape();
+  StepFor(1);
+  EXPECT_TRUE(WaitsForTouch());
+  window.OnClick();
+  EXPECT_TRUE(UISystem::InWindow("LoginMainMessagebox"));
+  EXPECT_TRUE(StepUntil([] { return !UISystem::inLoading(); }));
 }
 
 INSTANTIATE_TEST_SUITE_P(All, SignInFaults,
