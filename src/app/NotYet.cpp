@@ -6,10 +6,16 @@
 #include "account/Seams.h"
 #include "core/Seams.h"
 #include "data/player/Seams.h"
-#include "data/static/Seams.h"
+#include "features/hub/Seams.h"
 #include "net/Seams.h"
 #include "ui/framework/Seams.h"
+#include "ui/framework/UISystem.h"
 #include "ui/kit/Seams.h"
+
+// A player who wants to go there is told why nothing happens.
+static void TellToCome() {
+  UISystem::PopupMsgByKey("ui_not_built");
+}
 
 namespace seams {
 
@@ -29,17 +35,11 @@ void PollPendingOrders() {}
 bool InAnyGuide() {
   return false;
 }
-bool HubIsAtop() {
-  return false;
-}
 bool QuitThroughChannel() {
   return false;
 }
 void ResumeBattle(UIWindow&) {}
 
-bool HubIsRoot() {
-  return false;
-}
 void PopBuyEnergy() {}
 
 bool IsAppSupportCoupon() {
@@ -48,25 +48,71 @@ bool IsAppSupportCoupon() {
 Task<> RequestDiscountCoupon() {
   co_return;
 }
-void ShowTreasureShop() {}
-void ShowCardShop() {}
-void OfferCrystalsForStones(std::int64_t, int, int) {}
+void ShowTreasureShop() {
+  TellToCome();
+}
+void ShowCardShop() {
+  TellToCome();
+}
+void OfferCrystalsForStones(std::int64_t, int, int) {
+  TellToCome();
+}
 
-void OnThief() {}
-void KeepSeasonMap(const Json&) {}
 void RegisterLiveMessages() {}
 void UpdateLiveBattle() {}
 
 void GuideLevelUp() {}
 void ChannelLevelUp() {}
-bool CheckSignAward() {
-  return false;
-}
 void ShowGSCode(bool) {}
 void InitUserActivity() {}
 
 void GrowCard(const CardData&, const UserCardInfo&) {}
 void ShowSeasonSkills(const std::string&) {}
+
+void CheckPendingOrders() {}
+void LoadPayChannels() {}
+void ShowVipShop() {
+  TellToCome();
+}
+bool HasPrayed() {
+  return false;
+}
+void InitGuideData() {}
+void OnGuideEvent(GuideEvent) {}
+bool GuideTalks() {
+  return false;
+}
+void GuideToDecks() {}
+void EndGuideToDecks() {}
+void OpenChat(const std::string&) {
+  TellToCome();
+}
+void CloseChat() {}
+void ShowSignAward() {}
+void ShowActivities() {
+  TellToCome();
+}
+Task<> RefreshActivities() {
+  co_return;
+}
+bool HasActivityNotes() {
+  return false;
+}
+void ShowActivityCenter() {
+  TellToCome();
+}
+Task<bool> HasActivityCenter() {
+  co_return false;
+}
+Task<std::optional<bool>> BattlePassNews() {
+  co_return std::nullopt;
+}
+Task<bool> PrepareBattlePass() {
+  co_return true;
+}
+void ShowMyself() {
+  TellToCome();
+}
 
 bool IsLayerSingleUseAwardReceived(int) {
   return false;

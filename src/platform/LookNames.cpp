@@ -16,6 +16,8 @@ constexpr Meaning kMeanings[] = {
     // Controls
     {"close", "guanbi close"},
     {"back", "fanhui return back_"},
+    {"close", "xiala_shou"},
+    {"menu", "xiala_kai"},
     {"popupArrow", "xiala"},
     {"arrow", "jiantou arrow"},
     {"tab", "weixuanzhong"},
@@ -52,6 +54,8 @@ constexpr Meaning kMeanings[] = {
     {"tick", "tick gouxuan duigou"},
     {"badge", "red_point redpoint hongdian"},
     {"question", "question wenhao"},
+    {"eyeClosed", "yincang_icon"},
+    {"eye", "xianshi_icon"},
     {"sword", "attack gongji"},
     {"shield", "defen fangyu"},
     {"mail", "mail youjian"},

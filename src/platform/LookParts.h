@@ -18,6 +18,7 @@ struct Entry {
 std::span<const Entry> Surfaces();
 std::span<const Entry> Controls();
 std::span<const Entry> Icons();
+std::span<const Entry> Places();
 
 inline constexpr Color kShade = Hex(0x000000, 0.45f);
 Color Lighter(Color color, float by);

@@ -178,12 +178,11 @@ TEST_F(UserDataTest, ANewLevelIsCelebratedOnceTheBonusesHaveBeenShown) {
   EXPECT_EQ(features.levelTold, "");  // nobody has risen: it is the first profile
 
   SetProfile("Level", 33);
-  BonusShow::isShowing = features.signAwardWaits = true;
+  BonusShow::isShowing = true;
   EXPECT_TRUE(Wait(UserData::RequestUserInfo()));
   EXPECT_EQ(features.levelTold, "channel ");
   BonusShow::Show();
   EXPECT_EQ(features.levelTold, "channel guide ");
-  EXPECT_TRUE(player.hasNewSignAward);
   EXPECT_EQ(player.m_n32TagLevel_Card, 32);
   ASSERT_TRUE(StepUntil([] { return UISystem::uiCamera()->GetBelow<NoticeUI>(); }));
   EXPECT_EQ(UISystem::uiCamera()->GetBelow<NoticeUI>()->m_pobjNoticeLabel->text(), "You are now level 33!");
@@ -203,10 +202,13 @@ TEST_F(UserDataTest, RemembersWhenThePlayerWasHere) {
     return Preferences::Text("LastLoginTime" + UserPassportData::Uid());
   };
   EXPECT_EQ(login(1), "2024_3_1_0");
+  EXPECT_FALSE(player.hasNewSignAward);  // nothing is known of the player's last day
   EXPECT_EQ(Preferences::Text("7_LastGetUserInfo"), "2024-03-01 09:08:07");
   EXPECT_EQ(Preferences::Text("7LoginTimes"), "3");
   EXPECT_EQ(login(2), "2024_3_2_1");
+  EXPECT_TRUE(player.hasNewSignAward);
   EXPECT_EQ(login(2), "2024_3_2_1");
+  EXPECT_FALSE(player.hasNewSignAward);
   EXPECT_EQ(login(4), "2024_3_4_1");
   EXPECT_EQ(login(5), "2024_3_5_2");
 }

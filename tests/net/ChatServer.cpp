@@ -254,7 +254,7 @@ TEST_F(ChatTest, NewsReachWhomTheyConcern) {
   ASSERT_TRUE(StepUntil([] { return UISystem::TopMessageBox(); }));
   auto& box = UISystem::TopMessageBox()->object().Add<Hearing>();
   Receive(ServerToChannel{ChatMessageType_FactionNotice, "", "", "", "Won"});
-  for (const char* word : {"boss", "pay", "box", "friend", "thieve", "exitlegion", "?"}) {
+  for (const char* word : {"boss", "pay", "box", "friend", "exitlegion", "?"}) {
     Receive(ServerToTarget{ChatMessageType_System, "", "", "", word});
   }
   Receive(ServerToChannel{ChatMessageType_BossStartNotice, "", "", "", ""});
@@ -264,7 +264,6 @@ TEST_F(ChatTest, NewsReachWhomTheyConcern) {
   EXPECT_EQ(player.SalaryCount(), 1);
   EXPECT_EQ(player.FriendApplyNum(), 1);
   EXPECT_TRUE(player.Boss());
-  EXPECT_EQ(features.thieves, 1);
   for (const char* news : {"user.php?do=GetUserinfo", "arena.php?do=GetRankUsers"}) {
     EXPECT_TRUE(StepUntil([&] { return server.Requests(news).size() == 1; })) << news;
   }

@@ -20,17 +20,10 @@ namespace seams {
 Task<std::string> AskForPhoneToken() {
   co_return Features::Instance().phoneToken;
 }
-
-bool HubIsRoot() {
-  return Features::Instance().inHub;
-}
 void PopBuyEnergy() {
   ++Features::Instance().energyBoxes;
 }
 
-void OnThief() {
-  ++Features::Instance().thieves;
-}
 void RegisterLiveMessages() {
   ++Features::Instance().liveSetUps;
 }
@@ -43,9 +36,6 @@ void GuideLevelUp() {
 }
 void ChannelLevelUp() {
   Features::Instance().levelTold += "channel ";
-}
-bool CheckSignAward() {
-  return Features::Instance().signAwardWaits;
 }
 
 bool IsAppSupportCoupon() {

@@ -7,15 +7,12 @@
 // Stands in for features that do not exist yet: the definitions in Features.cpp take the place of the empty
 // ones in src/app/NotYet.cpp, for the whole test program. Each goes away with its namesake there.
 struct Features {
-  bool inHub = false;
   int energyBoxes = 0;
 
   // The chat.
-  int thieves = 0;  // that the chat has told of
   int liveSetUps = 0, liveSteps = 0;
 
   // The player's things.
-  bool signAwardWaits = false;
   std::string levelTold;  // to whom, a word each
 
   // The store.

@@ -17,7 +17,6 @@ void ChannelLevelUp();
 void AfterBonusShow(Callback<> action);  // at once, or when the last bonus pop-up has closed
 
 // What comes with a new profile.
-bool CheckSignAward();          // an award of the daily sign-in waits
 void ShowGSCode(bool visible);  // in the profile window
 void InitUserActivity();        // the activity centre starts anew
 

@@ -23,13 +23,24 @@ void OnLevelChanged(int level) {
   seams::ChannelLevelUp();
 }
 
+std::string DayOf(const Clock::Date& date) {
+  return fmt::format("{:04}-{:02}-{:02}", date.year, date.month, date.day);
+}
+
 // By these the next profile tells whether the player's day has changed.
 void RememberLogin(const UserInfo& info) {
   const Clock::Date now = Clock::Local(Clock::NowMs());
   Preferences::SetText(info.UID() + "_LastGetUserInfo",
-                       fmt::format("{:04}-{:02}-{:02} {:02}:{:02}:{:02}", now.year, now.month, now.day,
-                                   now.hour, now.minute, now.second));
+                       fmt::format("{} {:02}:{:02}:{:02}", DayOf(now), now.hour, now.minute, now.second));
   Preferences::SetText(info.UID() + "LoginTimes", fmt::to_string(info.LoginTimes()));
+}
+
+// A new day has brought an award of the daily sign-in.
+bool CheckSignAward(const UserInfo& info) {
+  const std::string day = info.UID() + "_LastGetUserInfo", times = info.UID() + "LoginTimes";
+  if (!Preferences::Has(day) || !Preferences::Has(times)) return false;
+  return Preferences::Text(times) != fmt::to_string(info.LoginTimes()) ||
+         !Preferences::Text(day).starts_with(DayOf(Clock::Local(Clock::NowMs())));
 }
 
 // Counts the days in a row on which this account was used here.
@@ -70,7 +81,7 @@ void UserData::OnAckUserinfo(const Json& data) {
   const Known<UserInfo> old = std::exchange(info_, std::make_shared<UserInfo>(data));
   const int level = info_->Level();
   if (old && old->Level() != level) OnLevelChanged(level);
-  hasNewSignAward = seams::CheckSignAward();
+  hasNewSignAward = CheckSignAward(*info_);
   RememberLogin(*info_);
   ConsectiveDay();
   Preferences::Save();

@@ -2,6 +2,7 @@
 
 #include "data/static/MapDataBaseHard.h"
 #include "data/static/Seams.h"
+#include "data/static/SeasonData.h"
 
 MapDataBase::MapDataBase() : MapTable("AllMapStage", "mapstage.php?do=GetMapStageALL") {}
 
@@ -14,10 +15,5 @@ const MapData* MapDataBase::GetMapData(const std::string& id) const {
 
 void MapDataBase::Refresh(Done done) {
   MapTable::Refresh(std::move(done));
-  for (const char* operation :
-       {"seasonmapstage.php?do=GetMapStageALL", "seasonmapstagedlc.php?do=GetMapStageALL"}) {
-    GameServer::Request(operation, {}, [](const GameServer::Response& answer) {
-      for (const Json& map : answer.Data()) seams::KeepSeasonMap(map);
-    });
-  }
+  SeasonData::Instance().Load();
 }

@@ -1,0 +1,55 @@
+#pragma once
+
+#include "ui/kit/widgets/ZButton.h"
+
+// An entrance of the hub: a picture over its name.
+//
+//   <object class="EntranceButton" icon="mail" id="hub_mail" click="OnClickMail"/>
+class EntranceButton : public ZButton {
+ public:
+  void Configure(const Attributes& attributes) override;
+  CALLS(EntranceButton)
+};
+
+// An event in the activities panel, which may tell how long it will last.
+class ActivityButton : public EntranceButton {
+ public:
+  enum class Activity {
+    Thieve,
+    Devil,
+    CollectCards,
+    PeakArena,
+    DevilTrials,
+    Jingjizhiwang,      // the arena king
+    ShouRenShangDian,   // the orcs' chop shop
+    RanShaoZhengcheng,  // the journey
+    MysteryMaze,
+    StarExpedition,
+    SecretLand,
+    NewDevilTrials,
+    InfinitePalace,
+    CardAwakening,
+    ExchangeStore,
+    EvilWave,
+    SeasonExpedition,
+    SeasonRank,
+    SignIn,
+    TimeActivities,
+    GrowthFund,
+    XenoFront,
+    ActivityCenter
+  };
+  SETTING(Activity, activity, Activity::Thieve);
+
+  void Configure(const Attributes& attributes) override;
+  void ShowTimeLeft(int seconds);  // 0: it has no end
+  CALLS(ActivityButton)
+
+ private:
+  Ref<Object> time_;
+};
+constexpr std::string_view NamesOf(ActivityButton::Activity) {
+  return "Thieve Devil CollectCards PeakArena DevilTrials Jingjizhiwang ShouRenShangDian RanShaoZhengcheng "
+         "MysteryMaze StarExpedition SecretLand NewDevilTrials InfinitePalace CardAwakening ExchangeStore "
+         "EvilWave SeasonExpedition SeasonRank SignIn TimeActivities GrowthFund XenoFront ActivityCenter";
+}

@@ -1,0 +1,131 @@
+#include "features/hub/MainInterface.h"
+
+#include "account/UserAntindulgence.h"
+#include "core/GameClient.h"
+#include "data/player/BlackList.h"
+#include "data/player/UserData.h"
+#include "data/player/UserInfo.h"
+#include "data/static/CardDataBase.h"
+#include "data/static/SeasonData.h"
+#include "features/hub/Seams.h"
+#include "platform/Log.h"
+#include "platform/Preferences.h"
+#include "ui/framework/UISystem.h"
+#include "ui/kit/Common.h"
+#include "ui/kit/UpdateAnnouncementMgr.h"
+
+void MainInterface::OnLoad(Navigation& navigation) {
+  navigation.startLoading = false;  // nobody waits for the answers
+  Preferences::SetText(Common::m_strLoginedGame, "true");
+  Preferences::Save();
+  message1->SetWidth(520);
+  message2->SetWidth(520);
+  activityPanel->object().Hide();
+  UserAntindulgence::UserOnLineEvent.push_back({this, &MainInterface::SetUserOnLine});
+  StartServices();
+}
+
+// What a signed-in player needs, in this order. One that fails leaves the others alone.
+void MainInterface::StartServices() {
+  struct Service {
+    const char* name;
+    void (*start)(MainInterface& hub);
+  };
+  static constexpr Service kServices[] = {
+      {"pending orders", [](MainInterface&) { seams::CheckPendingOrders(); }},
+      {"harmonious cards", [](MainInterface&) { CardDataBase::Instance().NetSGetAllHarmoniousCard(); }},
+      {"awaking cards", [](MainInterface&) { CardDataBase::Instance().QueryAwakingCard(); }},
+      {"the poster girl", [](MainInterface& hub) { hub.m_YourWife->Init(hub); }},
+      {"novice tasks", [](MainInterface& hub) { hub.OnNewbieTask(); }},
+      {"the identity card", [](MainInterface& hub) { hub.CheckBindIDCard(); }},
+      {"activities", [](MainInterface&) { UserData::RequestUserActivity(); }},
+      {"titles", [](MainInterface&) { UserData::RequestAppellation(); }},
+      {"camps", [](MainInterface&) { UserData::RequestCamp(); }},
+      {"the black list", [](MainInterface&) { BlackList::Instance().Load(); }},
+      {"the chat", [](MainInterface&) { ChatServer::Instance().StartWork(); }},
+      {"the tutorial", [](MainInterface&) { seams::InitGuideData(); }},
+      {"the profile's refresh", [](MainInterface&) { UserData::StartRequestUserInfo(); }},
+      {"battle grounds", [](MainInterface&) { UserData::BattleGroundInfo(); }},
+      {"battle guides", [](MainInterface&) { UserData::BattleGuideInfo(); }},
+      {"the heartbeat",
+       [](MainInterface&) {
+         const GameClient& client = GameClient::Instance();
+         if (client.hasPlatform(GameClient::AuthPlatform::None) && !client.isChsOverseas())
+           UserAntindulgence::StartRequestPPHeart();
+       }},
+      {"hints that were seen",
+       [](MainInterface&) {
+         UserData::Instance().ReadPomptIDArray();
+         UserData::Instance().ReadStageIDArray();
+       }},
+      {"the status bar", [](MainInterface& hub) { hub.object().Call("OnUpdateUserInfo"); }},
+      {"the nickname", [](MainInterface& hub) { hub.requestPPNickName(); }},
+      {"season rewards", [](MainInterface& hub) { hub.SeasonRewardNoReceive(); }},
+      {"season maps", [](MainInterface&) { SeasonData::Instance().Load(); }},
+      {"pay channels", [](MainInterface&) { seams::LoadPayChannels(); }},
+      {"the battle pass", [](MainInterface& hub) { hub.SetbattlePassBtnState(); }},
+  };
+  for (const Service& service : kServices) Log::Guard(service.name, [&] { service.start(*this); });
+}
+
+void MainInterface::OnAtop(const Navigation&) {
+  SetLeftBtnsStatusAndReposition();
+  if (std::exchange(m_bReloadYourWife, false)) m_YourWife->PrepareReloadYourWife();
+  if (std::exchange(bFirstBlood, false) && UserData::Instance().hasNewSignAward) seams::ShowSignAward();
+  seams::OnGuideEvent(seams::GuideEvent::EnterMainUI);
+  m_pobjBackground->Show();
+  if (seams::GuideTalks()) return;
+  if (UpdateAnnouncementMgr::m_isFirstMainUIEnter) UpdateAnnouncementMgr::RequerUpdateTips(true);
+  OpenCrystalAbyssNotice();
+}
+
+void MainInterface::OnRefresh(Navigation&) {
+  if (std::exchange(isEnterCurrency, false) || seams::HasPrayed()) UserData::RequestUserInfo();
+  if (newBieTasktime > 0) After(0.5, [] { seams::GuideToDecks(); });
+  OnNewbieTask();
+  m_btnAnim->ChangeRotateDirection();
+  object().Call("OnUpdateUserInfo");
+  SetbattlePassBtnState();
+}
+
+void MainInterface::OnHide(const Navigation&) {
+  seams::CloseChat();
+  m_YourWife->ResetClickCount();
+  activityPanel->Close();
+}
+
+void MainInterface::Destroyed() {
+  seams::CloseChat();
+  std::erase_if(UserAntindulgence::UserOnLineEvent, [](const Callback<bool>& heard) { return !heard; });
+}
+
+void MainInterface::SetUserOnLine(bool online) {
+  for (std::size_t i = 0; i < m_onLineObj.size(); ++i) m_onLineObj[i]->Show(online == (i == 0));
+}
+
+void MainInterface::SetLeftBtnsStatusAndReposition() {
+  if (!UserData::Info()) return;
+  const UserInfo& player = *UserData::Info();
+  m_objAward->Show(player.SalaryCount() > 0);
+  m_objNewLastingLogin->Show(player.LastingLogin());
+  m_pobjLiftButtonParent->Reposition();
+}
+
+// The two newest lines of the world's channel, the newer one below. The first two of the list are the chat's
+// own greeting.
+void MainInterface::ShowChat() {
+  const std::deque<ChatServer::Chat>& lines = ChatServer::Chats();
+  if (lines.empty() || std::exchange(chatShown_, lines.back().counter) == lines.back().counter) return;
+  std::vector<const ChatServer::Chat*> newest;
+  for (std::size_t i = lines.size(); i > 2 && newest.size() < 2; --i) {
+    if (lines[i - 1].channelName == "world") newest.push_back(&lines[i - 1]);
+  }
+  message2->object().Show(newest.size() > 1);
+  if (newest.empty()) return;
+  message1->InitMain(*newest.back());
+  if (newest.size() > 1) {
+    message2->InitMain(*newest.front());
+    message2->object().SetPosition({0, static_cast<float>(5 - message1->Height())});
+  }
+  chat_Panel->ResetPosition();
+}

@@ -1,0 +1,133 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "features/chat/Offers.h"
+#include "features/hub/ActivitiesEntrance.h"
+#include "features/hub/MainInterfaceAnim.h"
+#include "features/hub/PosterGirlController.h"
+#include "features/hub/UserInfoNotice.h"
+#include "platform/DesignedTween.h"
+#include "ui/framework/UIWindow.h"
+
+// The hub: the screen in which a player lives, and from which everything else is opened. It is the root
+// window until the player signs out. Opening it starts the services that a signed-in player needs; its status
+// component keeps it up to date.
+class MainInterface : public UIWindow {
+ public:
+  static constexpr std::string_view kPath = "GUI/MainInterface/MainInterface";
+  static inline Ref<MainInterface> Instace;  // null while there is none
+
+  void Created() override { Instace = this; }
+  void OnLoad(Navigation& navigation) override;
+  void OnAtop(const Navigation& navigation) override;
+  void OnRefresh(Navigation& navigation) override;
+  void OnHide(const Navigation& navigation) override;
+  void OnIndexChanged(bool shown) override { m_pobjBackground->Show(shown); }
+  void Frame() override { ShowChat(); }
+  void Destroyed() override;
+
+  // What the player presses. Entrances that do no more than open a window stand in a table
+  // (MainInterfaceEntrances.cpp); they have names of the same kind, and layouts call them like these.
+  void OnClickAvatar();
+  void OnClickActivity();
+  void OnClickActivityCenter();
+  void OnClickChat();
+  void OnWisperToFriend(const std::string& uid);
+  void OnShop();
+  void OnClickTreasureShop();
+  void OnRewardStore();
+  void OnClickBuyGem();
+  Task<> OnClickDiamondExchangeForMainInterface();
+  void OnClickCurrencyExchange();
+  void OnClickDevilTrials();     // its first form,
+  void OnClickNewDevilTrials();  // and the one that came later
+  void OnOpenUpWasteland();
+  Task<> OnClickBattlePass();
+  Task<> OnClickXenoFront();
+  void OnSeasonMap();
+  void OnClickExpState();
+  void OnClickOpenActivityPanel();
+  void OnClickCloseActivityPanel() { activityPanel->Close(); }
+  void OnClickGift();
+  Task<> OnMenu();
+  void OnClickBlank();
+  void _onClickChangeMenuBtn();
+
+  bool MenuOpen() const { return m_bMenuOpen; }
+  void SetMenuOpen(bool open);
+  void CloseMenu() { SetMenuOpen(false); }
+
+  // What others tell it.
+  void SetYourWifeChanged() { m_bReloadYourWife = true; }
+  void ActivityOpen(int count) { m_pobjActivity->Show(count > 0); }
+  void SetRealtimeBattleHint(bool shown) { m_pobjRealtimeBattleHints->Show(shown); }
+  void SetUserOnLine(bool online);
+  void SetLeftBtnsStatusAndReposition();
+  void ShowDLCBtnStyle();
+
+  // What other windows read here, or leave for others.
+  bool isOldDevil = false;   // the devil trials of the first form were opened
+  bool isFightFail = false;  // the last battle was lost
+  std::string NoReceive;     // "True": rewards of the season wait
+  bool OpenMoShenShiLian = false, OpenMoShenSiNue = false, OpenMiJingTanSuo = false,
+       OpenXingChenYuanZheng = false, OpenSaijiYuanZheng = false, OpenRanShaoZhengTu = false;
+
+  CALLS(MainInterface, OnClickAvatar, OnClickActivity, OnClickActivityCenter, OnClickChat, OnWisperToFriend,
+        OnShop, OnClickTreasureShop, OnRewardStore, OnClickBuyGem, OnClickDiamondExchangeForMainInterface,
+        OnClickCurrencyExchange, OnClickDevilTrials, OnClickNewDevilTrials, OnOpenUpWasteland,
+        OnClickBattlePass, OnClickXenoFront, OnSeasonMap, OnClickExpState, OnClickOpenActivityPanel,
+        OnClickCloseActivityPanel, OnClickGift, OnMenu, OnClickBlank, _onClickChangeMenuBtn, CloseMenu,
+        SetRealtimeBattleHint)
+
+  // The scenery, and who stands in it.
+  FIELD(Object, m_pobjBackground);
+  FIELD(MainInterfaceAnim, m_btnAnim);
+  FIELD(PosterGirlController, m_YourWife);
+
+  // Entrances that come and go.
+  FIELD(ActivitiesEntrance, activityPanel);
+  FIELD(Object, m_pobjActivity, m_objAward, m_objNewLastingLogin);
+  FIELD(Object, m_pobjRechargeGiftOpen, m_pobjAddExpInfoOpen, m_pobjGrowthFundOpen);
+  FIELD(ZButton, m_objOpenUpWasteland, m_battlePassBtn, m_objSeason, m_btnExchangeStore);
+  FIELD(Grid, m_pobjLiftButtonParent, m_pobjRightButtonParent);
+  FIELD(Texture, m_DLC_Btn_BG);
+  FIELD(Object, m_DLC_New);
+  SETTING(std::string, m_strDLCPictures, {});  // where pictures of later chapters come from
+
+  FIELD(Object, m_pobjRealtimeBattleHints, m_pobjNewBindIDRing);
+  FIELDS(Object, m_onLineObj);  // shown while the account service answers, and while it does not
+
+  // The slide-out menu, and the groups of buttons that make way for the scenery.
+  FIELD(TweenPosition, m_objMenuParent);
+  FIELD(Sprite, m_sprBtnMenu, _spriteHide);
+  FIELD(TweenPosition, BtnMenu, topRightBar, topLeftBar, FolderBtns, bottomLeftBar);
+
+  // The last words of the world's chat.
+  FIELD(ScrollPanel, chat_Panel);
+  FIELD(ChatMessage, message1, message2);
+
+ private:
+  static const CallTable& Entrances();
+  CallsOfClass entrances_{this, Entrances()};
+
+  void StartServices();
+  Task<> OnNewbieTask();
+  Task<> CheckBindIDCard();
+  Task<> requestPPNickName();
+  Task<> SeasonRewardNoReceive();
+  Task<> DLCMapStages();
+  Task<> SetbattlePassBtnState();
+  Task<> OpenCrystalAbyssNotice();
+  Task<> GuideBackToDecks();
+  void ShowChat();
+
+  int newBieTasktime = 0;
+  int _btnMenuStatu = 0;  // 0: all buttons are shown, 1: but the menu's, 2: none
+  int chatShown_ = 0;     // the counter of the newest line that the preview knows
+  bool m_bMenuOpen = false, isEnterCurrency = false;
+  bool bFirstBlood = true;  // until it has been on top
+  bool m_bReloadYourWife = false, isReadCrystalAbyssNotice = false;
+  Ref<Object> m_pobjGiftEffect;
+};

@@ -1,0 +1,192 @@
+// Where the hub leads to.
+
+#include "core/ResourceSystem.h"
+#include "data/player/UserData.h"
+#include "data/player/UserInfo.h"
+#include "features/hub/MainInterface.h"
+#include "features/hub/Seams.h"
+#include "net/Ask.h"
+#include "net/IndepServices.h"
+#include "net/Loading.h"
+#include "ui/framework/UISystem.h"
+#include "ui/kit/Seams.h"
+#include "ui/kit/ShortcutButtons.h"
+#include "ui/kit/boxes/GeneralBoxes.h"
+
+namespace {
+
+// A button's operation, the window that it opens, and what is called on that then.
+struct Entrance {
+  std::string_view operation, path, then = {};
+};
+constexpr Entrance kEntrances[] = {
+    // The city
+    {"OnInsideCity", "GUI/MainInterface/InnerCity"},
+    {"OnOutCity", "GUI/OutCity/OutCityUI"},
+    {"OnButtonMap", "GUI/MapStage/MapSelectorUI"},
+    // Cards
+    {"OnCollection", "GUI/Album/AlbumInterface"},
+    {"OnClickPray", "GUI/Pray/Pray"},
+    {"OnClickCardAwakening", "GUI/StrengthenRoom/CardAwakening"},
+    {"OnclickTimeActivities", "GUI/CardAwake/UISelectCardWindow", "OnClickSoulSizerItem_1"},
+    {"OnClickDeco", "GUI/StrengthenRoom/FragDecompose"},
+    {"OnClickCapsuleToy", "GUI/CapsuleToy/CapsuleToyWindow"},
+    // Fights
+    {"OnClickArenan", "GUI/Arena/Arena"},
+    {"OnClickRankSeasion", "GUI/Arena/RankBattle/RankBattleSeason"},
+    {"OnClickCompete", "GUI/Arenaking/ArenakingEnterGame"},
+    {"OnClickBossWar", "GUI/BossWar/BossWar"},
+    {"OnClickThieveWar", "GUI/ThieveWar/ThieveList"},
+    {"OnClickThieveList", "GUI/ThieveWar/ThieveList"},
+    {"OnClickFightRecords", "GUI/Menu_FightRecords/Menu_FightRecords"},
+    // Journeys
+    {"OnClickMysticMaze", "GUI/MysticMaze/MysticMazeUI"},
+    {"OnClickJourney", "GUI/Journey/JourneyInterface"},
+    {"OnClickStarExpedition", "GUI/StarExpedition/StarExpeditionInterface"},
+    {"OnClickSecretLand", "GUI/RuinExplorers/RuinExplorers"},
+    {"OnClickInfinitePalace", "GUI/EndlessPalace/UIEndlessPalace"},
+    {"OnClickEvilWave", "GUI/EvilWave/EvilWave"},
+    {"OnClickCrystalAbyss", "GUI/CrystalAbyss/CrystalAbyssMain"},
+    // Rewards and shops
+    {"OnClickAward", "GUI/MainInterface/Award/AwardInterface"},
+    {"OnClickTask", "GUI/Dailytasks/Dailytasks"},
+    {"OnClickLastingLogin", "GUI/Activity/LastingLogin/LastingLoginWindow"},
+    {"OnClickFirstAccrualRecharge", "GUI/MainInterface/FirstAccrualRecharge", "init"},
+    {"OnClickGrowthFund", "GUI/GrowthFund/GrowthFundWindow"},
+    {"OnClickExchangeStore", "GUI/ExchangeStore/ExchangeStore"},
+    {"OnClickChopShopBtn", "GUI/ChopShop/ChopShop"},
+    // Players and settings
+    {"OnSociety", "GUI/Society/friend/FriendListInterface"},
+    {"OnClickWorship", "GUI/RankList/RankMain"},
+    {"OnClickMail", "GUI/Menu_Mail/Menu_Mail"},
+    {"OnClickGame", "GUI/PlayGround/PlayGroundInterface"},
+    {"OnClickSettings", "GUI/Menu_Set/NewSetPanel/NewMenuSet"},
+};
+
+// What this build lacks is told, and the player stays where he is.
+bool IsBuilt(std::string_view path) {
+  if (ResourceSystem::Load<Layout>(path)) return true;
+  UISystem::PopupMsgByKey("ui_not_built");
+  return false;
+}
+UIWindow* Open(std::string_view path) {
+  return IsBuilt(path) ? UISystem::CreateWindow(path) : nullptr;
+}
+
+template <std::size_t index>
+void Enter(Component&, const Arg&) {
+  constexpr const Entrance& it = kEntrances[index];
+  UIWindow* window = Open(it.path);
+  if (window && !it.then.empty()) window->object().CallBelow(it.then, {}, Object::Receiver::Needed);
+}
+
+template <std::size_t... index>
+CallTable TableOf(std::index_sequence<index...>) {
+  return {{kEntrances[index].operation, &Enter<index>}...};
+}
+
+}  // namespace
+
+const CallTable& MainInterface::Entrances() {
+  static const CallTable table = TableOf(std::make_index_sequence<std::size(kEntrances)>());
+  return table;
+}
+
+void MainInterface::OnClickAvatar() {
+  seams::ShowMyself();
+}
+void MainInterface::OnClickActivity() {
+  seams::ShowActivities();
+}
+void MainInterface::OnClickActivityCenter() {
+  seams::ShowActivityCenter();
+}
+void MainInterface::OnClickChat() {
+  seams::OpenChat();
+}
+void MainInterface::OnWisperToFriend(const std::string& uid) {
+  seams::OpenChat(uid);
+}
+
+void MainInterface::OnShop() {
+  seams::ShowTreasureShop();
+}
+void MainInterface::OnClickTreasureShop() {
+  seams::ShowVipShop();
+}
+void MainInterface::OnRewardStore() {
+  seams::ShowCardShop();
+}
+void MainInterface::OnClickBuyGem() {
+  ButtonCharge::OpenShop();
+}
+Task<> MainInterface::OnClickDiamondExchangeForMainInterface() {
+  const auto answer = co_await Ask(this, "InoriExchange.php?do=GetChangeInfoByStone");
+  if (!answer) co_return;
+  const Json data = answer.Data();
+  seams::OfferCrystalsForStones(UserData::Info()->InoriStone(),
+                                static_cast<int>(data["InoriStoneChangeNum"].integer()),
+                                static_cast<int>(data["StoneChangeToCashNum"].integer()));
+}
+void MainInterface::OnClickCurrencyExchange() {
+  isEnterCurrency = true;
+  Open("GUI/Pray/CurrencyExchange/CurrencyExchangeWindowPrefab");
+}
+
+void MainInterface::OnClickDevilTrials() {
+  isOldDevil = true;
+  Open("GUI/DevilTrials/DevilTrialsInterface");
+}
+void MainInterface::OnClickNewDevilTrials() {
+  isOldDevil = false;
+  Open("GUI/DevilTrials/DevilTrialsInterface");
+}
+
+void MainInterface::OnOpenUpWasteland() {
+  Open("GUI/OpenUpWasteland/NewbieTask");
+  if (UISystem::Dialogue()) UISystem::DestroyGuideDialog();
+  seams::EndGuideToDecks();
+}
+
+Task<> MainInterface::OnClickBattlePass() {
+  if (co_await seams::PrepareBattlePass()) Open("GUI/BattlePass/BattlePass");
+}
+
+Task<> MainInterface::OnClickXenoFront() {
+  std::optional<RestServiceClient::Response> season;
+  {
+    Loading loading(this);
+    season = co_await IndepServices::Instance().xeno.Post("/api/getXenofront");
+  }
+  if (season->success()) {
+    Open("GUI/XenoFront/UIXenoFrontWindow");
+  } else {
+    UISystem::PopupMsg(season->error());
+  }
+}
+
+// A chapter is closed for those of too low a level, and for all while there is none.
+void MainInterface::OnSeasonMap() {
+  const Json chapter = UserData::Info()->OriginalData()["actStatus"]["SeasonDlcInfo"];
+  const std::string status = chapter["Status"].text("0");
+  if (status == "-1" || status == "0") {
+    AlphaBox::Tell(status == "0" ? "DLC_NotOpenDLC" : "DLC_NotEnoughLV");
+  } else if (UIWindow* window = Open("GUI/DLC/DreamWarDLC")) {
+    window->object().Call("Init", Json::Array({chapter["MapId"].text(), status}));
+  }
+}
+
+void MainInterface::OnClickExpState() {
+  constexpr std::string_view kBox = "GUI/MainInterface/ExpStatesDetails";
+  if (!IsBuilt(kBox)) return;
+  UISystem::CreateMessageBox(kBox, {this, [](UIMessageBox* box) { box->object().Call("Init"); }});
+}
+
+void MainInterface::OnClickOpenActivityPanel() {
+  activityPanel->updateLayout();
+  if (ActivitiesEntrance::HaveAnyActivity) {
+    activityPanel->Open();
+  } else {
+    object().Call("OnShowNoActivityMsg");
+  }
+}

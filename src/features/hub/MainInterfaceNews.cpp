@@ -1,0 +1,114 @@
+// What the hub asks about by itself: tasks, rewards and notices that wait for the player.
+
+#include "account/PassportAccount.h"
+#include "account/UserPassportData.h"
+#include "core/GameClient.h"
+#include "core/ResourceSystem.h"
+#include "data/player/UserData.h"
+#include "data/player/UserInfo.h"
+#include "features/hub/MainInterface.h"
+#include "features/hub/Seams.h"
+#include "net/GameServer.h"
+#include "net/IndepServices.h"
+#include "net/Loading.h"
+#include "platform/Preferences.h"
+#include "platform/Text.h"
+#include "platform/Time.h"
+#include "ui/framework/UISystem.h"
+
+Task<> MainInterface::OnNewbieTask() {
+  const auto answer = co_await GameServer::Request("noviceTasks.php?do=GetUserTaskStatus");
+  if (!answer) co_return;
+  const Json tasks = answer.Data(), end = tasks["UserTaskTime"];
+  UserInfo::NewbieTaskShow = static_cast<bool>(end);
+  m_objOpenUpWasteland->object().Show(UserInfo::NewbieTaskShow);
+  m_objOpenUpWasteland->redPointVisible = tasks["HaveUserAward"].text() == "True";
+  if (end) newBieTasktime = static_cast<int>((end.integer() - Clock::NowMs() / 1000) / 60 % 60);
+  m_pobjLiftButtonParent->Reposition();
+}
+
+// Only the official Chinese edition asks for identity cards.
+Task<> MainInterface::CheckBindIDCard() {
+  const GameClient& client = GameClient::Instance();
+  if (!client.hasPlatform(GameClient::AuthPlatform::None) || *client.m_strLanguage != "chs") {
+    UserPassportData::SetIDCardBound(true);
+    co_return;
+  }
+  if (client.isChsOverseas()) co_return;
+  const auto answer = co_await PP::PassportAccount::checkBindCard(UserPassportData::UserName());
+  const bool bound = answer.ReturnCode() == "90424";
+  if (bound) UserPassportData::SetIDCardBound(true);
+  if (!answer || bound || answer.ReturnCode() == "0") m_pobjNewBindIDRing->Show(!bound);
+}
+
+// The account service lists a player's heroes, by the names that it was last told.
+Task<> MainInterface::requestPPNickName() {
+  constexpr double kPause = 10;
+  const auto answer = co_await PP::PassportAccount::GetUsedGameServers();
+  if (!answer) co_return;
+  do {
+    co_await Seconds(kPause);
+  } while (!UserData::Info());
+  Json servers = answer.returnObjs()["GAME_SERVER"];
+  if (servers.isText()) servers = Json::TryParse(servers.text());
+  if (!servers) co_return;
+  std::string known;
+  for (const Json& server : servers) {
+    if (server["gsId"].text() != UserPassportData::GameServerID()) continue;
+    known = server["roleInfo"].text();
+    break;
+  }
+  const std::string name = UserData::Info()->NickName();
+  if (known != name) PP::PassportAccount::UpdataNickNameToPP(name);
+}
+
+Task<> MainInterface::SeasonRewardNoReceive() {
+  const auto answer = co_await GameServer::Request("seasonmapstage.php?do=PointAward");
+  if (!answer) co_return;
+  NoReceive = answer.Data()["NoReceive"].text();
+  m_objSeason->redPointVisible = NoReceive == "True";
+}
+
+Task<> MainInterface::SetbattlePassBtnState() {
+  const std::optional<bool> news = co_await seams::BattlePassNews();
+  m_battlePassBtn->object().Show(news.has_value());
+  m_battlePassBtn->redPointVisible = news.value_or(false);
+  m_pobjRightButtonParent->Reposition();
+}
+
+namespace {
+
+constexpr std::string_view kAbyssNotice = "AbyssNotice";
+
+// The notice's window stores the day on which it may be seen again: 12345 2024 3 5, without the blanks. That
+// cannot be taken apart, but it can be compared with the days of the coming week.
+bool HidesAbyssNotice(const std::string& uid) {
+  const std::string until = Preferences::Text(kAbyssNotice);
+  const Clock::Date today = Clock::Local(Clock::NowMs());
+  for (int days = 1; days <= 7; ++days) {
+    Clock::Date day = today;
+    day.day += days;
+    day = Clock::Local(Clock::FromLocal(day));
+    if (until == fmt::format("{}{}{}{}", uid, day.year, day.month, day.day)) return true;
+  }
+  return false;
+}
+
+}  // namespace
+
+Task<> MainInterface::OpenCrystalAbyssNotice() {
+  constexpr int kAbyssLevel = 61;
+  constexpr std::string_view kNotice = "GUI/CrystalAbyss/CrystalAbyssNotice";
+  if (isReadCrystalAbyssNotice || !UserData::Info() || UserData::Info()->Level() < kAbyssLevel) co_return;
+  isReadCrystalAbyssNotice = true;
+  const std::string uid = UserData::Info()->UID();
+  if (HidesAbyssNotice(uid)) co_return;
+  if (Preferences::Text(kAbyssNotice).starts_with(uid)) Preferences::Delete(kAbyssNotice);
+  std::optional<RestServiceClient::Response> banner;
+  {
+    Loading loading(this);
+    banner = co_await IndepServices::Instance().abyss.Post("/api/getBanner");
+  }
+  if (!banner->success() || !ResourceSystem::Load<Layout>(kNotice)) co_return;
+  if (UIWindow* notice = UISystem::CreateWindow(kNotice)) notice->object().Call("OnTip", banner->data());
+}

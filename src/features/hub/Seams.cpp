@@ -1,0 +1,16 @@
+// What lower rooms ask of the hub.
+
+#include "net/Seams.h"
+
+#include "features/hub/MainInterface.h"
+#include "ui/framework/Seams.h"
+
+bool seams::HubIsRoot() {
+  return MainInterface::Instace && !MainInterface::Instace->destroyed;  // it is never anything else
+}
+bool seams::HubIsAtop() {
+  return HubIsRoot() && MainInterface::Instace->isAtop;
+}
+void seams::OnThief() {
+  if (HubIsRoot()) MainInterface::Instace->object().Get<UserInfoNotice>()->ShowThieves(true);
+}

@@ -1,0 +1,44 @@
+#pragma once
+
+#include <optional>
+#include <string>
+
+#include "platform/Task.h"
+
+// What the hub asks of features that it does not know, which define it; app/NotYet.cpp stands in for those
+// that are not built.
+namespace seams {
+
+// The store.
+void CheckPendingOrders();  // purchases that a channel's own shop has not confirmed
+void LoadPayChannels();
+void ShowVipShop();  // the treasure shop at its first page
+bool HasPrayed();    // the player has paid for prayers in this run
+
+// The tutorial.
+enum class GuideEvent { EnterMainUI = 2, CilckMainMenu = 57 };
+void InitGuideData();
+void OnGuideEvent(GuideEvent event);
+bool GuideTalks();    // its white dialog is up: nobody else may speak to the player now
+void GuideToDecks();  // goes on when it has waited for the player's return
+void EndGuideToDecks();
+
+// The chat's window, perhaps with a whisper to a friend.
+void OpenChat(const std::string& uid = {});
+void CloseChat();
+
+// Activities.
+void ShowSignAward();  // what a new day has brought
+void ShowActivities();
+Task<> RefreshActivities();
+bool HasActivityNotes();  // there is something new
+void ShowActivityCenter();
+Task<bool> HasActivityCenter();  // it has a module that is open
+
+// The battle pass: nothing while there is none, else whether something waits in it.
+Task<std::optional<bool>> BattlePassNews();
+Task<bool> PrepareBattlePass();  // its goods and state, for its window; false: the player has been told why
+
+void ShowMyself();  // the player's profile
+
+}  // namespace seams

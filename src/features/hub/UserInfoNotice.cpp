@@ -1,0 +1,137 @@
+#include "features/hub/UserInfoNotice.h"
+
+#include "core/DebugLog.h"
+#include "core/LanguageSystem.h"
+#include "data/player/Thief.h"
+#include "data/player/UserData.h"
+#include "data/player/UserInfo.h"
+#include "features/hub/MainInterface.h"
+#include "features/hub/Seams.h"
+#include "ui/kit/Common.h"
+#include "ui/kit/ImgLoader.h"
+#include "ui/kit/boxes/GeneralMessageBoxController.h"
+
+namespace {
+
+using Activity = ActivityButton::Activity;
+
+// Events that a key of the profile's "actStatus" opens. Some tell by another key how many seconds are left,
+// and some also open a place outside the city.
+struct Switch {
+  const char* key;
+  Activity activity;
+  const char* countdown = nullptr;
+  bool MainInterface::* open = nullptr;
+};
+constexpr Switch kSwitches[] = {
+    {"BossTowerOpen", Activity::DevilTrials, {}, &MainInterface::OpenMoShenShiLian},
+    {"NewBossOpen", Activity::NewDevilTrials, {}, &MainInterface::OpenMoShenSiNue},
+    {"PalaceIsOpen", Activity::InfinitePalace},
+    {"AwarkingCard", Activity::CardAwakening},
+    {"EvilWaveIsOpen", Activity::EvilWave},
+    {"SecretLandOpen", Activity::SecretLand, {}, &MainInterface::OpenMiJingTanSuo},
+    {"PveOpen", Activity::StarExpedition, "PveOpenCountDown", &MainInterface::OpenXingChenYuanZheng},
+    {"PveSeasonOpen", Activity::SeasonExpedition, "PveSeasonOpen", &MainInterface::OpenSaijiYuanZheng},
+    {"SeaonArenaIsOpen", Activity::SeasonRank, "SeaonArenaIsOpen"},
+};
+
+bool IsOn(const Json& value) {
+  return value.text() == "1";
+}
+
+}  // namespace
+
+void UserInfoNotice::OnUpdateUserInfo() {
+  if (seams::HasActivityNotes()) ShowNote();
+  if (!UserData::Info()) return;
+  const UserInfo& player = *UserData::Info();
+  m_pobjLvLabel->text = fmt::format("LV.{}", player.Level());
+  m_pobjGemLabel->text = player.Cash();
+  m_pobjInoriStoneLabel->text = player.InoriStone();
+  m_pobjCoinLabel->text = player.Coins();
+  CheckName();
+  ImgLoader::Show(m_objHeaderPic, Common::GetCardHeadPath(player.Avatar(), fmt::to_string(player.Sex())));
+
+  m_pobjSocietyButton->redPointVisible = player.FriendApplyNum() >= 1;
+  m_pobjMenuButton->redPointVisible = m_pobjMailButton->redPointVisible = player.NewEmail() >= 1;
+  ShowEntrances(player);
+  ShowEvents(player);
+}
+
+// The hub's own ones.
+void UserInfoNotice::ShowEntrances(const UserInfo& player) {
+  MainInterface& hub = *MainInterface::Instace;
+  hub.m_btnExchangeStore->redPointVisible = IsOn(player.OriginalData()["storeRedFlag"]);
+  if (const Json open = player.OriginalData()["actStatus"]) {
+    const std::string gift = open["RechargeGiftByStoneOpen"].text();
+    hub.m_pobjRechargeGiftOpen->Show(gift == "1" || gift == "2");
+    hub.m_pobjAddExpInfoOpen->Show(IsOn(open["AddExpInfoOpen"]));
+    hub.m_pobjGrowthFundOpen->Show(IsOn(open["LevelAwardStatus"]) && !IsOn(open["LevelAwardNotShow"]));
+    hub.ShowDLCBtnStyle();
+  }
+  hub.SetLeftBtnsStatusAndReposition();
+}
+
+// Those of the activities panel. What the profile does not speak of stays as it was, unless it would run out.
+void UserInfoNotice::ShowEvents(const UserInfo& player) {
+  MainInterface& hub = *MainInterface::Instace;
+  ActivitiesEntrance& panel = *m_activityPanel;
+  const Json all = player.OriginalData(), open = all["actStatus"], journey = all["JourneyActStatus"];
+  for (const Switch& it : kSwitches) {
+    if (!open && !it.countdown) continue;
+    const bool on = IsOn(open[it.key]);
+    panel.setBtn(it.activity, on, it.countdown ? static_cast<int>(open[it.countdown].integer()) : 0);
+    if (it.open) hub.*it.open = on;
+  }
+  hub.OpenRanShaoZhengTu = journey["isOpen"].flag();
+  panel.setBtn(Activity::RanShaoZhengcheng, hub.OpenRanShaoZhengTu,
+               static_cast<int>(journey["countDown"].integer()));
+
+  if (const Json maze = player.DevoteActStatus()["maze"])
+    panel.setBtn(Activity::ShouRenShangDian, maze.flag());
+  if (const Json maze = all["openMysticalMaze"]) panel.setBtn(Activity::MysteryMaze, IsOn(maze));
+  if (const Json hidden = open["LevelAwardNotShow"]) panel.setBtn(Activity::GrowthFund, !IsOn(hidden));
+  panel.setBtn(Activity::Devil, player.Boss());
+  panel.setBtn(Activity::ExchangeStore, true);
+  panel.setBtn(Activity::CollectCards, player.CollectCard());
+  panel.setBtn(Activity::PeakArena, player.PeakArena());
+  panel.setBtn(Activity::Jingjizhiwang, player.Compete(), player.CompeteCoutdown());
+  panel.setBtn(Activity::SignIn, player.LastingLogin());
+  panel.setBtn(Activity::TimeActivities, player.CardEnhancement());
+  panel.updateLayout();
+  panel.setBtnXenoFront();
+  panel.setBtnActivityCenter();
+}
+
+void UserInfoNotice::OnGetUserInfo(const GameServer::Response& answer) {
+  if (answer) return OnUpdateUserInfo();
+  DebugLog::Log("Get User Info failure");
+}
+
+void UserInfoNotice::CheckName() {
+  if (UserData::Info()) m_pobjNameLabel->text = UserData::Info()->NickName();
+}
+
+void UserInfoNotice::OnGetThieves() {
+  const Known<ThievesInfo>& thieves = UserData::Thieves();
+  const Thief first = thieves ? thieves->Get(0) : Thief();
+  ShowThieves(first && !first.isDead() && first.FleeTime() > 0);
+}
+void UserInfoNotice::ShowThieves(bool shown) {
+  m_activityPanel->setBtn(Activity::Thieve, shown);
+  m_activityPanel->updateLayout();
+}
+
+void UserInfoNotice::ShowNote() {
+  m_pobjActivityButton->redPointVisible = seams::HasActivityNotes();
+}
+
+void UserInfoNotice::TellLevel(std::string level) {
+  AlphaBox::Tell("unlockButtonLevel", {std::move(level)});
+}
+void UserInfoNotice::OnUnLock7() {
+  TellLevel(LanguageSystem::lang() == "en" ? "4" : "7");
+}
+void UserInfoNotice::OnShowNoActivityMsg() {
+  GeneralMessageBoxController::Pop("ui_activity_noActivity");
+}

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "features/hub/ActivitiesEntrance.h"
+#include "net/GameServer.h"
+
+class UserInfo;
+
+// Keeps the hub up to date with the player's profile: level and currencies, red marks, and which entrances
+// are there at all. It sits on the hub's own object.
+class UserInfoNotice : public Component {
+ public:
+  void OnUpdateUserInfo();
+  void OnGetUserInfo(const GameServer::Response& answer);
+  void OnGetUserRanks() { CheckName(); }
+  void OnGetThieves();
+  void ShowThieves(bool shown);
+  void ShowNote();  // there is something new among the activities
+
+  // What entrances say that are not open yet.
+  void OnUnLock7();
+  void OnUnLock11() { TellLevel("11"); }
+  void OnUnLock21() { TellLevel("21"); }
+  void OnShowNoActivityMsg();
+  CALLS(UserInfoNotice, OnUpdateUserInfo, OnGetUserInfo, OnGetUserRanks, OnGetThieves, OnUnLock7, OnUnLock11,
+        OnUnLock21, OnShowNoActivityMsg)
+
+  FIELD(Label, m_pobjLvLabel, m_pobjNameLabel, m_pobjGemLabel, m_pobjInoriStoneLabel, m_pobjCoinLabel);
+  FIELD(Texture, m_objHeaderPic);
+  FIELD(ZButton, m_pobjSocietyButton, m_pobjMenuButton, m_pobjMailButton, m_pobjActivityButton);
+  FIELD(ActivitiesEntrance, m_activityPanel);
+
+ private:
+  void CheckName();
+  void ShowEntrances(const UserInfo& player);
+  void ShowEvents(const UserInfo& player);
+  static void TellLevel(std::string level);
+};
