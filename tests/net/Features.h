@@ -27,3 +27,6 @@ struct Features {
 
   static Features& Instance();
 };
+
+// The player is in the game, and not signing in: an empty hub stands behind the test's own windows.
+void EnterHub();

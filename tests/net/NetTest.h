@@ -3,7 +3,6 @@
 #include "Harness.h"
 #include "account/UserPassportData.h"
 #include "core/GameClient.h"
-#include "features/hub/MainInterface.h"
 #include "net/Features.h"
 #include "net/GameServer.h"
 #include "platform/Log.h"
@@ -58,13 +57,6 @@ class NetTest : public Harness {
     UISystem::TopMessageBox()->Confirm();
     StepFor(0.2);
     return text;
-  }
-
-  // The player is in the game, and not signing in.
-  static void EnterHub() {
-    Object& hub = Object::Create("MainInterface");
-    hub.Hide();
-    hub.Add<MainInterface>();
   }
 
   static sample::Settings StandingClock() {

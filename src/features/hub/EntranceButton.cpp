@@ -17,7 +17,7 @@ void EntranceButton::Configure(const Attributes& attributes) {
   AddSprite(object(), "icon", attributes.Get("icon"), Vec2{side, side} * 0.74f, 1)
       .object()
       .SetPosition({0, (size.y - side) / 2});
-  Sprite& ribbon = AddSprite(object(), "ribbon", "plate", {size.x + 2, 22}, 2);
+  Sprite& ribbon = AddSprite(object(), "ribbon", "plate", {size.x, 22}, 2);
   ribbon.object().SetPosition({0, 11 - size.y / 2});
   Label& name = AddLabel(object(), "label", attributes.Read("letter", 18.f), size.x - 4);
   name.object().SetPosition({0, 11 - size.y / 2});
@@ -33,18 +33,29 @@ void EntranceButton::Configure(const Attributes& attributes) {
 }
 
 void ActivityButton::Configure(const Attributes& attributes) {
-  EntranceButton::Configure(attributes);
-  Label& time = AddLabel(object(), "time", 16, 100);
-  time.object().SetPosition({0, -object().Get<TouchArea>()->size->y / 2 - 10});
-  time.object().Add<StringIDLabel>();
-  time.object().Add<TimeCountdown>();
-  time.Hide();
-  time_ = &time.object();
+  const Vec2 size = TakeSize(object(), attributes, {278, 70});
+  const float icon = size.y * 0.8f, left = icon / 2 + 8 - size.x / 2, text = left + icon / 2 + 10;
+  AddSprite(object(), "background", "raised", size);
+  AddSprite(object(), "socket", "buttonRound", {icon, icon}, 1).object().SetPosition({left, 0});
+  AddSprite(object(), "icon", attributes.Get("icon"), Vec2{icon, icon} * 0.74f, 2)
+      .object()
+      .SetPosition({left, 0});
+  const auto add = [&](std::string_view name, float letter, float y) -> StringIDLabel& {
+    Label& label = AddLabel(object(), name, letter, size.x / 2 - text - 10, Pivot::Left);
+    label.object().SetPosition({text, y});
+    return label.object().Add<StringIDLabel>();
+  };
+  add("label", 22, 0).Configure(attributes);
+  time_ = &add("time", 17, -14).object();
+  time_->Add<TimeCountdown>();
+  time_->Hide();
+  ZButton::Configure(attributes);
 }
 
 void ActivityButton::ShowTimeLeft(int seconds) {
   constexpr int kDay = 86400;
   time_->Show(seconds > 0);
+  label()->object().SetPosition({label()->object().position().x, seconds > 0 ? 12.f : 0.f});
   if (seconds <= 0) return;
   TimeCountdown& countdown = *time_->Get<TimeCountdown>();
   countdown.Enable(seconds < kDay);

@@ -11,8 +11,8 @@ class EntranceButton : public ZButton {
   CALLS(EntranceButton)
 };
 
-// An event in the activities panel, which may tell how long it will last.
-class ActivityButton : public EntranceButton {
+// An event in the activities panel: wider, since it may tell how long it will last.
+class ActivityButton : public ZButton {
  public:
   enum class Activity {
     Thieve,

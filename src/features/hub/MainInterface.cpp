@@ -121,6 +121,7 @@ void MainInterface::ShowChat() {
     if (lines[i - 1].channelName == "world") newest.push_back(&lines[i - 1]);
   }
   message2->object().Show(newest.size() > 1);
+  m_pobjChatHints->Show(newest.empty());
   if (newest.empty()) return;
   message1->InitMain(*newest.back());
   if (newest.size() > 1) {

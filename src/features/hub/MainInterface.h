@@ -105,6 +105,7 @@ class MainInterface : public UIWindow {
   FIELD(TweenPosition, BtnMenu, topRightBar, topLeftBar, FolderBtns, bottomLeftBar);
 
   // The last words of the world's chat.
+  FIELD(Object, m_pobjChatHints);  // while there are none
   FIELD(ScrollPanel, chat_Panel);
   FIELD(ChatMessage, message1, message2);
 
