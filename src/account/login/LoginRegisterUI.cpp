@@ -61,7 +61,7 @@ class LoginRegisterUI::Entering {
   Entering& operator=(const Entering&) = delete;
   ~Entering() {
     if (!window_ || window_->destroyed || --window_->entering_ > 0) return;
-    Log::Guard("the end of a login", [this] { window_->Invite(true); });
+    if (window_->isTopWindow()) Log::Guard("the end of a login", [this] { window_->Invite(true); });
   }
 
  private:
@@ -88,6 +88,10 @@ Task<> LoginRegisterUI::ShowBanner() {
     bannerUrl = answer["bannerUrl"].text();
   }
   co_await Common::LoadImagTexture2Async(bannerUrl, m_mainBG);
+}
+
+void LoginRegisterUI::OnRefresh(Navigation&) {
+  if (entering_ == 0) Invite(true);
 }
 
 // From the open window to the first way of signing in.

@@ -11,6 +11,7 @@ class LoginRegisterUI : public UIWindow {
   static constexpr std::string_view kPath = "GUI/LoginRegister/LoginRegister";
 
   void OnLoad(Navigation& navigation) override;
+  void OnRefresh(Navigation& navigation) override;
   void OnClick();
   void PluginLoginCallBack(const std::string& answer);         // the channel knows the player
   void PluginLoginError();                                     // ... who could not be signed in
