@@ -7,6 +7,25 @@
 
 namespace {
 
+// From the first touch into the game, out of it, and in again with what the client remembers.
+TEST_F(StartTour, IntoTheGameAndBack) {
+  Tap("Touch to set sail");
+  Tap("Play as a guest");
+  Tap("Enter the game");
+  Film("enter", 1.6);
+  ASSERT_TRUE(StepUntil([] { return UISystem::InWindow("MainInterface"); }));
+  StepFor(1);
+  Shoot("entered");
+
+  const std::string passport = UserPassportData::getPassportArray().at(0).dump();
+  GameClient::Instance().Logout();
+  StepFor(1);
+  ASSERT_TRUE(UISystem::InWindow("LoginRegister"));
+  UserPassportData::writePassPort(passport);
+  ASSERT_TRUE(StepUntil([] { return UISystem::InWindow("MainInterface"); }));
+  StepFor(1);
+}
+
 // The player has been here before, and has yet to name the hero.
 TEST_F(StartTour, NewHero) {
   UserPassportData::writePassPort(server.Passport());
