@@ -288,7 +288,7 @@ UIWindow* UISystem::Backward(const Component* source, Callback<> finished) {
 Task<> UISystem::FinishBackward(Ref<UIWindow> next, bool transfer, bool wasInited,
                                 std::shared_ptr<NavigationContext> left, Callback<> finished) {
   co_await NextFrame();
-  if (transfer) {
+  if (transfer && next) {  // whoever has taken its place comes with a transition of its own
     co_await Reply([](Callback<> covered) {
       TransferViewEffect::Instance().showFadeChangeViewEffect({0, 0, 0, 1}, std::move(covered));
     });
