@@ -4,6 +4,7 @@
 #include "account/UserAntindulgence.h"
 #include "account/login/AccountLogin_ServerList.h"
 #include "account/login/AppVersionCheckController.h"
+#include "account/login/LoginMsg_YYB.h"
 #include "account/login/PwdLogin_Login.h"
 #include "data/player/UserSettings.h"
 #include "net/NetTest.h"
@@ -25,6 +26,7 @@ class LoginBox : public NetTest {
  protected:
   LoginBox() {
     client.m_strPassPortLoginURL = server.address();
+    client.m_strAgreementURL = server.address();
     Object::Create("LoginScenery", UISystem::uiCamera()).Add<LoginScenery>();
     UISystem::Init();
     UserSettings::Init();
@@ -49,12 +51,15 @@ class LoginBox : public NetTest {
   void English() { Edition("en", "MIRVANE-ANDROID-EN"); }
 
   LoginMainMessagebox& Open() {
+    Begin();
+    return *box;
+  }
+  void Begin() {
     if (box) UISystem::Backward(box);
     StepFor(0.1);
     box = UISystem::CreateWindow<LoginMainMessagebox>(LoginMainMessagebox::kPath);
     box->init();
     Settle();
-    return *box;
   }
   static void Settle() {
     EXPECT_TRUE(StepUntil([] { return !UISystem::inLoading(); }));
@@ -364,6 +369,82 @@ TEST_F(LoginBox, TakesAChannelsPlayerToTheServers) {
     EXPECT_EQ(UserSettings::CachedAccounts::GSID(), "");
     EXPECT_EQ(CloseBox(), Text("passport_60004"));
   }
+}
+
+TEST_F(LoginBox, BindsFacebookAndAppleWhenThePlayerEnters) {
+  English();
+  const auto enter = [&] {
+    Settle();
+    ASSERT_TRUE(OnServerPage());
+    server.Next(sample::Fault::Failure3, "login.php?do=PassportLogin");
+    box->OnSureSever();
+    ASSERT_TRUE(StepUntil([&] { return !box; }));
+    CloseBox();
+  };
+  Open().OnFacebookLoginBtn();
+  StepFor(1.1);  // the platform is Facebook now
+  box->FacebookPluginCallBack(R"({"UserId": "77", "Token": "t"})");
+  enter();
+  EXPECT_EQ(server.Requests("httpService.do?do=startGameJson").back().fields["udid"], "facebook_77");
+  EXPECT_EQ(UserPassportData::getLocalType(), 1);
+
+  for (auto& [code, told] : {std::pair{1, "AppleLoginFail"}, {2, "AppleVersionLow"}}) {
+    Features::Instance().appleCode = code;
+    Open().OnClickedAppleLoginBtn();
+    EXPECT_EQ(CloseBox(), Text(told));
+  }
+  Features::Instance().appleCode = 0;
+  Features::Instance().appleId = "apple.7";
+  box->OnClickedAppleLoginBtn();
+  enter();
+  EXPECT_EQ(server.Requests("httpService.do?do=startGameJson").back().fields["udid"], "apple.7");
+
+  Open().OnClickTouristLogin();  // no longer bound to any of them
+  enter();
+  EXPECT_EQ(Asked("startGameJson"), 2u);
+  EXPECT_EQ(Asked("changeGameServer"), 1u);
+}
+
+// Whatever fails on the way, the player can go on from where he is, or begin again.
+TEST_F(LoginBox, AnyAnswerMayFail) {
+  English();
+  server.SetAnswer("login.php?do=PassportLogin", R"({"status": 0, "type": 3, "message": "Full"})");
+  const auto entered = [&] { return server.Requests("login.php?do=PassportLogin").size(); };
+  const auto tryToEnter = [&] {
+    if (!box) Begin();
+    if (box && !OnServerPage()) box->OnClickTouristLogin();
+    Settle();
+    if (box && OnServerPage()) box->OnSureSever();
+    Settle();
+    StepFor(3);
+    while (UISystem::TopMessageBox()) CloseBox();
+  };
+  for (const char* service :
+       {"getLoginGameServers", "startGuestJson", "getUsedGameServers", "changeGameServer"}) {
+    for (sample::Fault fault : {sample::Fault::Garbage, sample::Fault::HangUp}) {
+      if (fault == sample::Fault::HangUp) ExpectLogged("transfer closed");
+      const std::size_t before = entered();
+      server.Next(fault, fmt::format("httpService.do?do={}", service));
+      tryToEnter();
+      if (entered() == before) tryToEnter();
+      EXPECT_EQ(entered(), before + 1) << service;
+      EXPECT_FALSE(box);
+    }
+  }
+}
+
+TEST_F(LoginBox, AsksAChannelsPlayerForHisNetworkOnce) {
+  std::string chosen;
+  LoginMsg_YYB::Show({Forever, [&](int network) { chosen += fmt::format("first {} ", network); }});
+  StepFor(0.2);
+  LoginMsg_YYB::Show({Forever, [&](int network) { chosen += fmt::format("{} ", network); }});
+  StepFor(0.2);
+  UISystem::FindMessageBox<LoginMsg_YYB>()->OnClickWeChat();
+  UISystem::FindMessageBox<LoginMsg_YYB>()->OnClickQQ();
+  EXPECT_EQ(chosen, "1 0 ");
+  LoginMsg_YYB::DestroyMsg();
+  StepFor(0.3);
+  EXPECT_FALSE(UISystem::TopMessageBox());
 }
 
 TEST_F(LoginBox, RemembersTheTickOfWhoeverIsNamed) {

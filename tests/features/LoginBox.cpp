@@ -46,6 +46,8 @@ TEST_F(StartTour, LoginBoxInChinese) {
   Tap("轻触扬帆启航");
   StepFor(0.5);
   Shoot("login-onekey");
+  Tap("用户协议");
+  Input::Key("Escape");
   Tap("other");
   Tap("m_objPhone");
   Input::Type("13800138000");

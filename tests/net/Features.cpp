@@ -20,6 +20,10 @@ namespace seams {
 Task<std::string> AskForPhoneToken() {
   co_return Features::Instance().phoneToken;
 }
+void SignInWithApple(Callback<int, const std::string&> answered) {
+  answered(Features::Instance().appleCode, Features::Instance().appleId);
+}
+
 void PopBuyEnergy() {
   ++Features::Instance().energyBoxes;
 }

@@ -23,7 +23,10 @@ struct Features {
 
   std::string details;  // what a box was to tell all about, a word each
 
-  std::string phoneToken = "-1";  // that the carrier gives
+  // Signing in by the phone's own ways.
+  std::string phoneToken = "-1";
+  int appleCode = 0;
+  std::string appleId;
 
   static Features& Instance();
 };

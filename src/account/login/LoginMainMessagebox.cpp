@@ -122,6 +122,16 @@ PP::PassportAccount::Answer LoginMainMessagebox::BehindLoading(Answer answer) {
   co_return co_await answer;
 }
 
+// What lies in front of the box goes first.
+void LoginMainMessagebox::OnEscape() {
+  for (Object* panel :
+       {&m_pobjAgreementView->object(), &m_pobjAgreementView_new->object(), &*m_pobjForgotPassword,
+        &*BindPhonePanel, &*m_objBindIDPanel, &*m_objAbnormalBindIDPanel}) {
+    if (panel->shown()) return panel->Hide();
+  }
+  LeaveBox();
+}
+
 void LoginMainMessagebox::LeaveBox() {
   UISystem::Backward(this);
   cb();

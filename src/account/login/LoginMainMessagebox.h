@@ -18,7 +18,7 @@ class LoginMainMessagebox : public UIWindow {
 
   void OnLoad(Navigation& navigation) override;
   void Frame() override;
-  void OnEscape() override { LeaveBox(); }
+  void OnEscape() override;
   void init();                                             // shows the first page
   void initPlugin(std::string answer, Callback<> failed);  // the channel has signed the player in
   void showSelectSever();                                  // shows the second page
@@ -30,6 +30,7 @@ class LoginMainMessagebox : public UIWindow {
   Task<> OnMessageLogin();
   void OnFacebookLogin();
   Task<> OnFacebookLoginBtn();
+  void FacebookPluginCallBack(const std::string& answer);
   void OnClickedAppleLoginBtn();
   void OnPhoneLogin();  // that page is shown now
   void OnPwdLogin();
@@ -132,7 +133,6 @@ class LoginMainMessagebox : public UIWindow {
   Task<> AliAutoLogin();
   Task<> LoginByPhone(Answer login, std::string phone, bool autoLogin);
   void SaveLoginData(const PP::CallbackData& answer, const std::string& phone, bool autoLogin);
-  void FacebookPluginCallBack(const std::string& answer);
   void OnAppleLogin(int code, const std::string& text);
 
   bool MayEnter();
