@@ -86,7 +86,7 @@ FrameWait::~FrameWait() {
 
 NextFrame::NextFrame() : asked_(Time::Frame()) {}
 bool NextFrame::Due() {
-  return Time::Frame() != asked_;  // also when time has begun anew
+  return Time::Frame() > asked_;
 }
 Seconds::Seconds(double seconds) : until_(Time::Now() + seconds) {}
 bool Seconds::Due() {
