@@ -92,6 +92,7 @@ Task<> LoginMainMessagebox::OnSendMessage() {
   if (!checkPhone()) co_return;
   const std::string phone = m_objPhone->text;
   UserSettings::CachedAccounts::SavePhone(phone);
+  UserSettings::cachedAccounts.Reload();
   if (!co_await BehindLoading(PassportAccount::GetPhoneMessage(phone))) co_return;
   commonLoginPanel->SetPhoneLoginButton(true);
   PassportServer::ShowPassportError("GetPhoneSuccess");
