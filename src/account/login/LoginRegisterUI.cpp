@@ -54,13 +54,13 @@ std::string Link(std::size_t number) {
 class LoginRegisterUI::Entering {
  public:
   explicit Entering(LoginRegisterUI* window) : window_(window) {
-    ++window->entering_;
+    ++window->enteringGame;
     window->Invite(false);
   }
   Entering(const Entering&) = delete;
   Entering& operator=(const Entering&) = delete;
   ~Entering() {
-    if (!window_ || window_->destroyed || --window_->entering_ > 0) return;
+    if (!window_ || window_->destroyed || --window_->enteringGame > 0) return;
     if (window_->isTopWindow()) Log::Guard("the end of a login", [this] { window_->Invite(true); });
   }
 
@@ -91,7 +91,7 @@ Task<> LoginRegisterUI::ShowBanner() {
 }
 
 void LoginRegisterUI::OnRefresh(Navigation&) {
-  if (entering_ == 0) Invite(true);
+  if (enteringGame == 0) Invite(true);
 }
 
 // From the open window to the first way of signing in.
@@ -149,7 +149,7 @@ Task<> LoginRegisterUI::ShowLogo() {
 
 void LoginRegisterUI::OnClick() {
   UserAntindulgence::isAbnormalIDCard = false;
-  if (!isTopLayer() || !prepared || entering_ > 0) return;
+  if (!isTopLayer() || !prepared || enteringGame > 0) return;
   if (SignsInThroughChannel()) {
     if (const std::string known = PluginConnect::PluginInfo; !known.empty())
       return PluginLoginCallBack(known);

@@ -50,6 +50,6 @@ class LoginRegisterUI : public UIWindow {
   void OpenLink(std::size_t number) const;
 
   bool prepared = false;  // this version may play
-  int entering_ = 0;      // logins that are under way: touches do nothing meanwhile
+  int enteringGame = 0;   // logins that are under way: touches do nothing meanwhile
   static inline std::string bannerUrl;
 };

@@ -59,9 +59,9 @@ void SetNickInterface::OnLoad(Navigation&) {
 }
 
 Task<> SetNickInterface::LoadNames() {
-  lastNames_ = co_await Names("last_name");
-  givenNames_[Man] = co_await Names("man_name");
-  givenNames_[Woman] = co_await Names("woman_name");
+  m_objLastNameTable = co_await Names("last_name");
+  m_objManNameTable = co_await Names("man_name");
+  m_objWomanNameTable = co_await Names("woman_name");
   Choose(m_n32Sex);
 }
 
@@ -74,10 +74,10 @@ void SetNickInterface::Choose(Sex sex) {
 }
 
 void SetNickInterface::OnClickRandom() {
-  if (lastNames_.empty() || givenNames_[Man].empty() || givenNames_[Woman].empty()) return;
-  const std::string given = Any(givenNames_[m_n32Sex]);
+  if (m_objLastNameTable.empty() || m_objManNameTable.empty() || m_objWomanNameTable.empty()) return;
+  const std::string given = Any(m_n32Sex == Man ? m_objManNameTable : m_objWomanNameTable);
   m_objName->text = IsDrawn() ? fmt::format("{}{}", given, NumberOf(GameClient::Instance().UserInfo_UID))
-                              : Any(lastNames_) + given;
+                              : Any(m_objLastNameTable) + given;
 }
 
 Task<> SetNickInterface::OnClickStart() {

@@ -28,5 +28,5 @@ class SetNickInterface : public UIWindow {
   void Choose(Sex sex);
   Task<> LoadNames();
   Sex m_n32Sex = Man;
-  Json lastNames_, givenNames_[2];  // by the sex
+  Json m_objLastNameTable, m_objManNameTable, m_objWomanNameTable;
 };
