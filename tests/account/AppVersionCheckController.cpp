@@ -6,7 +6,6 @@
 namespace {
 
 struct AppVersionTest : NetTest {
-  AppVersionTest() { client.m_strVersionCheckURL = server.address() + "nbapi.php?do=GetVersion"; }
   ~AppVersionTest() override { AppVersionCheckController::enableFacebookLogin = true; }
 
   int Check(std::string_view installed, std::string_view answer) {

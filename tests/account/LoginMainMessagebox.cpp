@@ -25,8 +25,6 @@ struct LoginScenery : UIWindow {  // what the box was opened on
 class LoginBox : public NetTest {
  protected:
   LoginBox() {
-    client.m_strPassPortLoginURL = server.address();
-    client.m_strAgreementURL = server.address();
     Object::Create("LoginScenery", UISystem::uiCamera()).Add<LoginScenery>();
     UISystem::Init();
     UserSettings::Init();

@@ -1,4 +1,5 @@
 #include "account/login/LoginRegisterUI.h"
+
 #include "net/NetTest.h"
 #include "platform/Assets.h"
 #include "platform/MainThread.h"
@@ -13,8 +14,6 @@ using sample::Fault;
 class SignInTest : public NetTest {
  protected:
   SignInTest() {
-    client.m_strVersionCheckURL = server.address() + "nbapi.php?do=GetVersion";
-    client.m_strPassPortLoginURL = server.address();
     for (std::string path : Assets::List("Imgs/Scenery", ".svg")) {
       pictures_.push_back(Pictures::Load(path.erase(path.rfind('.'))));
     }

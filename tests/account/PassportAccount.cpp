@@ -14,7 +14,6 @@ namespace {
 class AccountTest : public NetTest {
  protected:
   AccountTest() {
-    client.m_strPassPortLoginURL = server.address();
     PassportServer::Init();
     PassportAccount::m_DefaultServer = GameServerItem("1", "S1", "1.2.3.4", "1.2.3.5", "8", "1");
   }

@@ -12,7 +12,6 @@ class Minors : public NetTest {
     UserAntindulgence::Clear();
     UserAntindulgence::isAbnormalIDCard = false;
     client.m_strLanguage = "chs";
-    client.m_strPassPortLoginURL = server.address();
     PP::PassportServer::Init();
     SignIn();
   }
@@ -28,10 +27,11 @@ class Minors : public NetTest {
   static std::string Said(std::string_view age, int time) {
     return fmt::format(R"({{"age": "{}", "gametime": "{}", "quota": "50", "monthQuota": "200"}})", age, time);
   }
-  // What the player reads; a logout has no window to return to here.
+  // What the player reads.
   std::string Read(bool signedOut) {
-    if (signedOut) ExpectLogged("There is no window at GUI/LoginRegister/LoginRegister");
-    return CloseBox();
+    std::string text = CloseBox();
+    if (signedOut) LeaveLogin();
+    return text;
   }
 };
 

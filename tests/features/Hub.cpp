@@ -29,7 +29,6 @@ using Activity = ActivityButton::Activity;
 class HubTest : public NetTest {
  protected:
   HubTest() {
-    client.m_strPassPortLoginURL = server.address();
     PP::PassportServer::Init();
     UpdateAnnouncementMgr::m_isFirstMainUIEnter = false;
     ChatServer::Instance().ClearChat();

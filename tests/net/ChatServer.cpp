@@ -283,8 +283,8 @@ TEST_F(ChatTest, ASecondLoginSignsThisOneOut) {
   EXPECT_FALSE(chat.Client().Connected());
   EXPECT_FALSE(ChatServer::Chats().empty());
 
-  ExpectLogged("LoginRegister");  // where logging out leads
   CloseBox();
+  LeaveLogin();
   EXPECT_TRUE(ChatServer::Chats().empty());
 }
 

@@ -23,7 +23,7 @@ TEST_F(NetTest, HalfAnHourOfFaults) {
       Trouble{Fault::Late, nullptr},  // but in time
       Trouble{Fault::Late, "did not answer in time"},
       Trouble{Fault::Failure1, nullptr},
-      Trouble{Fault::Failure2, "There is no window"},  // the one to sign in with
+      Trouble{Fault::Failure2, nullptr},
       Trouble{Fault::Failure3, nullptr},
       Trouble{Fault::Failure4, nullptr},
   };
@@ -55,6 +55,7 @@ TEST_F(NetTest, HalfAnHourOfFaults) {
     ASSERT_TRUE(StepUntil([&] { return told == asked; })) << "round " << round;
     StepFor(0.1);
     while (UISystem::TopMessageBox()) CloseBox();
+    if (fault == Fault::Failure2) LeaveLogin();
     ASSERT_TRUE(StepUntil([] { return !UISystem::inLoading(); })) << "round " << round;
     Stage::Step(Random::Real(5, 40));
   }

@@ -58,12 +58,11 @@ TEST_F(GameServerTest, SignsInAndAsksAsThePlayer) {
 
 TEST_F(GameServerTest, AsksMinorsOfTheChineseEditionFirst) {
   client.m_strLanguage = "chs";
-  client.m_strPassPortLoginURL = server.address();
   PP::PassportServer::Init();
   server.SetAnswer("httpService.do?do=isGuestBindIDCard", R"({"returnCode": "90429"})");
   Task<GameServer::Response> refused = GameServer::Login();
-  ExpectLogged("There is no window at GUI/LoginRegister/LoginRegister");
   CloseBox();
+  LeaveLogin();
   EXPECT_TRUE(StepUntil([&] { return !refused.running(); }));
   EXPECT_THROW(refused.result(), Cancelled);
   EXPECT_TRUE(server.Requests("login.php?do=PassportLogin").empty());
@@ -168,13 +167,13 @@ TEST_F(GameServerTest, TellsThePlayerOfFailures) {
   EXPECT_TRUE(server.Requests("login.php?do=PassportLogin").empty())
       << "only a player in the game signs in again";
 
-  ExpectLogged("There is no window at GUI/LoginRegister/LoginRegister");
   fail(Fault::Failure2);
   EXPECT_EQ(client.SignIn, 1);
   EXPECT_EQ(CloseBox(), told);
+  LeaveLogin();
   EXPECT_EQ(client.SignIn, 2);
 
-  server.Next(Fault::Failure3);
+  server.Next(Fault::Failure3, "login.php?do=cdnurl");
   EXPECT_FALSE(Wait(GameServer::RequestNoFilter("login.php?do=cdnurl")));
   StepFor(0.2);
   EXPECT_EQ(UISystem::TopMessageBox(), nullptr);
@@ -222,17 +221,18 @@ TEST_F(GameServerTest, TellsOfALostConnectionOnce) {
 }
 
 TEST_F(GameServerTest, FailsAnswersToAnEarlierSignIn) {
+  server.SetDataVersion(7);
   server.Next(Fault::Late);
   auto request = GameServer::Request("login.php?do=cdnurl");
   EXPECT_TRUE(StepUntil([&] { return !server.Requests("login.php?do=cdnurl").empty(); }));
-  ExpectLogged("There is no window at");
   client.Logout();
+  LeaveLogin();
   server.Release();
   GameServer::Response answer = Wait(request);
   EXPECT_FALSE(answer);
   StepFor(0.2);
   EXPECT_EQ(UISystem::TopMessageBox(), nullptr);
-  EXPECT_EQ(UserData::Now().year, 1);
+  EXPECT_NE(client.HttpVersion, 7);
 }
 
 TEST_F(GameServerTest, SendsRawBodiesAndGivesRawTexts) {

@@ -19,6 +19,8 @@ class NetTest : public Harness {
     Features::Instance() = {};
     UserPassportData::writePassPort(server.Passport());
     client.m_strHost = server.address();
+    client.m_strPassPortLoginURL = client.m_strAgreementURL = server.address();
+    client.m_strVersionCheckURL = server.address() + "nbapi.php?do=GetVersion";
     Stage::Step(0);  // the client has started, without a screen of its own
     Object& root = Object::Create("UIRoot");
     root.Add<UIRoot>();
@@ -63,6 +65,12 @@ class NetTest : public Harness {
     sample::Settings settings;
     settings.serverTime = "2024-3-5-17-4-9";
     return settings;
+  }
+
+  // Signing out leads to the login window, which goes away here before it does anything.
+  static void LeaveLogin() {
+    EXPECT_TRUE(UISystem::InWindow("LoginRegister"));
+    UISystem::DestroyWindow(UISystem::TopWindow());
   }
 
   sample::Server server{StandingClock()};
