@@ -31,6 +31,7 @@ Harness::Harness() {
 
 Harness::~Harness() {
   Stage::Clear();
+  MainThread::RunPosted();  // nobody is there any more to whom it matters
   Label::SetStartHook(nullptr);
   Texture::SetStartHook(nullptr);
   std::filesystem::remove_all(Files::Folder());
