@@ -10,6 +10,7 @@
 #include "net/NetTest.h"
 #include "platform/Input.h"
 #include "platform/Preferences.h"
+#include "platform/Screen.h"
 #include "platform/Time.h"
 #include "sample/Chat.h"
 #include "ui/framework/UISystem.h"
@@ -260,6 +261,11 @@ TEST_F(Tour, Hub) {
   Read("still being built");
   Input::Key("Escape");
   StepFor(0.5);
+  Drag({-260, 0}, {}, 0.05);
+  EXPECT_TRUE(MainInterface::Instace->m_YourWife->IsTalking) << "the fox feels it";
+  Screen::Resize(1600, 720);
+  StepFor(1);
+  Shoot("hub-wide");
   for (int press = 0; press < 2; ++press) Tap("hide");
   StepFor(0.5);
   Shoot("hub-scenery");

@@ -7,26 +7,23 @@
 
 using namespace ControlParts;
 
-// The name lies half over the picture's foot, on a dark ribbon that keeps it readable before any scenery.
+// The name lies over the picture's foot, on a dark ribbon that keeps it readable before any scenery.
 void EntranceButton::Configure(const Attributes& attributes) {
   const Vec2 size = TakeSize(object(), attributes, {80, 84});
   const float side = size.y * 0.74f;
-  AddSprite(object(), "background", attributes.Get("sprite", "buttonRound"), {side, side})
-      .object()
-      .SetPosition({0, (size.y - side) / 2});
+  const Vec3 above{0, (size.y - side) / 2}, foot{0, 11 - size.y / 2};
+  AddSprite(object(), "background", "buttonRound", {side, side}).object().SetPosition(above);
   AddSprite(object(), "icon", attributes.Get("icon"), Vec2{side, side} * 0.74f, 1)
       .object()
-      .SetPosition({0, (size.y - side) / 2});
-  Sprite& ribbon = AddSprite(object(), "ribbon", "plate", {size.x, 22}, 2);
-  ribbon.object().SetPosition({0, 11 - size.y / 2});
-  Label& name = AddLabel(object(), "label", attributes.Read("letter", 18.f), size.x - 4);
-  name.object().SetPosition({0, 11 - size.y / 2});
+      .SetPosition(above);
+  AddSprite(object(), "ribbon", "plate", {size.x, 22}, 2).object().SetPosition(foot);
+  Label& name = AddLabel(object(), "label", 18, size.x - 4);
+  name.object().SetPosition(foot);
   name.color = Look::kTitle;
   name.depth = 3;
-  StringIDLabel& text = name.object().Add<StringIDLabel>();
-  text.Configure(attributes);
+  name.object().Add<StringIDLabel>().Configure(attributes);
 
-  Sprite& news = AddSprite(object(), "redPointObjects", "badge", {24, 24}, 4);
+  Sprite& news = AddSprite(object(), "news", "badge", {24, 24}, 4);
   news.object().SetPosition({side * 0.4f, size.y / 2 - 10});
   redPointObjects = &news.object();
   ZButton::Configure(attributes);

@@ -118,10 +118,8 @@ class MainInterface : public UIWindow {
   Task<> CheckBindIDCard();
   Task<> requestPPNickName();
   Task<> SeasonRewardNoReceive();
-  Task<> DLCMapStages();
   Task<> SetbattlePassBtnState();
   Task<> OpenCrystalAbyssNotice();
-  Task<> GuideBackToDecks();
   void ShowChat();
 
   int newBieTasktime = 0;

@@ -1,40 +1,63 @@
 #pragma once
 
-#include "platform/Curve.h"
 #include "platform/Widgets.h"
 
-// The hub's slow motions: the ring behind its main button, and the clouds.
-class MainInterfaceAnim : public Component {
+// The hub's slow motions. Whatever changes draws the whole screen anew, so all of them take their steps
+// together, a few times a second.
+class SlowMotion : public Component {
  public:
-  void ChangeRotateDirection();  // picks one anew
+  void Frame() final;
 
-  void Started() override;
-  void Frame() override;
-  CALLS(MainInterfaceAnim)
-
-  FIELD(Object, m_tranCloudsParent);
-  FIELD(Object, m_tranMainBtnBG);
-  SETTING(float, speed, 1.7f);  // degrees a second
+ protected:
+  virtual void Move(double seconds) = 0;  // since the last step
 
  private:
-  float angle_ = 0;
+  double moved_ = -1;
 };
 
-// A cloud that crosses the sky again and again; one that is higher up is faster.
-class CloudPlayer : public Component {
+// The ring behind the hub's main button.
+class MainInterfaceAnim : public SlowMotion {
  public:
-  // The sky: where clouds come from and where they go, and the band in which they fly.
-  SETTING(float, m_nStartX, -800);
-  SETTING(float, m_nEndX, 800);
-  SETTING(float, m_nUpY, 280);
-  SETTING(float, m_nDownY, 100);
+  void ChangeRotateDirection();  // picks one anew
+  FIELD(Object, m_tranMainBtnBG);
+  SETTING(float, speed, 1.7f);  // degrees a second
+  CALLS(MainInterfaceAnim)
+
+ private:
+  void Move(double seconds) override;
+};
+
+// A cloud that crosses the sky again and again; one that flies higher is faster.
+class CloudPlayer : public SlowMotion {
+ public:
+  // Where clouds come from and go to, and the band in which they fly.
+  SETTING(float, m_nStartX, -920);
+  SETTING(float, m_nEndX, 920);
+  SETTING(float, m_nUpY, 290);
+  SETTING(float, m_nDownY, 130);
   SETTING(double, m_fFastest, 280);  // seconds for the whole way, at the top of the band
   SETTING(double, m_fLowest, 720);   // and at its foot
 
-  Task<> Init();  // from now on, from anywhere in the sky
+  void Created() override;  // anywhere in the sky
   CALLS(CloudPlayer)
 
  private:
-  float RandomY() const;
-  double Duration() const;
+  void Move(double seconds) override;
+  double pause_ = 0;  // before it comes back
+};
+
+// Sways between what the layout shows and something else: the light of a lantern, a ship at its mooring.
+class Sway : public SlowMotion {
+ public:
+  SETTING(Vec2, way, {});      // to another place
+  SETTING(float, fade, 0);     // to so much less light
+  SETTING(double, period, 4);  // seconds there and back
+  SETTING(double, shift, 0);   // begins so much later than others
+  void Created() override;
+  CALLS(Sway)
+
+ private:
+  void Move(double seconds) override;
+  Vec3 place_;
+  float alpha_ = 1;
 };
