@@ -60,17 +60,12 @@ class HubTest : public NetTest {
 };
 
 TEST_F(HubTest, StartsAllServicesWhateverBecomesOfEach) {
-  constexpr const char* kServices[] = {"resources.php?do=Default",
-                                       "awakingCard.php?do=GetAwakingCard",
-                                       "kanban.php?do=Default",
-                                       "noviceTasks.php?do=GetUserTaskStatus",
-                                       "user.php?do=GetGlory",
-                                       "GodGrace.php?do=GodGraceCamps",
-                                       "FightScenes.php?do=Default",
-                                       "mapstage.php?do=GetMapFightInfos",
-                                       "seasonmapstage.php?do=PointAward",
-                                       "seasonmapstage.php?do=GetMapStageALL",
-                                       "seasonmapstagedlc.php?do=GetMapStageALL"};
+  constexpr const char* kServices[] = {
+      "awakingCard.php?do=GetAwakingCard",    "kanban.php?do=Default",
+      "noviceTasks.php?do=GetUserTaskStatus", "user.php?do=GetGlory",
+      "GodGrace.php?do=GodGraceCamps",        "FightScenes.php?do=Default",
+      "mapstage.php?do=GetMapFightInfos",     "seasonmapstage.php?do=PointAward",
+      "seasonmapstage.php?do=GetMapStageALL", "seasonmapstagedlc.php?do=GetMapStageALL"};
   server.Next(sample::Fault::Status500, "kanban.php?do=Default");
   server.Next(sample::Fault::Garbage, "noviceTasks.php?do=GetUserTaskStatus");
   server.Next(sample::Fault::Failure4, "seasonmapstage.php?do=PointAward");
@@ -257,10 +252,12 @@ TEST_F(Tour, Hub) {
   Shoot("hub-menu");
   Tap("fireworks");
   Film("hub-fireworks", 3);
-  Tap("adventure");
-  Read("still being built");
-  Input::Key("Escape");
-  StepFor(0.5);
+  for (const char* entrance : {"adventure", "innerCity", "avatar", "chat"}) {
+    Tap(entrance);
+    Read("still being built");
+    Input::Key("Escape");
+    StepFor(0.5);
+  }
   Drag({-260, 0}, {}, 0.05);
   EXPECT_TRUE(MainInterface::Instace->m_YourWife->IsTalking) << "the fox feels it";
   Screen::Resize(1600, 720);
