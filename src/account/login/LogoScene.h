@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/Picture.h"
 #include "ui/framework/UIWindow.h"
 
 // The first window of the program: a moment of light on the water, then the sign-in.
@@ -8,4 +9,8 @@ class LogoScene : public UIWindow {
   void OnLoad(Navigation&) override {}
   void OnAtop(const Navigation& navigation) override;
   CALLS(LogoScene)
+
+ private:
+  Task<> ReadAhead();
+  std::vector<std::shared_ptr<const Picture>> next_;  // what the sign-in shows
 };
