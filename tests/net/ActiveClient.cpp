@@ -95,6 +95,7 @@ TEST_F(ActiveClientTest, BeatsAndConnectsAgainWhenNobodyAnswers) {
 TEST_F(ActiveClientTest, AttemptsThatFailAtOnceGrowApart) {
   acceptor.close();
   for (int i = 0; i < 9; ++i) ExpectLogged("refused");
+  StepFor(0.01);  // takes what an earlier test has left, so that the first thing posted is the refusal
   client.StartWork("127.0.0.1", port);
   MainThread::WaitForPost(0.5);
   Live(39);
