@@ -4,7 +4,8 @@
 namespace sample {
 namespace {
 
-constexpr int kWrongPassword = 60037, kWrongCode = 90231;
+constexpr int kWrongPassword = 60037, kWrongOldPassword = 60133, kWrongCode = 90231, kUnknown = 90401,
+              kTaken = 90406;
 constexpr std::string_view kPhoneCode = "123456";  // that the sample game sends to every phone
 
 // A server list travels as a text inside the answer.
@@ -23,14 +24,35 @@ void HandOutPassport(Call& call) {
   call.answer.set("returnObjs", NewPassport(call.game));
 }
 
+void HandOutPassport(Call& call, const std::string& name) {
+  HandOutPassport(call);
+  call.answer["returnObjs"].set("userName", name);
+}
+
 void CheckPhoneCode(Call& call) {
   if (call["telephoneCode"] != kPhoneCode) throw Refusal("The code is wrong.", kWrongCode);
+}
+
+// The passwords of the accounts that were registered here; an account that was deleted has an empty one.
+// Every other name belongs to an account that takes any password but "wrong".
+Json Passwords(Game& game) {
+  return game.Answer("accounts")["passwords"];
+}
+void CheckPassword(Call& call, int refusal) {
+  const Json known = Passwords(call.game)[call["userName"]];
+  if (known && known.text().empty()) throw Refusal("The account was deleted.", kUnknown);
+  if (call["userPassword"] == "wrong" || (known && known.text() != call["userPassword"]))
+    throw Refusal("The password is wrong.", refusal);
 }
 
 const Operations kAccounts{
     {"httpService.do?do=getLoginGameServers", ListServers},
     {"httpService.do?do=getUsedGameServers", ListServers},
-    {"httpService.do?do=changeGameServer", HandOutPassport},
+    {"httpService.do?do=changeGameServer",
+     [](Call& call) {
+       HandOutPassport(call);
+       if (call["regtype"] == "username") call.answer["returnObjs"].set("userName", call["identifier"]);
+     }},
     {"httpService.do?do=updateRoleInfo", RenameRole},
     {"httpService.do?do=startGuestJson", HandOutPassport},
     {"httpService.do?do=startGameJson", HandOutPassport},
@@ -48,10 +70,35 @@ const Operations kAccounts{
     {"httpService.do?do=guestCheckTelephoneCode", CheckPhoneCode},
     {"httpService.do?do=checkUserActivedJson",
      [](Call& call) {
-       if (call["userPassword"] == "wrong") throw Refusal("The password is wrong.", kWrongPassword);
-       HandOutPassport(call);
-       call.answer["returnObjs"].set("userName", call["userName"]);
+       CheckPassword(call, kWrongPassword);
+       HandOutPassport(call, call["userName"]);
      }},
+    {"httpService.do?do=activeGame",
+     [](Call& call) {
+       Json passwords = Passwords(call.game);
+       if (!passwords[call["userName"]].text().empty()) throw Refusal("The name is taken.", kTaken);
+       passwords.set(call["userName"], call["userPassword"]);
+       HandOutPassport(call, call["userName"]);
+     }},
+    {"httpService.do?do=deleteUser",
+     [](Call& call) {
+       if (call["verifyCode"] != "DELETE") throw Refusal("The word is wrong.", kWrongCode);
+       Passwords(call.game).set(call["userName"], "");
+     }},
+    {"httpService.do?do=changePwd",
+     [](Call& call) {
+       CheckPassword(call, kWrongOldPassword);
+       Passwords(call.game).set(call["userName"], call["newPassword"]);
+     }},
+    {"httpService.do?do=changePwdByPhone",
+     [](Call& call) { call.game.Answer("accounts")["wishes"].set(call["userName"], call["newPassword"]); }},
+    {"httpService.do?do=checkChangePwdByPhoneCode",
+     [](Call& call) {
+       CheckPhoneCode(call);
+       Passwords(call.game).set(call["userName"], call.game.Answer("accounts")["wishes"][call["userName"]]);
+     }},
+    {"httpService.do?do=checkBindEmailByPhoneCode", CheckPhoneCode},
+    {"httpService.do?do=guestCheckBindEmailByPhoneCode", CheckPhoneCode},
 };
 
 const Operations kLogin{

@@ -194,8 +194,7 @@ Answer PassportAccount::CheckCaptcha(std::string challenge, std::string response
 }
 
 Answer PassportAccount::BindIDCard(std::string name, std::string number, std::string legalName) {
-  const bool guest = UserPassportData::PP_Login_Type() == "device";
-  return S::Ask(guest ? "guestBindIDCard" : "bindIDCard",
+  return S::Ask(UserPassportData::IsGuest() ? "guestBindIDCard" : "bindIDCard",
                 {{"udid", S::UDID},
                  {"gameName", S::GameName},
                  {"userName", name.empty() ? UserPassportData::UserName() : name},

@@ -11,6 +11,8 @@ class PluginConnect {
   static void initSDK();                                     // once the player has agreed
   static void Login(Callback<const std::string&> answered);  // only ever with a success
   static void EnterGame();                                   // the player is in the game
+  static void QuitGame();  // the player leaves the game, or only his account, as the channel has it
+  static void LoginOut();  // he leaves his account
   static void exitGameMes();
 
   static inline std::string PluginInfo;     // the last answer to a login; a secret

@@ -15,5 +15,6 @@ Task<std::string> AskForPhoneToken();  // from the carrier, for the account serv
 // 0 with who the player is, 1 for a failure, 2 when the system is too old.
 void SignInWithApple(Callback<int, const std::string&> answered);
 void ExitThroughChannel(Callback<> agreed);  // it may want to ask the player
+void SignOutOfChannel();                     // its kit forgets him
 
 }  // namespace seams

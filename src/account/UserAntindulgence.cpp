@@ -28,9 +28,6 @@ bool HasRules() {
   const GameClient& client = GameClient::Instance();
   return client.hasPlatform(GameClient::AuthPlatform::None) && *client.m_strLanguage == "chs";
 }
-bool IsGuest() {
-  return UserPassportData::PP_Login_Type() == "device";
-}
 bool InLogin() {
   return UISystem::InWindow("GUI/LoginRegister/LoginRegister");
 }
@@ -86,7 +83,7 @@ void UserAntindulgence::setUserAge(std::string_view age) {
   }
   adult = userAge == UserAge::Audlt;
   SetBindIdentity(userAge != UserAge::UnKonw);
-  Instance().RepeatTime = adult && !IsGuest() ? kSeldom : kOften;
+  Instance().RepeatTime = adult && !UserPassportData::IsGuest() ? kSeldom : kOften;
 }
 
 void UserAntindulgence::Clear() {
@@ -112,7 +109,7 @@ void UserAntindulgence::checkedBindIDStart(Callback<> mayPlay) {
 
 Task<> UserAntindulgence::Check(Callback<> mayPlay) {
   const int signIn = GameClient::Instance().SignIn;
-  const bool guest = IsGuest();
+  const bool guest = UserPassportData::IsGuest();
   if (guest) DebugLog::Log("登录方式是游客登录");
   const std::string name = UserPassportData::UserName();
   const CallbackData answer =
@@ -189,8 +186,9 @@ Task<> UserAntindulgence::Report() {
   if (std::exchange(showMainTips, false)) enterMainTip();
   const int costTime = std::exchange(isRefresh, false) ? 5 : static_cast<int>(std::nearbyint(RepeatTime));
   DebugLog::Log(fmt::format("costTime: {}", costTime));
-  const CallbackData answer = co_await (IsGuest() ? PassportAccount::CheckPPGuestGameTime(costTime)
-                                                  : PassportAccount::CheckPPGameTime(costTime));
+  const CallbackData answer =
+      co_await (UserPassportData::IsGuest() ? PassportAccount::CheckPPGuestGameTime(costTime)
+                                            : PassportAccount::CheckPPGameTime(costTime));
   if (signIn != GameClient::Instance().SignIn) co_return;
   if (answer) {
     if (const Json said = answer.returnObjs()) {

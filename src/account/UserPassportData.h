@@ -49,8 +49,9 @@ class UserPassportData {
   static void SetBindemailphone(std::string_view phone);
   static bool hasBindEmail();
   static void SetHasBindEmail();
-  static std::string ppAccessToken();    // a secret, like the key
-  static std::string PP_Login_Type();    // "username", "phone" or "device"
+  static std::string ppAccessToken();  // a secret, like the key
+  static std::string PP_Login_Type();  // "username", "phone" or "device"
+  static bool IsGuest() { return PP_Login_Type() == "device"; }
   static std::string User_Identifier();  // who this is to the account service
   static std::string UserDisplayName();
 

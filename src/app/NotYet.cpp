@@ -30,6 +30,7 @@ void SignInWithApple(Callback<int, const std::string&>) {}
 void ExitThroughChannel(Callback<> agreed) {
   agreed();
 }
+void SignOutOfChannel() {}
 
 void PollPendingOrders() {}
 bool InAnyGuide() {

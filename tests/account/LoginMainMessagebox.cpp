@@ -213,10 +213,10 @@ TEST_F(LoginBox, AsksForThePhoneAndItsCode) {
   box->m_objPhone->text = "13800138000";
   box->OnSendMessage();
   EXPECT_EQ(CloseBox(), Text("GetPhoneSuccess"));
-  EXPECT_TRUE(box->m_pobjCountDown->shown());
-  EXPECT_FALSE(box->m_pobjGetPhoneMes->shown());
+  EXPECT_TRUE(box->m_getCodes[0]->m_pobjCountDown->shown());
+  EXPECT_FALSE(box->m_getCodes[0]->m_pobjGetPhoneMes->shown());
   StepFor(60);
-  EXPECT_TRUE(box->m_pobjGetPhoneMes->shown());
+  EXPECT_TRUE(box->m_getCodes[0]->m_pobjGetPhoneMes->shown());
 
   for (auto& [code, told] : {std::pair{"", "ui_login_MessageNull"}, {"000000", "passport_90231"}}) {
     box->m_objMessage->text = code;

@@ -3,7 +3,9 @@
 #include "account/Seams.h"
 #include "account/UserAntindulgence.h"
 #include "account/UserPassportData.h"
+#include "account/login/AccountManageMessagebox.h"
 #include "account/login/AppVersionCheckController.h"
+#include "account/login/DeleteUserAccount.h"
 #include "account/login/Edition.h"
 #include "data/player/UserSettings.h"
 #include "net/Loading.h"
@@ -43,13 +45,14 @@ bool IsPhone() {
   return Device::CurrentKind() == Device::Kind::Android || Device::CurrentKind() == Device::Kind::Ios;
 }
 
-void OpenAccountBox(bool registers) {
-  UISystem::CreateMessageBox("GUI/LoginRegister/AccountManageMessagebox",
-                             {Forever, [registers](UIMessageBox* box) {
-                                if (!box) return;
-                                box->object().Call("Init", registers);
-                                if (!registers) box->object().Call("OnFindPassword");
-                              }});
+Task<> OpenAccountBox(bool registers, std::string account) {
+  auto box = co_await UISystem::OpenBox<AccountManageMessagebox>();
+  box->Init(registers, account);
+}
+Task<> OpenDeletionBox() {
+  auto box = co_await UISystem::OpenBox<DeleteUserAccount>(std::string(DeleteUserAccount::kPath),
+                                                           UILayer::Layer_MessageBox_Medium);
+  box->Init();
 }
 
 }  // namespace
@@ -67,7 +70,6 @@ void LoginMainMessagebox::init() {
                        &*m_pobjForgotPassword, &*m_pobjAppleLogin, &*Authentication, &*AbnormalIDCard}) {
     part->Hide();
   }
-  ShowCountDown(false);
   m_objPhone->text = UserSettings::cachedAccounts.phone();
   commonLoginPanel->SetPhoneLoginButton(false);
   for (Object* part : {&*m_pobjFacebookLogin, &*m_pobjFacebookPanel, &*m_pobjFacebookBG})
@@ -137,28 +139,8 @@ void LoginMainMessagebox::LeaveBox() {
   cb();
 }
 
-// A code for the phone: one for both pages that ask for it.
-
 void LoginMainMessagebox::BeginCountDown() {
-  messageTime = Time::Now() + countTime;
-  ShowCountDown(true);
-}
-
-void LoginMainMessagebox::ShowCountDown(bool counting) {
-  for (Object* part : {&*m_pobjCountDown, &*BindPhone_m_pobjCountDown}) part->Show(counting);
-  for (Object* part : {&*m_pobjGetPhoneMes, &*BindPhone_m_pobjGetPhoneMes}) part->Show(!counting);
-}
-
-void LoginMainMessagebox::Frame() {
-  if (messageTime == 0) return;
-  if (messageTime <= Time::Now()) {
-    messageTime = 0;
-    return ShowCountDown(false);
-  }
-  const int left = static_cast<int>(messageTime) - static_cast<int>(Time::Now());
-  for (StringIDLabel* label : {&*m_pobjCountDownLabel, &*BindPhone_m_pobjCountDownLabel}) {
-    label->Format({fmt::to_string(left)});
-  }
+  for (GetCodeButton* button : m_getCodes) button->BeginCountDown();
 }
 
 // Buttons.
@@ -177,10 +159,7 @@ void LoginMainMessagebox::OnClickExitGame() {
 }
 
 void LoginMainMessagebox::OnClickDeleteUser() {
-  UISystem::CreateMessageBox("GUI/LoginRegister/DeleteUserAccount", Layer_MessageBox_Medium,
-                             [](UIMessageBox* box) {
-                               if (box) box->object().Call("Init");
-                             });
+  OpenDeletionBox();
 }
 
 void LoginMainMessagebox::OnClickUpdateTips() {
@@ -189,11 +168,11 @@ void LoginMainMessagebox::OnClickUpdateTips() {
 
 void LoginMainMessagebox::OnAccountManage() {
   UISystem::Backward(this);
-  OpenAccountBox(false);
+  OpenAccountBox(false, commonLoginPanel->AccountName());
 }
 void LoginMainMessagebox::OnClickRegister() {
   UISystem::Backward(this);
-  OpenAccountBox(true);
+  OpenAccountBox(true, commonLoginPanel->AccountName());
 }
 
 void LoginMainMessagebox::OfferNewPassword() {

@@ -2,12 +2,13 @@
 
 #include <string>
 
+#include "account/AccountForm.h"
+#include "account/GetCodeButton.h"
 #include "account/PassportAccount.h"
 #include "account/login/AgreementMessagebox.h"
 #include "account/login/CommonLoginPanel.h"
 #include "net/GameServer.h"
 #include "ui/framework/UIWindow.h"
-#include "ui/kit/StringIDLabel.h"
 
 // Where a player without a saved passport signs in and chooses a game server: a page with the ways to sign
 // in, and one with the servers. Each way ends on the second page; its button enters the game.
@@ -17,7 +18,6 @@ class LoginMainMessagebox : public UIWindow {
   enum BindType { Guest = 1, Named = 2 };  // whose phone is to be bound
 
   void OnLoad(Navigation& navigation) override;
-  void Frame() override;
   void OnEscape() override;
   void init();                                             // shows the first page
   void initPlugin(std::string answer, Callback<> failed);  // the channel has signed the player in
@@ -91,7 +91,6 @@ class LoginMainMessagebox : public UIWindow {
         OnClickExitGame, OnClickDeleteUser, OnClickUpdateTips, OnAccountManage, OnClickRegister,
         OnForgotCancal)
 
-  SETTING(double, countTime, 60);  // seconds before another code may be asked for
   // What a test build of the Facebook kit stands for.
   SETTING(std::string, facebookTestUserId, {});
   SETTING(std::string, facebookTestToken, {});
@@ -99,8 +98,8 @@ class LoginMainMessagebox : public UIWindow {
 
   FIELD(CommonLoginPanel, commonLoginPanel);
   FIELD(TextInput, m_objPhone, m_objMessage);
-  FIELD(Object, m_pobjGetPhoneMes, m_pobjCountDown, m_pobjForgotPassword);
-  FIELD(StringIDLabel, m_pobjCountDownLabel);
+  FIELDS(GetCodeButton, m_getCodes);  // one for each page that asks for a phone
+  FIELD(Object, m_pobjForgotPassword);
   FIELD(Object, m_pobjFacebookLogin, m_pobjFacebookBG, m_pobjFacebookPanel, m_pobjAppleLogin);
 
   FIELD(Object, m_pobjSelectSeverPanel, m_pobjSelectSever, m_iconNickName);
@@ -113,23 +112,18 @@ class LoginMainMessagebox : public UIWindow {
 
   FIELD(Object, Authentication, AbnormalIDCard, m_objBindIDPanel, m_objAbnormalBindIDPanel);
   FIELD(TextInput, m_objName, m_objID, m_objAbnormalName, m_objAbnormalID);
-  FIELD(Object, BindPhonePanel, BindPhone_m_pobjGetPhoneMes, BindPhone_m_pobjCountDown);
+  FIELD(Object, BindPhonePanel);
   FIELD(TextInput, BindPhone_m_objPhone, BindPhone_m_objMessage);
-  FIELD(StringIDLabel, BindPhone_m_pobjCountDownLabel);
 
  private:
   using Answer = PP::PassportAccount::Answer;
 
   Answer BehindLoading(Answer answer);
   void LeaveBox();  // without having signed in
-  void ShowCountDown(bool counting);
   void BeginCountDown();
 
-  static bool IsPhoneNumber(std::string_view text);
-  static bool HasPhone(const TextInput& input);  // these tell the player what is missing
-  static bool HasCode(const TextInput& input);
-  bool checkPhone() const { return HasPhone(*m_objPhone); }
-  bool BindPhone_checkPhone() const { return HasPhone(*BindPhone_m_objPhone); }
+  bool checkPhone() const { return AccountForm::HasPhone(*m_objPhone->text); }
+  bool BindPhone_checkPhone() const { return AccountForm::HasPhone(*BindPhone_m_objPhone->text); }
   Task<> AliAutoLogin();
   Task<> LoginByPhone(Answer login, std::string phone, bool autoLogin);
   void SaveLoginData(const PP::CallbackData& answer, const std::string& phone, bool autoLogin);
@@ -149,7 +143,6 @@ class LoginMainMessagebox : public UIWindow {
   bool isShowAutoLogin = false;  // guests are asked for their phone's number
   bool isAutoLogin = false;      // ... and have given it
   bool hasOnSureSever = false;   // the player is about to enter
-  double messageTime = 0;        // when another code may be asked for; 0: now
   Json m_ServerList, m_UsedServerList;
   std::string clause;  // the last one that was read
   BindType bind_type = Guest;

@@ -94,7 +94,7 @@ Task<> LoginMainMessagebox::BindPhone_SendMessage() {
 }
 
 Task<> LoginMainMessagebox::BindPhone_SureBind() {
-  if (!BindPhone_checkPhone() || !HasCode(*BindPhone_m_objMessage)) co_return;
+  if (!BindPhone_checkPhone() || !AccountForm::HasCode(*BindPhone_m_objMessage->text)) co_return;
   const std::string phone = BindPhone_m_objPhone->text, code = BindPhone_m_objMessage->text;
   const CallbackData answer = co_await BehindLoading(
       bind_type == Guest ? PassportAccount::GuestBindingPhone(phone, code, {}, UserName)

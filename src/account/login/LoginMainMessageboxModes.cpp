@@ -58,21 +58,6 @@ Task<> LoginMainMessagebox::OnClickTouristLogin() {
 
 // Phones.
 
-bool LoginMainMessagebox::IsPhoneNumber(std::string_view text) {
-  return text.size() == 11 && std::ranges::all_of(text, [](char c) { return c >= '0' && c <= '9'; });
-}
-
-bool LoginMainMessagebox::HasPhone(const TextInput& input) {
-  if (IsPhoneNumber(*input.text)) return true;
-  PassportServer::ShowPassportError(input.text->empty() ? "ui_login_PhoneNull" : "ui_login_PhoneIsNumber");
-  return false;
-}
-
-bool LoginMainMessagebox::HasCode(const TextInput& input) {
-  if (input.text->empty()) PassportServer::ShowPassportError("ui_login_MessageNull");
-  return !input.text->empty();
-}
-
 Task<> LoginMainMessagebox::AliAutoLogin() {
   if (!PassportAccount::m_DefaultServer) {
     OnSelectServer();
@@ -101,7 +86,7 @@ Task<> LoginMainMessagebox::OnSendMessage() {
 
 Task<> LoginMainMessagebox::OnMessageLogin() {
   const std::string phone = m_objPhone->text;
-  if (!checkPhone() || !HasCode(*m_objMessage) || !MaySignIn(phone)) co_return;
+  if (!checkPhone() || !AccountForm::HasCode(*m_objMessage->text) || !MaySignIn(phone)) co_return;
   co_await LoginByPhone(PassportAccount::PhoneMessageLogin(phone, m_objMessage->text), phone, false);
 }
 

@@ -32,7 +32,7 @@ void LoginMainMessagebox::initAgreeMent() {
 // Whose tick the player changes now; empty when nobody is named yet.
 std::string LoginMainMessagebox::TickOwner() const {
   if (commonLoginPanel->Shows(LoginType::Phone))
-    return IsPhoneNumber(*m_objPhone->text) ? *m_objPhone->text : std::string();
+    return AccountForm::IsPhoneNumber(*m_objPhone->text) ? *m_objPhone->text : std::string();
   if (commonLoginPanel->Shows(LoginType::Password)) return commonLoginPanel->AccountName();
   if (Edition::HasChannel()) return PassportServer::UDID_FOR_PP;
   return checkId.empty() ? GameClient::Instance().UDID() : checkId;

@@ -4,8 +4,8 @@
 #include "ui/framework/UISystem.h"
 #include "ui/kit/Common.h"
 
-Task<> AlphaBox::Tell(std::string id, std::vector<std::string> values) {
-  auto box = co_await UISystem::OpenBox<AlphaBox>();
+Task<> AlphaBox::Tell(std::string id, std::vector<std::string> values, ZOrder layer) {
+  auto box = co_await UISystem::OpenBox<AlphaBox>(std::string(kPath), layer);
   box->Init(id, "dialog_sclose");
   if (!values.empty()) box->setFormatInfo(values);
   co_await box->Result();

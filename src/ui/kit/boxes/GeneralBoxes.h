@@ -14,7 +14,9 @@
 class AlphaBox : public UIMessageBox {
  public:
   static constexpr std::string_view kPath = "GUI/CommonWindows/GeneralBox/AlphaBoxPrefab";
-  static Task<> Tell(std::string id, std::vector<std::string> values = {});  // ends when it has been read
+  // Ends when it has been read.
+  static Task<> Tell(std::string id, std::vector<std::string> values = {},
+                     ZOrder layer = Layer_MessageBox_Low);
   void Init(std::string_view strInfo_id, std::string_view strHints_id = {});
   void setFormatInfo(const std::vector<std::string>& format) { info->Format(format); }
   void setInfoText(std::string_view text) { info->SetText(text); }

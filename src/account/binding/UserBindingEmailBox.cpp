@@ -1,0 +1,56 @@
+#include "account/binding/UserBindingEmailBox.h"
+
+#include "account/AccountForm.h"
+#include "account/PassportAccount.h"
+#include "account/UserPassportData.h"
+#include "net/Loading.h"
+#include "platform/Text.h"
+#include "ui/framework/UISystem.h"
+
+using PP::CallbackData;
+using PP::PassportAccount;
+using PP::PassportServer;
+
+namespace {
+
+// "138****8000". A short one shows nothing of itself.
+std::string Masked(const std::string& phone) {
+  constexpr std::size_t kFirst = 3, kHidden = 4;
+  if (phone.size() < kFirst + kHidden) return std::string(phone.size(), '*');
+  return Text::Replace(phone, phone.substr(kFirst, kHidden), "****");
+}
+
+}  // namespace
+
+void UserBindingEmailBox::Started() {
+  m_labPhone->Format({Masked(UserPassportData::Bindemailphone())});
+}
+
+Task<> UserBindingEmailBox::OnSendMessage() {
+  const auto ask = UserPassportData::IsGuest() ? &PassportAccount::GuestBindEmailByPhone
+                                               : &PassportAccount::BindEmailByPhone;
+  Loading loading(this);
+  const bool sent = static_cast<bool>(co_await ask(m_inputEmail->text));
+  PassportServer::ShowPassportError(sent ? "GetPhoneSuccess" : "GetPhoneFail");
+  if (sent) m_getCode->BeginCountDown();
+}
+
+Task<> UserBindingEmailBox::OnSureButton() {
+  const std::string email = m_inputEmail->text, code = m_inputCode->text;
+  const bool isAddress = email.find('@') != email.npos && email.find('.') != email.npos;
+  if (!AccountForm::Accepts({{email.empty(), "passport_emailEmpty"},
+                             {code.empty(), "ui_login_MessageNull"},
+                             {!isAddress, "passport_emailFormat"}})) {
+    co_return;
+  }
+  const auto bind = UserPassportData::IsGuest() ? &PassportAccount::GuestGetEmailPhoneMessageBinding
+                                                : &PassportAccount::GetEmailPhoneMessageBinding;
+  Loading loading(this);
+  const CallbackData answer = co_await bind(code);
+  if (answer.ReturnCode() == "90401") PassportServer::ShowPassportError("passport_90401");
+  if (answer.ReturnCode() != "0") co_return;
+  PassportServer::ShowPassportError("passport_BindEmailOK");
+  UserPassportData::SetHasBindEmail();
+  Confirm();
+  UISystem::BroadcastMessage("BindInformation");
+}

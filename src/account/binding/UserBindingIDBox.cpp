@@ -1,0 +1,32 @@
+#include "account/binding/UserBindingIDBox.h"
+
+#include "account/PassportAccount.h"
+#include "account/UserAntindulgence.h"
+#include "account/UserPassportData.h"
+#include "net/Loading.h"
+#include "ui/kit/boxes/GeneralBoxes.h"
+
+using PP::CallbackData;
+using PP::PassportAccount;
+using PP::PassportServer;
+
+void UserBindingIDBox::OnLoad(Navigation& navigation) {
+  UIMessageBox::OnLoad(navigation);
+  // The login that asks for a card names the account, and means this box only.
+  account_ = std::exchange(UserPassportData::BindCardUserName, {});
+}
+
+Task<> UserBindingIDBox::OnSureButton() {
+  Loading loading(this);
+  const CallbackData answer =
+      co_await PassportAccount::BindIDCard(account_, m_inputID->text, m_inputName->text);
+  if (answer.ReturnCode() == "90424") AlphaBox::Tell("AntiDulgenrence_14", {}, Layer_Dialogue);
+  if (answer.ReturnCode() != "0") co_return;
+  // Minors are told what that means for them.
+  if (const Json teen = answer.returnObjs()["isTeen"]; teen && teen.text() != "true") {
+    PassportServer::ShowPassportError("bindIDSuccess");
+  }
+  UserPassportData::SetAbnormalIDCard(false);
+  UserAntindulgence::checkedBindIDStart({});
+  Confirm();
+}

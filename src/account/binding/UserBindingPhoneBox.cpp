@@ -1,0 +1,43 @@
+#include "account/binding/UserBindingPhoneBox.h"
+
+#include "account/PassportAccount.h"
+#include "account/UserPassportData.h"
+#include "data/player/UserSettings.h"
+#include "net/Loading.h"
+#include "ui/framework/UISystem.h"
+
+using PP::CallbackData;
+using PP::PassportAccount;
+using PP::PassportServer;
+
+Task<> UserBindingPhoneBox::OnSendMessage() {
+  if (!checkPhone()) co_return;
+  const std::string phone = m_inputPhone->text;
+  UserSettings::CachedAccounts::SavePhone(phone);
+  Loading loading(this);
+  const CallbackData answer = co_await PassportAccount::GetPhoneMessageBinding(phone, phoneBindingPassword);
+  if (answer.ReturnCode() == "0") {
+    PassportServer::ShowPassportError("GetPhoneSuccess");
+    m_getCode->BeginCountDown();
+  } else {
+    AccountForm::Explain(answer,
+                         {{"60113", "ui_login_PhoneIsNumber"},
+                          {"90401", "RegisterFirst"},
+                          {"90419", "passport_90422"},
+                          {"90421", "InvalidCaptcha"}},
+                         "GetPhoneFail");
+  }
+}
+
+Task<> UserBindingPhoneBox::OnSureButton() {
+  const std::string phone = m_inputPhone->text, code = m_inputCode->text;
+  if (!checkPhone() || !AccountForm::HasCode(code)) co_return;
+  const auto bind =
+      UserPassportData::IsGuest() ? &PassportAccount::GuestBindingPhone : &PassportAccount::BindingPhone;
+  Loading loading(this);
+  if (!co_await bind(phone, code, phoneBindingPassword, {})) co_return;
+  PassportServer::ShowPassportError("bindIDSuccess");
+  UserPassportData::SetBindemailphone(phone);
+  Confirm();
+  UISystem::BroadcastMessage("HideBindPhone");
+}

@@ -1,0 +1,87 @@
+#include "account/login/AccountLogin_Register.h"
+
+#include "account/AccountForm.h"
+#include "account/PassportAccount.h"
+#include "account/UserPassportData.h"
+#include "account/login/AccountLogin_ServerList.h"
+#include "account/login/LoginRegisterUI.h"
+#include "data/player/UserSettings.h"
+#include "net/Loading.h"
+#include "ui/framework/UISystem.h"
+#include "ui/kit/boxes/GeneralBoxes.h"
+
+using PP::CallbackData;
+using PP::PassportAccount;
+using PP::PassportServer;
+
+bool NewAccountForm::IsComplete() const {
+  return AccountForm::HasName(*m_inputName->text) &&
+         AccountForm::HasNewPassword(*m_inputPassword->text, *m_inputRepeat->text);
+}
+
+Task<> AccountLogin_Register::init() {
+  m_objServer->Hide();
+  Loading loading(this);
+  const CallbackData answer = co_await PassportAccount::GetServerList();
+  const Json found = answer.returnObjs();
+  if (!answer || !found) {
+    if (answer) AlphaBox::Tell("http_io");
+    object().GetAbove<UIMessageBox>()->Cancel();
+    co_return;
+  }
+  m_ServerList = Json::TryParse(found["GAME_SERVER"].text());
+  m_objServer->Show(!found.has("GAME_SERVER") || !m_ServerList.empty());
+  SetSelect(GameServerItem::Default(m_ServerList, found["RECOMMENT_SERVER_ID"],
+                                    UserSettings::CachedAccounts::GSID()));
+}
+
+void AccountLogin_Register::SetSelect(const GameServerItem& server) {
+  if (!server) return;
+  m_DefaultServer = server;
+  m_labelNowServer->text = AccountLogin_ServerList::NameOf(server);
+}
+
+Task<> AccountLogin_Register::OnSelectServer() {
+  auto box = co_await UISystem::OpenBox<AccountLogin_ServerList>(std::string(AccountLogin_ServerList::kPath),
+                                                                 UILayer::Layer_MessageBox_Medium);
+  if (!box) co_return;
+  box->SetSelect(m_DefaultServer.gsId());
+  box->Init(m_ServerList, {}, {this, &AccountLogin_Register::SetSelect});
+}
+
+Task<> AccountLogin_Register::OnRegister() {
+  if (!IsComplete()) co_return;
+  if (!m_DefaultServer) co_return co_await OnSelectServer();
+  CallbackData answer;
+  {
+    Loading loading(this);
+    answer = co_await PassportAccount::ActiveUserWithGameServer(m_inputName->text, m_inputPassword->text);
+  }
+  if (!answer) {
+    AccountForm::Explain(answer, {{"60020", "UserNameLong1001"},
+                                  {"60021", "UserNameWrong1002"},
+                                  {"60037", "UserPsdLong1004"},
+                                  {"90202", "RegisterFirst"},
+                                  {"90203", "CheckSettings"},
+                                  {"94019", "ErrorToken1005"},
+                                  {"90231", "InvalidCaptcha"},
+                                  {"90406", "DuplicateRegistration"},
+                                  {"90102", "DuplicateRegistration"},
+                                  {"98001", "DuplicateRegistration"}});
+  } else if (answer.ReturnCode() == "60020") {  // made, but it has to bind a phone before it may play
+    co_await Seconds(0.5);
+    PassportServer::ShowPassportError("RegisteSuccess_BindingPhone");
+  } else if (answer.returnObjs()) {
+    co_await EnterGame(answer.returnObjs());
+  }
+}
+
+Task<> AccountLogin_Register::EnterGame(Json passport) {
+  passport.set("pp_login_type", "username");
+  PassportAccount::AddServer(passport, m_DefaultServer);
+  UserPassportData::writePassPort(passport.dump());
+  UserPassportData::writeLocalType(0);
+  const GameServer::Response answer = co_await GameServer::Login();
+  object().GetAbove<UIMessageBox>()->Cancel();
+  if (auto* window = UISystem::FindWindow<LoginRegisterUI>()) window->OnLoginGameServer(answer);
+}

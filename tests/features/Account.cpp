@@ -1,0 +1,87 @@
+#include "Tour.h"
+#include "account/UserPassportData.h"
+#include "account/binding/UserBindingEmailBox.h"
+#include "account/binding/UserBindingIDBox.h"
+#include "account/binding/UserBindingPhoneBox.h"
+#include "account/login/AccountRegister.h"
+#include "account/profile/ChageAccount.h"
+#include "account/profile/GiftCodeInputBox.h"
+#include "core/GameClient.h"
+#include "core/LanguageSystem.h"
+#include "platform/Input.h"
+#include "ui/framework/UISystem.h"
+
+namespace {
+
+class AccountTour : public StartTour {
+ protected:
+  static void Fill(std::initializer_list<std::string_view> texts) {
+    for (std::string_view text : texts) {
+      Input::Type(text);
+      Input::Key("Tab");
+    }
+    StepFor(0.2);
+  }
+  static void EnterHub() {
+    EXPECT_TRUE(StepUntil([] { return UISystem::IsRootWindow("GUI/MainInterface/MainInterface"); }));
+    StepFor(1);
+  }
+  static void OpenSwitchBox() {
+    FillSwitchBox();
+    StepFor(0.5);
+  }
+
+ private:
+  static Task<> FillSwitchBox() {
+    auto box = co_await UISystem::OpenBox<ChageAccount>();
+    box->Init(UserPassportData::getPassportArray());
+  }
+};
+
+// An account's whole life: it is made, left for another one, found again and deleted.
+TEST_F(AccountTour, AccountInEnglish) {
+  Tap("Touch to set sail");
+  Tap("m_tabPassword");
+  Tap("Register");
+  Read("Lantern Harbour");
+  StepFor(0.3);
+  Shoot("account-register");
+  Tap("m_inputName");
+  Fill({"ada.wick", "lantern", "lantern"});
+  Shoot("account-register-filled");
+  Tap("register");
+  EnterHub();
+  EXPECT_EQ(UserPassportData::PP_GS_USER_NAME(), "Lantern Harbour-ada.wick");
+
+  OpenSwitchBox();
+  Shoot("account-switch-none");
+  Tap("exit");
+  Tap("sure");
+  Tap("Touch to set sail");
+  Tap("guest");
+  Tap("enter");
+  EnterHub();
+  OpenSwitchBox();
+  Shoot("account-switch");
+  Tap("switch");
+  EnterHub();
+  EXPECT_EQ(UserPassportData::UserName(), "ada.wick");
+
+  GameClient::Instance().Logout();
+  Tap("Touch to set sail");
+  Tap("m_tabPassword");
+  Tap("m_inputName");
+  Fill({"ada.wick", "lantern"});
+  Tap("login");
+  Tap("Delete account");
+  StepFor(0.3);
+  Shoot("account-delete");
+  Tap("m_inputConfirm");
+  Input::Type("DELETE");
+  Tap("delete");
+  Read("has been deleted");
+  StepFor(0.5);
+  Shoot("account-deleted");
+}
+
+}  // namespace
