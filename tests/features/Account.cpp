@@ -1,11 +1,6 @@
 #include "Tour.h"
 #include "account/UserPassportData.h"
-#include "account/binding/UserBindingEmailBox.h"
-#include "account/binding/UserBindingIDBox.h"
-#include "account/binding/UserBindingPhoneBox.h"
-#include "account/login/AccountRegister.h"
 #include "account/profile/ChageAccount.h"
-#include "account/profile/GiftCodeInputBox.h"
 #include "core/GameClient.h"
 #include "core/LanguageSystem.h"
 #include "platform/Input.h"
@@ -51,6 +46,8 @@ TEST_F(AccountTour, AccountInEnglish) {
   Shoot("account-register-filled");
   Tap("register");
   EnterHub();
+  Read("What is new");
+  Input::Key("Escape");
   EXPECT_EQ(UserPassportData::PP_GS_USER_NAME(), "Lantern Harbour-ada.wick");
 
   OpenSwitchBox();
@@ -82,6 +79,41 @@ TEST_F(AccountTour, AccountInEnglish) {
   Read("has been deleted");
   StepFor(0.5);
   Shoot("account-deleted");
+}
+
+// A Chinese player has forgotten his password and gets a new one with a code for his phone.
+TEST_F(AccountTour, NewPasswordInChinese) {
+  GameClient::Instance().m_strGameName = "MIRVANE-ANDROID-CHS";
+  LanguageSystem::Instance().SetCurrentLanguage("chs");
+  Tap("同意并继续");
+  Tap("轻触扬帆启航");
+  Tap("other");
+  Tap("m_tabPassword");
+  Tap("m_inputName");
+  Input::Type("ada.wick");
+  Tap("忘记密码");
+  StepFor(0.3);
+  Shoot("account-find");
+  Tap("m_tabAlter");
+  Shoot("account-change");
+  Tap("m_tabFind");
+  Tap("find");
+  Read("138****8000");
+  Tap("m_inputPhonePassword");
+  Fill({"harbour", "harbour"});
+  Tap("m_pobjGetPhoneMes");
+  Read("验证码已发送");
+  Input::Key("Escape");
+  StepFor(0.3);
+  Tap("m_inputCode");
+  Input::Type("123456");
+  StepFor(1);
+  Shoot("account-find-phone");
+  Tap("confirm");
+  Read("密码修改成功");
+  Input::Key("Escape");
+  StepFor(0.3);
+  EXPECT_TRUE(UISystem::InWindow("LoginMainMessagebox"));
 }
 
 }  // namespace

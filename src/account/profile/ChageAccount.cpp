@@ -44,6 +44,7 @@ void ChageAccount::Init(const std::vector<Json>& passports) {
     row.setAccount(IdOf(passport));
     selected_.Show(row, IdOf(passport));
   });
+  m_objTarget->Show(!others_.empty());
   m_objNone->Show(others_.empty());
   if (!others_.empty()) OnClickAccountElement(IdOf(others_.front()));
 }
