@@ -1,7 +1,5 @@
 #include "account/login/AppVersionCheckController.h"
 
-#include <charconv>
-
 #include "core/GameClient.h"
 #include "core/ResourceSystem.h"
 #include "net/GameServer.h"

@@ -13,7 +13,6 @@
 #include "account/login/UpdateMessagebox.h"
 #include "core/AudioSystem.h"
 #include "core/GameClient.h"
-#include "core/LanguageSystem.h"
 #include "core/ResourceSystem.h"
 #include "data/static/SeasonDataBase.h"
 #include "net/ADTraceServiceController.h"
@@ -32,8 +31,6 @@ namespace {
 
 constexpr const char* kConsent = "PersonalConceal";
 constexpr const char* kCheckFailed = "检查更新失败\n(请尽快将此文字加入多语言表)";
-
-using AuthPlatform = GameClient::AuthPlatform;
 
 const GameClient& Client() {
   return GameClient::Instance();
@@ -114,8 +111,8 @@ Task<> LoginRegisterUI::Prepare() {
 
   prepared = true;
   if (SignsInThroughChannel()) {
+    login_bg->Show(Client().hasPlatform(GameClient::AuthPlatform::ANDROID_HUAWEI));
     PluginConnect::Login({this, &LoginRegisterUI::PluginLoginCallBack});
-    login_bg->Show(Client().hasPlatform(AuthPlatform::ANDROID_HUAWEI));
   } else if (UserPassportData::hasLoginGameKey()) {
     LoginWithPassport();
   } else {
