@@ -62,8 +62,8 @@ float& ControlVolume() {
 void Sound::Play(const std::shared_ptr<const Clip>& clip, float volume, float pitch) {
   if (clip && volume > 0) Speaker::Start(*clip, volume, pitch);
 }
-void Sound::PlayControl(std::string_view path) {
-  Play(Clip::Load(path), ControlVolume());
+void Sound::PlayControl(std::string_view path, float volume, float pitch) {
+  if (path != "none") Play(Clip::Load(path.empty() ? "Sound/click" : path), ControlVolume() * volume, pitch);
 }
 void Sound::SetControlVolume(float volume) {
   ControlVolume() = volume;

@@ -37,8 +37,9 @@ namespace Sound {
 // Once, beside all others. Pitch 2 is an octave up, and half as long.
 void Play(const std::shared_ptr<const Clip>& clip, float volume = 1, float pitch = 1);
 
-// The sounds that buttons and the like make by themselves, at a volume of their own.
-void PlayControl(std::string_view path);
+// The sounds that buttons and the like make by themselves, at a volume of their own. An empty path is the
+// usual click, "none" is none.
+void PlayControl(std::string_view path, float volume = 1, float pitch = 1);
 void SetControlVolume(float volume);
 
 void SetVolume(float volume);  // of everything together

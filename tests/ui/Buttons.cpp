@@ -88,6 +88,44 @@ TEST_F(Buttons, GiveWayUnderTheFinger) {
   EXPECT_FLOAT_EQ(look.scale().x, 1);
 }
 
+TEST_F(Buttons, EachStateHasItsOwnStyle) {
+  Build(R"(<object class="ZButton" name="buy" size="200 60" text="Buy" hoveredStyle="0.5 1.2" click="OnBuy"
+                   pressedStyle="1 0.5 0 0.8" disabledStyle="0.25 1" useDisabledGrayscale="false"/>)");
+  auto& button = Find<ZButton>("buy");
+  Sprite& back = *button.background();
+  const Object& look = *page->Descendant("look");
+  Input::Move({});
+  StepFor(0.06);
+  EXPECT_LT(back.color->r, 1) << "it is on its way";
+  EXPECT_GT(back.color->r, 0.5f);
+  StepFor(0.1);
+  EXPECT_EQ(back.color, (Color{0.5f, 0.5f, 0.5f}));
+  EXPECT_FLOAT_EQ(look.scale().x, 1.2f);
+  Input::Press({});
+  StepFor(0.1);
+  EXPECT_EQ(back.color, (Color{1, 0.5f, 0}));
+  EXPECT_FLOAT_EQ(look.scale().y, 0.8f);
+
+  back.SetAlpha(0.5f);
+  Input::Release();
+  StepFor(0.2);
+  EXPECT_EQ(back.color, (Color{0.5f, 0.5f, 0.5f, 0.5f})) << "what fades is not darker for that";
+  EXPECT_EQ(Heard(), "buy ");
+
+  back.color = Color{0, 1, 1};  // what is painted meanwhile stays
+  button.interactable = false;
+  EXPECT_FALSE(button.Click());
+  StepFor(0.2);
+  EXPECT_EQ(back.color, (Color{0, 0.25f, 0.25f}));
+  EXPECT_FALSE(back.grey);
+  button.useDisabledGrayscale = true;
+  EXPECT_EQ(back.color, (Color{0, 1, 1})) << "what is grey is not dark as well";
+  EXPECT_TRUE(back.grey);
+  button.interactable = true;
+  EXPECT_TRUE(button.Click());
+  EXPECT_EQ(Heard(), "buy ");
+}
+
 TEST_F(Buttons, HearNothingWhileTheyLoad) {
   Build(R"(<touch size="900 600" click="OnTip"/>
            <object class="ZButton" name="buy" size="200 60" text="Buy" click="OnBuy" loadingObjects="busy"/>
@@ -138,6 +176,8 @@ TEST_F(Buttons, ChoicesAreTold) {
            Case{"selected=\"a\"", "a", ""},
            Case{"selected=\"a\" allowDeselectSelectedInSingle=\"true\"", "a", "-a ! "},
            Case{"selectionMode=\"multiple\" maxMultipleSelection=\"2\"", "abca", "+a ! +b ! buy -a ! "},
+           Case{"selectionMode=\"multiple\" maxMultipleSelection=\"2\" selected=\"b b c a\"", "ba",
+                "-b ! +a ! "},
            Case{"selectOnButtonClick=\"false\"", "a", ""},
            Case{"", "c", "+c ! buy "},  // who hears the click finds the new choice
        }) {
@@ -157,6 +197,18 @@ TEST_F(Buttons, AChoiceOutlivesItsNeighbours) {
   EXPECT_TRUE(group.SetSelected(0, false));
   EXPECT_EQ(group.FirstSelectedIndex(), 1);
   EXPECT_EQ(Heard(), "-b ! ");
+}
+
+TEST_F(Buttons, AChoiceMayStandInSeveralPlaces) {
+  Build(fmt::format(fmt::runtime(kChoice), "selected=\"a\"") +
+        R"(<object class="ZButton" name="far" at="0 200" size="90 60" groupOverride="group"/>)");
+  EXPECT_EQ(Find<ZButton>("far").GroupIndex(), 3);
+  Tap("far");
+  EXPECT_EQ(Heard(), "-a +far ! ");
+  auto& group = Find<ZButtonGroup>("group");
+  EXPECT_TRUE(group.IsSelected(3));
+  Find<ZButton>("far").groupOverride = nullptr;
+  EXPECT_EQ(group.FirstSelectedIndex(), -1) << "it has left";
 }
 
 TEST_F(Buttons, TheHighlightSlidesUnderTheChosenTab) {

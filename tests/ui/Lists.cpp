@@ -421,6 +421,129 @@ TEST_F(Lists, AViewIsTakenToAnItem) {
   EXPECT_EQ(Shown(view.object()), "0 1 2 3");
 }
 
+TEST_F(Lists, AViewIsTakenToALine) {
+  constexpr auto kStart = UIVirtualScrollView::AlignMode::Start;
+  constexpr auto kAtOnce = UIVirtualScrollView::ScrollAnimMode::Immediate;
+  for (auto [arrangement, row, column] :
+       {std::tuple("vertical", 400.f, 100.f), {"horizontal", 100.f, 400.f}}) {
+    auto& view = Open<UIVirtualScrollView>(
+        fmt::format(kView, fmt::format("constraintCount='3' cellWidth='90' arrangement='{}'", arrangement)));
+    view.SetBindHandler(Number());
+    view.SetItemCount(100);
+    view.ScrollToRow(4, kStart, kAtOnce);
+    EXPECT_NEAR(view.scrollOffset(), row, 0.01) << arrangement;
+    view.ScrollToColumn(4, kStart, kAtOnce);
+    EXPECT_NEAR(view.scrollOffset(), column, 0.01) << arrangement;
+    view.ScrollToRow(-3, kStart, kAtOnce);
+    EXPECT_EQ(view.scrollOffset(), 0);
+    window_->DestroyNow();
+  }
+}
+
+TEST_F(Lists, AViewThatCountsByItselfIsReloaded) {
+  auto& view = Open<UIVirtualScrollView>(fmt::format(kView, kThree));
+  int count = 300;
+  view.Bind([&] { return count; }, Number());
+  Drag({0, -100}, {0, 240});
+  EXPECT_TRUE(view.IsScrolling());
+  view.ReloadData(false);
+  StepFor(0.5);
+  EXPECT_EQ(view.scrollOffset(), 0) << "what was thrown before does not move the new list";
+  view.ScrollToIndex(299, {}, {});
+  count = 30;
+  view.ReloadData();
+  EXPECT_NEAR(view.scrollOffset(), 690, 0.01);
+  EXPECT_EQ(ClickAt({100, -100}), "29");
+}
+
+TEST_F(Lists, AViewFillsWhatItIsGiven) {
+  auto& view = Open<UIVirtualScrollView>(R"(
+    <object class="ListWindow">
+      <sprite name="frame" at="100 0" size="120 320"/>
+      <panel class="UIVirtualScrollView" cellHeight="90" cellWidth="90" viewportTarget="frame" viewportInset="10 10 20 10">
+        <template field="itemTemplate" class="ListRow TouchArea">
+          <sprite sprite="row" size="90 90"/><label field="label" depth="1"/>
+        </template>
+      </panel>
+    </object>)");
+  view.SetBindHandler(Number());
+  view.SetItemCount(50);
+  EXPECT_EQ(ClickAt({95, 105}), "0");
+  window_->Child("frame")->SetPosition({-100, 0});
+  StepFor(0.02);
+  EXPECT_EQ(ClickAt({-105, 105}), "0");
+  EXPECT_EQ(ClickAt({-105, 154}), "") << "the frame's edge is no part of it";
+}
+
+TEST_F(Lists, ListsOfSeveralTabsShareABar) {
+  constexpr std::string_view kTab = R"(
+      <panel name="{}" size="300 300" class="UIVirtualScrollView" cellHeight="90" scrollBar="bar">
+        <template field="itemTemplate" class="ListRow"><sprite size="90 90"/><label field="label"/></template>
+      </panel>)";
+  Open<UIVirtualScrollView>(fmt::format(
+      R"(<object class="ListWindow">{}{}<scrollbar name="bar" at="160 0" size="10 300"/></object>)",
+      fmt::format(kTab, "cards"), fmt::format(kTab, "runes")));
+  auto& cards = *window_->Child("cards")->Get<UIVirtualScrollView>();
+  auto& runes = *window_->Child("runes")->Get<UIVirtualScrollView>();
+  auto* bar = window_->GetBelow<ScrollBar>();
+  auto open = [&](UIVirtualScrollView& tab) {
+    cards.object().Show(&tab == &cards);
+    runes.object().Show(&tab == &runes);
+    StepFor(0.02);
+  };
+  open(runes);
+  open(cards);
+  cards.SetItemCount(13);
+  runes.SetItemCount(2);
+  EXPECT_TRUE(bar->object().shown()) << "a list that is not seen leaves it alone";
+  bar->value = 1;
+  EXPECT_NEAR(cards.scrollOffset(), 990, 0.01);
+  EXPECT_EQ(runes.scrollOffset(), 0);
+  open(runes);
+  EXPECT_FALSE(bar->object().shown());
+}
+
+TEST_F(Lists, ItemsAreMadeReadyForTheirList) {
+  constexpr std::string_view kItem = R"(
+    <object class="ListWindow">
+      <panel size="300 300" class="UIVirtualScrollView" {}>
+        <template field="itemTemplate" class="ListRow UIPanel">
+          <sprite name="back" size="90 90"/><label field="label"/>
+          <object name="mark" class="Anchor" widget="back" side="right"/>
+          <panel name="plain"><grid/></panel><panel name="window" size="20 20"/>
+        </template>
+      </panel>
+    </object>)";
+  struct Case {
+    std::string_view settings;
+    bool root, plain, follows;
+  };
+  std::string told;
+  for (auto& [settings, root, plain, follows] :
+       {Case{"", true, false, false}, Case{"stripRootPanelWithoutClip='true'", false, false, false},
+        Case{"stripChildPanelsWithoutClip='false' itemAnchorRunOnlyOnce='false'", true, true, true}}) {
+    auto& view = Open<UIVirtualScrollView>(fmt::format(kItem, settings));
+    view.SetBindHandler(Number());
+    Log::Listener usual = Log::Listen([&](Log::Level, std::string_view line) { told += line; });
+    view.SetItemCount(50);
+    Log::Listen(std::move(usual));
+    Object& item = *view.GetVisibleItem(0);
+    EXPECT_EQ(item.Get<UIPanel>() != nullptr, root) << settings;
+    EXPECT_EQ(item.Child("plain")->Get<UIPanel>() != nullptr, plain) << settings;
+    EXPECT_TRUE(item.Child("window")->Get<UIPanel>());
+    StepFor(0.02);
+    item.Child("back")->SetScale({200, 90, 1});
+    StepFor(0.02);
+    EXPECT_EQ(item.Child("mark")->position().x, follows ? 100 : 45) << settings;
+    const std::string line = std::exchange(told, "");
+    EXPECT_TRUE(
+        line.ends_with("itemTemplate] check: panels=3 (clipped=1, root-unclipped), anchors=1, stretches=0, "
+                       "grids=1, tables=0, colliders=0, dragHelpers=0"))
+        << line;
+    window_->DestroyNow();
+  }
+}
+
 TEST_F(Lists, AViewMakesItsLinesAsItIsTold) {
   struct Case {
     std::string_view settings, shown;
@@ -466,6 +589,9 @@ TEST_F(Lists, ALateAnswerKnowsWhetherItsItemStillShowsTheSame) {
   view.SetItemCount(300);
   auto first = asked.at(0), second = asked.at(3);
   EXPECT_TRUE(first.IsStillValid());
+  EXPECT_FALSE(first.isScrolling());
+  view.ScrollToIndex(3);
+  EXPECT_TRUE(first.isAutoScrolling());
   view.ScrollToIndex(60, {}, {});
   EXPECT_FALSE(first.IsStillValid());
   EXPECT_EQ(left.front(), "0");

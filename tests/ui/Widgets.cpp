@@ -157,7 +157,8 @@ TEST_F(Widgets, HandlersForwardWhatTheyFeel) {
   Build(R"(<touch size="80 80" name="area" class="UIMessageHandler UIButtonActiveObj" trigger="press"
                   functionName="OnFelt" target="all" includeChildren="true" m_objHighlight="glow"/>
            <sprite name="glow" sprite="star" size="20 20" hidden="true"/>
-           <object name="all" class="MessageReceiver"><object name="one" class="MessageReceiver"/></object>)");
+           <object name="all" class="MessageReceiver"><object name="one" class="MessageReceiver"/>
+             <object name="hidden" hidden="true" class="MessageReceiver"/></object>)");
   page->Get<UIPanel>()->sortingOrder = 1;
   Input::Press({});
   StepFor(0.05);
@@ -166,6 +167,21 @@ TEST_F(Widgets, HandlersForwardWhatTheyFeel) {
   StepFor(0.05);
   EXPECT_FALSE(page->Descendant("glow")->shown());
   EXPECT_EQ(Find<MessageReceiver>("all").calls + Find<MessageReceiver>("one").calls, 2);
+  EXPECT_EQ(Find<MessageReceiver>("hidden").calls, 0);
+}
+
+TEST_F(Widgets, TouchAreasGetMoreThanTheirWidgets) {
+  Build(R"(<object class="BoxColliderAutoSize" m_colBig="big" m_colSmall="small" m_vecSizeAdjust="10 10"
+                   m_fBigColExtent="30"><sprite name="icon" at="20 0" size="60 40"/></object>
+           <touch name="big"/><touch name="small"/>)");
+  EXPECT_NEAR(Find<TouchArea>("big").size->y, 80, 0.01f);
+  EXPECT_NEAR(Find<TouchArea>("small").box().right, 55, 0.01f);
+  Find<Sprite>("icon").SetSize({100, 40});
+  StepFor(0.1);
+  EXPECT_NEAR(Find<TouchArea>("small").size->x, 70, 0.01f);
+  Screen::Resize(1920, 900);
+  StepFor(0.1);
+  EXPECT_NEAR(Find<TouchArea>("small").size->x, 110, 0.01f);
 }
 
 TEST_F(Widgets, HelpersFollowTheirNeighbours) {

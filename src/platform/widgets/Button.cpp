@@ -36,7 +36,7 @@ void Button::SetText(std::string_view text) {
 
 void Button::OnClick() {
   if (!CanInteract()) return;
-  if (*sound != "none") Sound::PlayControl(sound->empty() ? "Sound/click" : *sound);
+  Sound::PlayControl(*sound);
   click.Send();
 }
 
@@ -60,7 +60,7 @@ void Button::Disabled() {
 }
 
 void Button::ShowState() {
-  if (grey_ != LooksGrey()) SetGrey(object(), grey_ = LooksGrey());
+  if (grey_ == CanInteract()) SetGrey(object(), grey_ = !CanInteract());
   Sprite* back = background();
   if (!back) return;
   // Somebody may have painted it since; that stays.

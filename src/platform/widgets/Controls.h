@@ -34,7 +34,6 @@ class Button : public Component {
 
  protected:
   virtual bool CanInteract() const { return interactable; }
-  virtual bool LooksGrey() const { return !CanInteract(); }
   virtual void ShowState();
   bool down_ = false, over_ = false;
 

@@ -27,11 +27,13 @@ float SmoothDamp(float at, float target, float& speed, float time, float seconds
 
 }  // namespace
 
-void UIVirtualScrollView::Started() {
+void UIVirtualScrollView::Enabled() {
   if (scrollBar) scrollBar->change.Set(object(), "OnBarChanged");
+  UpdateView(false);
 }
 
 void UIVirtualScrollView::Disabled() {
+  if (scrollBar && scrollBar->change.target == &object()) scrollBar->change.Clear();
   isDragging = false;
   Stop();
 }
@@ -51,8 +53,22 @@ void UIVirtualScrollView::JumpTo(float part) {
 }
 
 void UIVirtualScrollView::ScrollToIndex(int index, AlignMode align, ScrollAnimMode anim) {
-  if (ItemCount() < 1 || !Layout()) return;
-  int line = std::clamp(index, 0, ItemCount() - 1) / lines_.perLine;
+  if (Layout()) ScrollToLine(std::max(index, 0) / lines_.perLine, align, anim);
+}
+
+void UIVirtualScrollView::ScrollToRow(int row, AlignMode align, ScrollAnimMode anim) {
+  if (!vertical()) return ScrollToIndex(row, align, anim);
+  ScrollToLine(row, align, anim);
+}
+
+void UIVirtualScrollView::ScrollToColumn(int column, AlignMode align, ScrollAnimMode anim) {
+  if (vertical()) return ScrollToIndex(column, align, anim);
+  ScrollToLine(column, align, anim);
+}
+
+void UIVirtualScrollView::ScrollToLine(int line, AlignMode align, ScrollAnimMode anim) {
+  if (!Layout() || lines_.count == 0) return;
+  line = std::clamp(line, 0, lines_.count - 1);
   float start = Pitch() * static_cast<float>(line), end = start + Cell() - lines_.view, target = start;
   if (align == AlignMode::Center) target = (start + end) / 2;
   if (align == AlignMode::End) target = end;

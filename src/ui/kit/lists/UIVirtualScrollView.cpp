@@ -1,6 +1,31 @@
 #include "ui/kit/lists/UIVirtualScrollView.h"
 
+#include "platform/widgets/Arrange.h"
+
 // Which items there are, and where. UIVirtualScrollMotion.cpp tells how they move.
+
+void UIVirtualScrollView::SettingChanged() {
+  auto keep = [](auto& setting, auto least, auto most) { setting = std::clamp(*setting, least, most); };
+  constexpr float kMost = std::numeric_limits<float>::max();
+  constexpr int kMany = std::numeric_limits<int>::max();
+  keep(cellWidth, 1.f, kMost);
+  keep(cellHeight, 1.f, kMost);
+  keep(constraintCount, 1, kMany);
+  keep(bufferLines, 0, kMany);
+  keep(inertiaDamping, 0.f, kMost);
+  keep(elasticDrag, 0.f, 1.f);
+  keep(elasticReturnTime, 0.01f, kMost);
+  keep(maxElasticOffset, 0.f, kMost);
+}
+
+void UIVirtualScrollView::Created() {
+  constexpr Vec2 kUsualSize{460, 320};
+  Scroller::Created();
+  UIPanel& panel = object().Need<UIPanel>();
+  panel.clipping = true;
+  if (panel.clip().empty()) panel.clipSize = kUsualSize;
+  if (!contentRoot) contentRoot = &Object::Create("ContentRoot", &object());
+}
 
 void UIVirtualScrollView::SetBindHandler(BindHandler bind, UnbindHandler unbind) {
   bindHandler = std::move(bind);
@@ -11,7 +36,16 @@ void UIVirtualScrollView::SetBindHandler(BindHandler bind, UnbindHandler unbind)
 void UIVirtualScrollView::SetItemCount(int count, bool keepPosition) {
   countProvider = nullptr;
   explicitItemCount = count;
-  if (Layout()) scrollOffset_ = keepPosition ? Limited(scrollOffset_) : 0;
+  ReloadData(keepPosition);
+}
+
+void UIVirtualScrollView::ReloadData(bool keepPosition) {
+  if (!keepPosition) {
+    Stop();
+    scrollOffset_ = 0;
+  }
+  if (Layout()) scrollOffset_ = Limited(scrollOffset_, IsScrolling());
+  seenOffset_ = scrollOffset_;  // the finger has not moved it so far
   UpdateView(true);
 }
 
@@ -27,8 +61,21 @@ Object* UIVirtualScrollView::GetVisibleItem(int index) const {
   return found == activeSlots.end() ? nullptr : found->second->item.get();
 }
 
+Rect UIVirtualScrollView::Viewport() {
+  UIPanel& own = object().Need<UIPanel>();
+  const Widget* widget = viewportTarget ? viewportTarget->Get<Widget>() : nullptr;
+  const UIPanel* panel = viewportTarget ? viewportTarget->Get<UIPanel>() : nullptr;
+  if (!widget && (!panel || !panel->clipping || panel == &own)) return own.clip();
+  Rect area = widget ? BoundsOf(*viewportTarget, object()) : panel->visibleIn(object());
+  area = {area.left + viewportInset->left, area.bottom + viewportInset->bottom,
+          area.right - viewportInset->right, area.top - viewportInset->top};
+  own.clipCentre = area.centre();
+  own.clipSize = Vec2{area.width(), area.height()};
+  return area;
+}
+
 bool UIVirtualScrollView::Layout() {
-  Rect view = object().Need<UIPanel>().clip();
+  Rect view = Viewport();
   Rect inner{view.left + padding->left, view.bottom + padding->bottom, view.right - padding->right,
              view.top - padding->top};
   if (inner.empty()) return false;
@@ -75,8 +122,9 @@ std::pair<int, int> UIVirtualScrollView::ItemsAround(int buffer) const {
   float margin = vertical() ? padding->top : padding->left;
   float begin = std::max(scrollOffset_ - margin, 0.f),
         end = std::max(scrollOffset_ + lines_.view - margin, 0.f);
-  int first = static_cast<int>(begin / Pitch()) - buffer;
-  int last = static_cast<int>(std::ceil(end / Pitch())) - 1 + buffer;
+  float pitch = std::max(Pitch(), 1.f);
+  int first = static_cast<int>(begin / pitch) - buffer;
+  int last = static_cast<int>(std::ceil(end / pitch)) - 1 + buffer;
   return {std::clamp(first, 0, lines_.count - 1) * lines_.perLine,
           std::min((std::clamp(last, 0, lines_.count - 1) + 1) * lines_.perLine, ItemCount())};
 }
@@ -104,12 +152,44 @@ void UIVirtualScrollView::UpdateView(bool force) {
 }
 
 UIVirtualScrollView::Slot& UIVirtualScrollView::Take(int index) {
-  if (pooledSlots.empty()) pooledSlots.push_back(&slots_.emplace_back(&itemTemplate->Create(&object())));
+  if (pooledSlots.empty()) pooledSlots.push_back(&slots_.emplace_back(&MakeItem()));
   Slot* slot = pooledSlots.back();
   pooledSlots.pop_back();
   slot->index = index;
   slot->item->Show();
   return *(activeSlots[index] = slot);
+}
+
+Object& UIVirtualScrollView::MakeItem() {
+  Object& item = itemTemplate->Create(contentRoot);
+  if (std::exchange(checkedItemTemplate, itemTemplate.get()) != itemTemplate.get()) CheckTemplate(item);
+  for (Anchor* anchor : item.AllBelow<Anchor>()) anchor->once = anchor->once || itemAnchorRunOnlyOnce;
+  for (Stretch* stretch : item.AllBelow<Stretch>()) stretch->once = stretch->once || itemStretchRunOnlyOnce;
+  for (UIPanel* panel : item.AllBelow<UIPanel>()) {
+    const bool strip = &panel->object() == &item ? stripRootPanelWithoutClip : stripChildPanelsWithoutClip;
+    if (strip && !panel->clipping) panel->object().Remove(*panel);
+  }
+  return item;
+}
+
+// What an item holds that costs time in a list, or that does not belong into one.
+void UIVirtualScrollView::CheckTemplate(const Object& item) {
+  const auto panels = item.AllBelow<UIPanel>();
+  const auto anchors = item.AllBelow<Anchor>().size(), stretches = item.AllBelow<Stretch>().size(),
+             grids = item.AllBelow<Grid>().size(), tables = item.AllBelow<Table>().size(),
+             helpers = item.AllBelow<DragContents>().size();
+  if (!logItemTemplateCheckResult || panels.size() + anchors + stretches + grids + tables + helpers == 0)
+    return;
+  const UIPanel* root = item.Get<UIPanel>();
+  Log::Info(
+      fmt::format("[UIVirtualScrollView] [{}] check: panels={} (clipped={}, {}), anchors={}, stretches={}, "
+                  "grids={}, tables={}, colliders={}, dragHelpers={}",
+                  itemTemplate->object().path(), panels.size(),
+                  std::ranges::count_if(panels, [](const UIPanel* panel) { return *panel->clipping; }),
+                  !root            ? "none"
+                  : root->clipping ? "root-clipped"
+                                   : "root-unclipped",
+                  anchors, stretches, grids, tables, item.AllBelow<TouchArea>().size(), helpers));
 }
 
 void UIVirtualScrollView::Park(int index) {
@@ -121,6 +201,7 @@ void UIVirtualScrollView::Park(int index) {
 }
 
 void UIVirtualScrollView::ShowEnds() {
+  if (!active()) return;  // the bar may be another list's meanwhile
   float room = lines_.room(), at = std::clamp(scrollOffset_, 0.f, room);
   if (canScrollPreviousObject) canScrollPreviousObject->Show(at > 0.01f);
   if (canScrollNextObject) canScrollNextObject->Show(at < room - 0.01f);

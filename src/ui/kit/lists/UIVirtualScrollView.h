@@ -36,10 +36,13 @@ class UIVirtualScrollView : public Scroller {
   };
 
  public:
-  // For a handler that finishes later, when a picture has come, say: does the item still show the same?
+  // What a handler may want to know, also later, when a picture has come, say.
   class VirtualItemContext {
    public:
-    bool IsStillValid() const { return owner_ && slot_->index >= 0 && slot_->bindVersion == version_; }
+    bool IsStillValid() const { return index() >= 0 && slot_->bindVersion == version_; }  // shows the same
+    int index() const { return owner_ ? slot_->index : -1; }  // of what the item shows now
+    bool isScrolling() const { return owner_ && owner_->IsScrolling(); }
+    bool isAutoScrolling() const { return owner_ && owner_->isAutoScrolling; }
 
    private:
     friend class UIVirtualScrollView;
@@ -52,12 +55,14 @@ class UIVirtualScrollView : public Scroller {
   using BindHandler = RowCall<int, const VirtualItemContext&>;
   using UnbindHandler = RowCall<>;
 
-  void Setup(Template& item) { itemTemplate = &item; }  // when the layout has not named one
+  void Setup(Template& item) { itemTemplate = &item; }  // for items that are yet to be made
   void SetBindHandler(BindHandler bind, UnbindHandler unbind = {});
   void SetItemCount(int count, bool keepPosition = false);
   void NotifyDataChanged(int count, bool keepPosition = true) { SetItemCount(count, keepPosition); }
-  void RefreshAll() { UpdateView(true); }  // fills again what is there
-  // In place of the two above: a list that follows the count by itself.
+  void ReloadData(bool keepPosition = true);    // what is listed has changed, maybe its number, too
+  void RefreshAll() { UpdateView(true); }       // fills again what is there
+  void RefreshVisible() { UpdateView(false); }  // at once, not in the next frame
+  // In place of SetBindHandler and SetItemCount: a list that follows the count by itself.
   void Bind(std::function<int()> count, BindHandler bind, UnbindHandler unbind = {});
 
   bool IsIndexVisible(int index) const { return activeSlots.contains(index); }  // or nearly
@@ -65,11 +70,17 @@ class UIVirtualScrollView : public Scroller {
 
   void ScrollToIndex(int index, AlignMode align = AlignMode::Visible,
                      ScrollAnimMode anim = ScrollAnimMode::Smooth);
+  // By the lines of a list that has such; for others these are indices.
+  void ScrollToRow(int row, AlignMode align, ScrollAnimMode anim);
+  void ScrollToColumn(int column, AlignMode align, ScrollAnimMode anim);
   bool IsScrolling() const { return isAutoScrolling || isDragging || HasResidualMotion(); }
   float scrollOffset() const { return scrollOffset_; }  // in units from the start
 
   OPTIONAL_FIELD(Template, itemTemplate);
-  OPTIONAL_FIELD(ScrollBar, scrollBar);
+  OPTIONAL_FIELD(Object, contentRoot);     // holds the items; without one, it is made
+  OPTIONAL_FIELD(Object, viewportTarget);  // the list fills this widget or panel, not its own panel's size
+  SETTING(Rect, viewportInset, {});        // and leaves so much room: left, bottom, right, top
+  OPTIONAL_FIELD(ScrollBar, scrollBar);    // may be shared by lists of which one is seen at a time
   OPTIONAL_FIELD(Object, canScrollPreviousObject);  // shown while there is more before the view
   OPTIONAL_FIELD(Object, canScrollNextObject);
   SETTING(Arrangement, arrangement, Arrangement::Vertical);
@@ -91,8 +102,16 @@ class UIVirtualScrollView : public Scroller {
   SETTING(float, elasticReturnTime, 0.12f);
   SETTING(float, maxElasticOffset, 120);
 
-  void Enabled() override { UpdateView(false); }
-  void Started() override;
+  // What is done to new items, so that they cost less while they move.
+  SETTING(bool, itemAnchorRunOnlyOnce, true);  // they do not follow what changes its size or place later
+  SETTING(bool, itemStretchRunOnlyOnce, true);
+  SETTING(bool, stripChildPanelsWithoutClip, true);  // their widgets are drawn with the item's others
+  SETTING(bool, stripRootPanelWithoutClip, false);
+  SETTING(bool, logItemTemplateCheckResult, true);  // once for each template that holds such things
+
+  void SettingChanged() override;
+  void Created() override;
+  void Enabled() override;
   void Frame() override;
   void Disabled() override;
   bool Pressed(bool down) override;
@@ -110,15 +129,18 @@ class UIVirtualScrollView : public Scroller {
     float room() const { return std::max(0.f, length - view); }
   };
   bool vertical() const { return arrangement == Arrangement::Vertical; }
-  float Cell() const { return std::max(vertical() ? *cellHeight : *cellWidth, 1.f); }
+  float Cell() const { return vertical() ? cellHeight : cellWidth; }
   float Pitch() const { return Cell() + (vertical() ? *spacingY : *spacingX); }
   int ItemCount() const { return std::max(0, countProvider ? countProvider() : explicitItemCount); }
+  Rect Viewport();
   bool Layout();  // false when there is nowhere to show anything
   Vec2 PlaceOf(int index) const;
   std::pair<int, int> ItemsAround(int buffer) const;
 
   void UpdateView(bool force);  // force: fills again what is there, too
   Slot& Take(int index);
+  Object& MakeItem();
+  void CheckTemplate(const Object& item);
   void Park(int index);
   void ShowEnds();
 
@@ -130,6 +152,7 @@ class UIVirtualScrollView : public Scroller {
   }
   float Limited(float offset, bool elastic = false) const;
   void JumpTo(float part);  // of the way
+  void ScrollToLine(int line, AlignMode align, ScrollAnimMode anim);
   void Stop();
   void Move(float seconds);
   void Glide(float seconds);
@@ -141,6 +164,7 @@ class UIVirtualScrollView : public Scroller {
   BindHandler bindHandler;
   UnbindHandler unbindHandler;
   std::function<int()> countProvider;
+  Ref<Template> checkedItemTemplate;
   int explicitItemCount = 0, bindVersionSeed = 0;
   Lines lines_;
 

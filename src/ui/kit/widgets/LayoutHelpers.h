@@ -28,6 +28,25 @@ class AutoRotation : public Component {
   CALLS(AutoRotation)
 };
 
+// Gives touch areas the size of all widgets below its object, and more if wanted, whenever the screen's width
+// has changed.
+class BoxColliderAutoSize : public Component {
+ public:
+  FIELD(TouchArea, m_colBig);
+  OPTIONAL_FIELD(TouchArea, m_colSmall);
+  SETTING(Vec2, m_vecSizeAdjust, {});  // what both have more than the widgets
+  SETTING(float, m_fBigColExtent, 0);  // the big one's further height
+  SETTING(bool, m_bSetCenter, true);   // they move with the widgets, too
+  SETTING(bool, m_bAdjustNow, false);  // for code that has changed these
+
+  void Frame() override;
+  CALLS(BoxColliderAutoSize)
+
+ private:
+  void Fit();
+  float m_fWidthRecorder = 0;
+};
+
 // Leaves a label the room that its neighbour does not need.
 class UILabelAutoWidth : public Component {
  public:
@@ -64,7 +83,9 @@ class UIButtonActiveObj : public Component {
  public:
   FIELD(Object, m_objHighlight);
 
-  void OnPress(bool down) { m_objHighlight->Show(down); }
+  void OnPress(bool down) {
+    if (m_objHighlight) m_objHighlight->Show(down);
+  }
   CALLS(UIButtonActiveObj, OnPress)
 };
 
@@ -74,7 +95,7 @@ class UIMessageHandler : public Component {
   enum class Trigger { Click, Over, Out, Press, Release, DoubleClick };
   SETTING(Trigger, trigger, Trigger::Click);
   SETTING(std::string, functionName, {});
-  SETTING(bool, includeChildren, false);  // everything below the target hears it, too
+  SETTING(bool, includeChildren, false);  // all that is shown below the target hears it, too
   OPTIONAL_FIELD(Object, target);         // without one, its own object
 
   void OnClick() { Send(Trigger::Click); }

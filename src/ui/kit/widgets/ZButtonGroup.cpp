@@ -14,16 +14,29 @@ void ZButtonGroup::Created() {
   const Buttons all = buttons();
   for (const std::string& name : *selected) {
     auto named = std::ranges::find(all, name, [](ZButton* button) { return button->object().name(); });
-    if (named != all.end()) chosen_.push_back(*named);
+    if (named != all.end() && !Holds(GetSelected(), *named)) chosen_.push_back(*named);
   }
-  if (selectionMode == SelectionMode::Single && chosen_.size() > 1) chosen_.resize(1);
+  const auto most = static_cast<std::size_t>(
+      selectionMode == SelectionMode::Single ? 1 : std::max(*maxMultipleSelection, 0));
+  if (most > 0 && chosen_.size() > most) chosen_.resize(most);
 }
 
 ZButtonGroup::Buttons ZButtonGroup::buttons() const {
   Buttons buttons = object().AllBelow<ZButton>();
-  std::erase_if(buttons,
-                [this](ZButton* button) { return button->object().GetAbove<ZButtonGroup>() != this; });
+  for (const Ref<ZButton>& button : joined_) {
+    if (button && !Holds(buttons, button.get())) buttons.push_back(button.get());
+  }
+  std::erase_if(buttons, [this](const ZButton* button) { return button->Group() != this; });
   return buttons;
+}
+
+void ZButtonGroup::Join(ZButton& button) {
+  if (std::ranges::find(joined_, &button) == joined_.end()) joined_.push_back(&button);
+}
+
+ZButton* ZButtonGroup::At(int index) const {
+  const Buttons all = buttons();
+  return index >= 0 && index < std::ssize(all) ? all[static_cast<std::size_t>(index)] : nullptr;
 }
 
 int ZButtonGroup::GetButtonIndex(const ZButton* button) const {
@@ -33,8 +46,9 @@ int ZButtonGroup::GetButtonIndex(const ZButton* button) const {
 }
 
 ZButtonGroup::Buttons ZButtonGroup::GetSelected() const {
+  const Buttons all = buttons();
   Buttons chosen(chosen_.begin(), chosen_.end());
-  std::erase(chosen, nullptr);  // destroyed since
+  std::erase_if(chosen, [&](const ZButton* button) { return !Holds(all, button); });  // it has gone since
   return chosen;
 }
 
@@ -45,11 +59,6 @@ int ZButtonGroup::FirstSelectedIndex() const {
 
 bool ZButtonGroup::IsSelected(const ZButton* button) const {
   return button && Holds(GetSelected(), button);
-}
-
-bool ZButtonGroup::SetSelected(int index, bool value) {
-  const Buttons all = buttons();
-  return index >= 0 && index < std::ssize(all) && SetSelected(all[static_cast<std::size_t>(index)], value);
 }
 
 bool ZButtonGroup::SetSelected(ZButton* button, bool value) {
@@ -71,7 +80,9 @@ bool ZButtonGroup::SetSelected(ZButton* button, bool value) {
 }
 
 void ZButtonGroup::NotifyButtonClicked(ZButton& button) {
-  if (selectOnButtonClick) Toggle(&button);
+  if (!selectOnButtonClick) return;
+  Join(button);
+  Toggle(&button);
 }
 
 void ZButtonGroup::Choose(const Buttons& chosen) {

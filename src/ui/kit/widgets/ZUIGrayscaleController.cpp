@@ -17,8 +17,10 @@ void ZUIGrayscaleController::SetGrayscale(bool enabled) {
   if (grey_ == enabled || !root_) return;
   grey_ = enabled;
   if (enabled) {
-    for (Widget* widget : root_->AllBelow<Widget>()) looks_.emplace_back(*widget);
-    SetGrey(*root_, true);
+    for (Widget* widget : root_->AllBelow<Widget>(!includeInactive_)) {
+      looks_.emplace_back(*widget);
+      widget->grey = true;
+    }
   } else {
     for (const WidgetLook& look : std::exchange(looks_, {})) look.Restore();
   }

@@ -20,7 +20,8 @@ class WidgetLook {
 // Greys everything below an object for as long as its owner wants, and at the longest while it lives itself.
 class ZUIGrayscaleController {
  public:
-  explicit ZUIGrayscaleController(Object& root) : root_(&root) {}
+  explicit ZUIGrayscaleController(Object& root, bool includeInactive = true)
+      : root_(&root), includeInactive_(includeInactive) {}
   ZUIGrayscaleController(const ZUIGrayscaleController&) = delete;
   ZUIGrayscaleController& operator=(const ZUIGrayscaleController&) = delete;
   ~ZUIGrayscaleController() { SetGrayscale(false); }
@@ -31,6 +32,7 @@ class ZUIGrayscaleController {
 
  private:
   Ref<Object> root_;
+  bool includeInactive_;  // what is hidden, too
   std::vector<WidgetLook> looks_;
   bool grey_ = false;
 };
