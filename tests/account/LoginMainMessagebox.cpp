@@ -1,13 +1,12 @@
 #include "account/login/LoginMainMessagebox.h"
 
+#include "account/LoginTest.h"
 #include "account/PluginConnect.h"
 #include "account/UserAntindulgence.h"
 #include "account/login/AccountLogin_ServerList.h"
 #include "account/login/AppVersionCheckController.h"
 #include "account/login/LoginMsg_YYB.h"
 #include "account/login/PwdLogin_Login.h"
-#include "data/player/UserSettings.h"
-#include "net/NetTest.h"
 #include "platform/Device.h"
 #include "platform/Input.h"
 
@@ -17,36 +16,9 @@ using AuthPlatform = GameClient::AuthPlatform;
 
 namespace {
 
-struct LoginScenery : UIWindow {  // what the box was opened on
-  void OnLoad(Navigation&) override {}
-  CALLS(LoginScenery)
-};
-
-class LoginBox : public NetTest {
+class LoginBox : public LoginTest {
  protected:
-  LoginBox() {
-    Object::Create("LoginScenery", UISystem::uiCamera()).Add<LoginScenery>();
-    UISystem::Init();
-    UserSettings::Init();
-    UserPassportData::deletePassPort();
-    PassportAccount::m_DefaultServer = {};
-  }
-  ~LoginBox() override {
-    PassportAccount::m_DefaultServer = {};
-    PassportServer::UDID_FOR_PP.clear();
-    AppVersionCheckController::enableFacebookLogin = true;
-  }
-
-  void Edition(const std::string& language, const std::string& name,
-               AuthPlatform platform = AuthPlatform::None) {
-    client.m_strLanguage = language;
-    client.m_strGameName = name;
-    client.m_eAuthPlatforms = platform;
-    UserPassportData::SetAbnormalIDCard(false);
-    PassportServer::Init();
-  }
-  void Official() { Edition("chs", "MIRVANE-ANDROID-CHS"); }
-  void English() { Edition("en", "MIRVANE-ANDROID-EN"); }
+  ~LoginBox() override { AppVersionCheckController::enableFacebookLogin = true; }
 
   LoginMainMessagebox& Open() {
     Begin();
@@ -59,19 +31,7 @@ class LoginBox : public NetTest {
     box->init();
     Settle();
   }
-  static void Settle() {
-    EXPECT_TRUE(StepUntil([] { return !UISystem::inLoading(); }));
-    StepFor(0.1);
-  }
-  static std::string Text(std::string_view id) { return seams::FillByKey(std::string(id)); }
   bool OnServerPage() const { return box->m_pobjSelectSeverPanel->shownInTree(); }
-
-  void Answer(std::string_view service, std::string_view answer) {
-    server.SetAnswer(fmt::format("httpService.do?do={}", service), answer);
-  }
-  std::size_t Asked(std::string_view service) {
-    return server.Requests(fmt::format("httpService.do?do={}", service)).size();
-  }
 
   Ref<LoginMainMessagebox> box;
 };

@@ -37,6 +37,11 @@ class AccountTour : public StartTour {
 TEST_F(AccountTour, AccountInEnglish) {
   Tap("Touch to set sail");
   Tap("m_tabPassword");
+  Tap("Forgotten");
+  Read("Which account");
+  StepFor(0.3);
+  Shoot("account-find");
+  Tap("Back");
   Tap("Register");
   Read("Lantern Harbour");
   StepFor(0.3);
@@ -92,8 +97,6 @@ TEST_F(AccountTour, NewPasswordInChinese) {
   Tap("m_inputName");
   Input::Type("ada.wick");
   Tap("忘记密码");
-  StepFor(0.3);
-  Shoot("account-find");
   Tap("m_tabAlter");
   Shoot("account-change");
   Tap("m_tabFind");

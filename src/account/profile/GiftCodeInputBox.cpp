@@ -8,6 +8,7 @@ void GiftCodeInputBox::OnSureButton() {
 }
 
 void GiftCodeInputBox::Close(int result, const std::string& code) {
+  if (destroyed) return;
   UISystem::DestroyMessageBox(this);
   std::exchange(callback_, nullptr)(result, code);
 }
