@@ -5,6 +5,7 @@
 #include "account/UserPassportData.h"
 #include "account/login/AccountLogin_ServerList.h"
 #include "account/login/LoginRegisterUI.h"
+#include "core/GameClient.h"
 #include "data/player/UserSettings.h"
 #include "net/Loading.h"
 #include "ui/framework/UISystem.h"
@@ -77,6 +78,7 @@ Task<> AccountLogin_Register::OnRegister() {
 }
 
 Task<> AccountLogin_Register::EnterGame(Json passport) {
+  GameClient::Instance().m_eAuthPlatforms = GameClient::AuthPlatform::None;  // whatever was tried before
   passport.set("pp_login_type", "username");
   PassportAccount::AddServer(passport, m_DefaultServer);
   UserPassportData::writePassPort(passport.dump());
