@@ -10,8 +10,10 @@
 #include "platform/Picture.h"
 #include "platform/Screen.h"
 #include "ui/framework/UISystem.h"
+#include "ui/kit/UpdateAnnouncementMgr.h"
 
 Tour::Tour(std::string scene) {
+  UpdateAnnouncementMgr::m_isFirstMainUIEnter = true;  // as in a new run of the program
   Program::Start({.width = 1280,
                   .height = 720,
                   .offScreen = true,
