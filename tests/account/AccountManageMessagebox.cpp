@@ -133,6 +133,9 @@ TEST_F(AccountBox, FindsAPasswordByPhone) {
   box.m_inputPhoneRepeat->text = "newer";
   box.OnPhoneFind();
   EXPECT_EQ(Told(), Text("passport_90230"));
+  box.m_inputCode->text = "123456";  // which would make "new" the password
+  box.OnPhoneFind();
+  EXPECT_EQ(Told(), Text("ui_account_new_code"));
   EXPECT_EQ(Asked("checkChangePwdByPhoneCode"), 0u);
 }
 

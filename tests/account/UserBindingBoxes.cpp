@@ -89,6 +89,14 @@ TEST_F(BindingBoxes, BindAnEmailAddress) {
     box.OnSureButton();
     EXPECT_EQ(Told(), Text(told));
   }
+  box.m_inputEmail->text = "ada@wick.tset";
+  box.OnSendMessage();
+  EXPECT_EQ(Told(), Text("GetPhoneSuccess"));
+  box.m_inputEmail->text = "ada@wick.test";
+  box.OnSureButton();
+  EXPECT_EQ(Told(), Text("ui_account_new_code"));
+  box.OnSendMessage();
+  EXPECT_EQ(Told(), Text("GetPhoneSuccess"));
   Answer("checkBindEmailByPhoneCode", R"({"returnCode": "90401"})");
   box.OnSureButton();
   EXPECT_EQ(Told(), Text("passport_90401"));

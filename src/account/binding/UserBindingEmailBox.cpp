@@ -30,17 +30,22 @@ Task<> UserBindingEmailBox::OnSendMessage() {
   const auto ask = UserPassportData::IsGuest() ? &PassportAccount::GuestBindEmailByPhone
                                                : &PassportAccount::BindEmailByPhone;
   Loading loading(this);
-  const bool sent = static_cast<bool>(co_await ask(m_inputEmail->text));
+  const std::string email = m_inputEmail->text;
+  const bool sent = static_cast<bool>(co_await ask(email));
   PassportServer::ShowPassportError(sent ? "GetPhoneSuccess" : "GetPhoneFail");
-  if (sent) m_getCode->BeginCountDown();
+  if (!sent) co_return;
+  emailOfCode_ = email;
+  m_getCode->BeginCountDown();
 }
 
 Task<> UserBindingEmailBox::OnSureButton() {
   const std::string email = m_inputEmail->text, code = m_inputCode->text;
+  const bool changed = !emailOfCode_.empty() && email != emailOfCode_;
   const bool isAddress = email.find('@') != email.npos && email.find('.') != email.npos;
   if (!AccountForm::Accepts({{email.empty(), "passport_emailEmpty"},
                              {code.empty(), "ui_login_MessageNull"},
-                             {!isAddress, "passport_emailFormat"}})) {
+                             {!isAddress, "passport_emailFormat"},
+                             {changed, "ui_account_new_code"}})) {
     co_return;
   }
   const auto bind = UserPassportData::IsGuest() ? &PassportAccount::GuestGetEmailPhoneMessageBinding

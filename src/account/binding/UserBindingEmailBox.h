@@ -18,4 +18,7 @@ class UserBindingEmailBox : public UIMessageBox {
   FIELD(TextInput, m_inputEmail, m_inputCode);
   FIELD(GetCodeButton, m_getCode);
   FIELD(StringIDLabel, m_labPhone);  // where the code goes
+
+ private:
+  std::string emailOfCode_;  // the last code is good for this one only
 };

@@ -87,16 +87,20 @@ Task<> AccountManageMessagebox::OnSendMessage() {
   const bool sent =
       static_cast<bool>(co_await PassportAccount::ChangePwdPhoneCode(m_inputAccount->text, password));
   PassportServer::ShowPassportError(sent ? "GetPhoneSuccess" : "GetPhoneFail");
-  if (sent) m_getCode->BeginCountDown();
+  if (!sent) co_return;
+  passwordOfCode_ = password;
+  m_getCode->BeginCountDown();
 }
 
 Task<> AccountManageMessagebox::OnPhoneFind() {
   const std::string password = m_inputPhonePassword->text, again = m_inputPhoneRepeat->text;
   const std::string code = m_inputCode->text;
+  const bool changed = !passwordOfCode_.empty() && password != passwordOfCode_;
   if (!AccountForm::Accepts({{password.empty() || again.empty(), "passport_passwordEmpty"},
                              {AccountForm::IsShort(again), "passport_passwordLength"},
                              {password != again, "passport_pwdNotSame"},
-                             {code.empty(), "passport_90230"}})) {
+                             {code.empty(), "passport_90230"},
+                             {changed, "ui_account_new_code"}})) {
     co_return;
   }
   Loading loading(this);

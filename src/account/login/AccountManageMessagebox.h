@@ -42,4 +42,5 @@ class AccountManageMessagebox : public UIMessageBox {
  private:
   void ShowPage(const Object& page);
   void AskForCode(bool asks);
+  std::string passwordOfCode_;  // the last code is good for this one only
 };
