@@ -43,11 +43,19 @@ class HubTest : public NetTest {
   void SetProfile(const Json& members) {
     Json profile = Json::Object({{"Uid", "1001"}, {"NickName", "Ada Wick"}, {"Level", 32}});
     for (auto [key, value] : members.members()) profile.set(key, value);
-    UserData::Instance().OnAckUserinfo(profile);
+    server.SetAnswer("user.php?do=GetUserinfo", Json::Object({{"data", profile}}).dump());
+    Wait(UserData::RequestUserInfo());
   }
   MainInterface& Open(const Json& profile = Json::Object()) {
     SetProfile(profile);
+    const bool chatBegins = server.chat().guests() == 0;
+    const auto asked = [&] { return server.Requests("user.php?do=GetUserinfo").size(); };
+    const std::size_t before = asked();
     UISystem::CreateRootWindow(MainInterface::kPath, {});
+    if (chatBegins) {  // it has the profile fetched once more
+      EXPECT_TRUE(StepUntil([&] { return asked() > before; }));
+      Wait(UserData::RequestUserInfo());
+    }
     StepFor(0.1);
     return *MainInterface::Instace;
   }
@@ -109,8 +117,7 @@ TEST_F(HubTest, AnOddKeyOfTheProfileCostsNoOtherEntrance) {
   EXPECT_TRUE(hub.OpenMoShenSiNue && hub.OpenXingChenYuanZheng && !hub.OpenMoShenShiLian);
 
   UserData::Info()->SetFriendApplyNum(1);
-  StepFor(0.1);
-  EXPECT_TRUE(bar.m_pobjSocietyButton->redPointVisible);
+  EXPECT_TRUE(StepUntil([&] { return *bar.m_pobjSocietyButton->redPointVisible; }));
 }
 
 TEST_F(HubTest, EventsTellHowLongTheyLast) {
@@ -152,9 +159,11 @@ TEST_F(HubTest, TheAbyssNoticeComesBackAfterAWeek) {
     Preferences::SetText("AbyssNotice", it.stored);
     Open(Json::Object({{"Level", it.level}}));
     ASSERT_TRUE(StepUntil([] { return MainInterface::Instace->isAtop; }));
-    Wait(GameServer::Request("login.php?do=cdnurl"));
     times += it.asked;
-    EXPECT_EQ(server.Requests("/abyss/api/getBanner").size(), times) << it.level << " " << it.stored;
+    const auto asked = [&] { return server.Requests("/abyss/api/getBanner").size(); };
+    if (it.asked) StepUntil([&] { return asked() == times; });
+    Wait(GameServer::Request("login.php?do=cdnurl"));  // time enough for a request that should not be
+    EXPECT_EQ(asked(), times) << it.level << " " << it.stored;
     EXPECT_TRUE(StepUntil([] { return !UISystem::inLoading(); }));
   }
 }
@@ -224,6 +233,26 @@ TEST_F(HubTest, ThePosterGirlLosesPatience) {
   girl.OnClickYourWife();
   girl.OnClickYourWife();
   EXPECT_EQ(*girl.m_labTalk->text, "Hello");
+}
+
+TEST_F(HubTest, AnotherPosterGirlComesWhenThePlayerIsBack) {
+  server.SetAnswer("kanban.php?do=Default", R"({"data": {"Bid": "1", "List": [
+    {"Bid": "1"}, {"Bid": "2", "greeting": [{"id": 1, "Message": "Here I am"}]}]}})");
+  Preferences::Delete("1001_KanBanID");
+  PosterGirlController& girl = *Open().m_YourWife;
+  ASSERT_TRUE(StepUntil([&] { return girl.m_texYourWife->alpha() == 1; }));
+  EXPECT_EQ(PosterGirlController::DefaultID(), "1");
+
+  UISystem::CreateWindow("GUI/Gallery/CardShelf");
+  StepFor(1);
+  PosterGirlController::SetDefaultID("2");
+  StepFor(1);
+  EXPECT_EQ(girl.m_texYourWife->alpha(), 0);
+  UISystem::Backward(UISystem::TopWindow());
+  StepFor(3);
+  EXPECT_EQ(girl.m_texYourWife->alpha(), 1);
+  EXPECT_EQ(*girl.m_labTalk->text, "Here I am");
+  EXPECT_EQ(Preferences::Text("1001_KanBanID"), "2");
 }
 
 }  // namespace
