@@ -11,6 +11,7 @@ const Operations kProfile{
        call.player.profile().set("NickName", name);
        call.player.profile().set("Sex", call["Sex"] == "1" ? 1 : 0);
        call.game.Data("login.php?do=PassportLogin").set("isSetNick", 0);
+       call.game.Answer("accounts").set("newHero", false);
      }},
 };
 

@@ -15,9 +15,20 @@ void ListServers(Call& call) {
   call.answer.set("returnObjs", list);
 }
 
+// The player's hero on a game server; none where there is no hero yet.
+Json HeroOn(Game& game, const std::string& server) {
+  for (Json hero : game.Answer("httpService.do?do=getUsedGameServers")["returnObjs"]["GAME_SERVER"])
+    if (hero["gsId"].text() == server) return hero;
+  return {};
+}
+
 void RenameRole(Call& call) {
-  for (Json server : call.game.Answer("httpService.do?do=getUsedGameServers")["returnObjs"]["GAME_SERVER"])
-    if (server["gsId"].text() == call["selGsId"]) server.set("roleInfo", call["roleInfo"]);
+  if (Json hero = HeroOn(call.game, call["selGsId"])) {
+    hero.set("roleInfo", call["roleInfo"]);
+  } else {
+    call.game.Answer("httpService.do?do=getUsedGameServers")["returnObjs"]["GAME_SERVER"].push(
+        Json::Object({{"gsId", call["selGsId"]}, {"roleInfo", call["roleInfo"]}}));
+  }
 }
 
 void HandOutPassport(Call& call) {
@@ -51,6 +62,7 @@ const Operations kAccounts{
     {"httpService.do?do=changeGameServer",
      [](Call& call) {
        HandOutPassport(call);
+       call.game.Answer("accounts").set("newHero", !HeroOn(call.game, call["selGsId"]));
        if (call["regtype"] == "username") call.answer["returnObjs"].set("userName", call["identifier"]);
      }},
     {"httpService.do?do=updateRoleInfo", RenameRole},
@@ -106,6 +118,7 @@ const Operations kLogin{
      [](Call& call) {
        if (!IsGenuine(call["Password"], call["time"], call["key"]))
          throw Refusal("The passport is not valid.");
+       if (call.game.Answer("accounts")["newHero"].flag()) call.answer["data"].set("isSetNick", 1);
      }},
 };
 

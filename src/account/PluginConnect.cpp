@@ -16,8 +16,9 @@ void PluginConnect::initSDK() {
   ADTraceServiceController::Init(*GameClient::Instance().m_strADTraceURL);
 }
 
-void PluginConnect::Login(Callback<const std::string&>) {
+bool PluginConnect::Login(Callback<const std::string&>) {
   PluginInfo.clear();
+  return false;
 }
 
 void PluginConnect::EnterGame() {

@@ -8,8 +8,9 @@
 // The sign-in kit of the channel that a build is sold through, if it has one.
 class PluginConnect {
  public:
-  static void initSDK();                                     // once the player has agreed
-  static void Login(Callback<const std::string&> answered);  // only ever with a success
+  static void initSDK();  // once the player has agreed
+  // The callback hears of a success alone. False when the kit is not on this device.
+  static bool Login(Callback<const std::string&> answered);
   static void EnterGame();                                   // the player is in the game
   static void QuitGame();  // the player leaves the game, or only his account, as the channel has it
   static void LoginOut();  // he leaves his account

@@ -340,7 +340,9 @@ TEST_F(LoginBox, BindsFacebookAndAppleWhenThePlayerEnters) {
     CloseBox();
   };
   Open().OnFacebookLoginBtn();
-  StepFor(1.1);  // the platform is Facebook now
+  StepFor(1.1);
+  EXPECT_EQ(CloseBox(), Text("ui_login_no_facebook"));
+  client.m_eAuthPlatforms = GameClient::AuthPlatform::Facebook;  // where its kit is there
   box->FacebookPluginCallBack(R"({"UserId": "77", "Token": "t"})");
   enter();
   EXPECT_EQ(server.Requests("httpService.do?do=startGameJson").back().fields["udid"], "facebook_77");

@@ -136,7 +136,9 @@ void LoginMainMessagebox::OnFacebookLogin() {
 Task<> LoginMainMessagebox::OnFacebookLoginBtn() {
   co_await Seconds(1);
   GameClient::Instance().m_eAuthPlatforms = AuthPlatform::Facebook;
-  PluginConnect::Login({this, &LoginMainMessagebox::FacebookPluginCallBack});
+  if (PluginConnect::Login({this, &LoginMainMessagebox::FacebookPluginCallBack})) co_return;
+  GameClient::Instance().m_eAuthPlatforms = AuthPlatform::None;
+  AlphaBox::Tell("ui_login_no_facebook");
 }
 
 void LoginMainMessagebox::FacebookPluginCallBack(const std::string& answer) {

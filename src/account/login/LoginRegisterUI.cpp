@@ -150,7 +150,8 @@ void LoginRegisterUI::OnClick() {
   if (SignsInThroughChannel()) {
     if (const std::string known = PluginConnect::PluginInfo; !known.empty())
       return PluginLoginCallBack(known);
-    return PluginConnect::Login({this, &LoginRegisterUI::PluginLoginCallBack});
+    PluginConnect::Login({this, &LoginRegisterUI::PluginLoginCallBack});
+    return;
   }
   if (auto* box = UISystem::CreateWindow<LoginMainMessagebox>(LoginMainMessagebox::kPath)) box->init();
 }
