@@ -66,8 +66,7 @@ TEST_F(CardDataBaseTest, KnowsWhatTheHubAsksFor) {
   server.SetAnswer("awakingCard.php?do=GetAwakingCard",
                    R"({"data": {"AwakingCardInfos": {"2": {"Order": [1]}}}})");
   server.SetAnswer("resources.php?do=Default", R"({"data": {"CardIds": [7, "9"]}})");
-  CardDataBase& cards = CardDataBase::Instance();
-  cards.m_SeasionCardNames.clear();
+  CardDataBase cards;  // the shared one may have asked in another test
   cards.QueryAwakingCard();
   cards.NetSGetAllHarmoniousCard();
   EXPECT_TRUE(
