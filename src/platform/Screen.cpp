@@ -2,6 +2,7 @@
 
 #include <SDL.h>
 
+#include <filesystem>
 #include <stdexcept>
 
 #include "platform/Canvas.h"
@@ -63,6 +64,15 @@ void MakeSurface(Open& open) {
   open.canvas = std::make_unique<Canvas>(open.renderer.get());
 }
 
+// Where there is none, a driver that plays one would take ten times the work and twice the memory.
+bool HasGraphicsCard() {
+  std::error_code none;
+  return std::filesystem::exists("/dev/nvidia0", none) ||
+         std::ranges::any_of(std::filesystem::directory_iterator("/dev/dri", none), [](const auto& device) {
+           return device.path().filename().native().starts_with("renderD");
+         });
+}
+
 void MakeWindow(Open& open, const std::string& title) {
   if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) Fail("no display");
   // Without a display the library goes on unseen, which only somebody who asked for it wants.
@@ -73,8 +83,12 @@ void MakeWindow(Open& open, const std::string& title) {
   open.window.reset(SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, theWidth,
                                      theHeight, SDL_WINDOW_RESIZABLE));
   if (!open.window) Fail("no window");
-  open.renderer.reset(
-      SDL_CreateRenderer(open.window.get(), -1, SDL_RENDERER_ACCELERATED | SDL_RENDERER_PRESENTVSYNC));
+  if (HasGraphicsCard()) {
+    open.renderer.reset(
+        SDL_CreateRenderer(open.window.get(), -1, SDL_RENDERER_ACCELERATED | SDL_RENDERER_PRESENTVSYNC));
+  } else {
+    SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
+  }
   if (!open.renderer) open.renderer.reset(SDL_CreateRenderer(open.window.get(), -1, SDL_RENDERER_SOFTWARE));
   if (!open.renderer) Fail("the window cannot be drawn on");
   SDL_GetRendererOutputSize(open.renderer.get(), &theWidth, &theHeight);
