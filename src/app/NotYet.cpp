@@ -114,6 +114,11 @@ Task<bool> PrepareBattlePass() {
 void ShowMyself() {
   TellToCome();
 }
+int HubTheme() {
+  return 5;
+}
+void InitFirstPay(Object&) {}
+void OpenFirstPay() {}
 
 bool IsLayerSingleUseAwardReceived(int) {
   return false;

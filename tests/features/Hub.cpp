@@ -5,7 +5,7 @@
 #include "core/GameClient.h"
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
-#include "features/hub/MainInterface.h"
+#include "features/hub/Offers.h"
 #include "net/GameServer.h"
 #include "net/NetTest.h"
 #include "platform/Input.h"
@@ -140,6 +140,38 @@ TEST_F(HubTest, EventsTellHowLongTheyLast) {
   UserData::UpdateThieves(Json::Parse(R"({"Thieves": [{"Status": 2, "FleeTime": 9}, {"FleeTime": 9}]})"));
   UISystem::BroadcastMessage("OnGetThieves");
   EXPECT_FALSE(Shows(Activity::Thieve));
+}
+
+TEST_F(HubTest, TheFirstPurchaseTellsItsEnd) {
+  struct Case {
+    const char* seconds;
+    const char* told;
+  };
+  for (const Case& it :
+       {Case{"0", ""}, Case{"86399", "23:59:59"}, Case{"86400", "1days"}, Case{"soon", ""}}) {
+    MainInterface& hub = Open(Json::Object({{"FirstChargeExpire", it.seconds}}));
+    hub.ShowFirstPay(true);
+    const Label& time = *hub.m_Timelimit->object().Get<Label>();
+    EXPECT_EQ(time.object().shownInTree() ? *time.text : "", it.told);
+  }
+}
+
+TEST_F(HubTest, AStarSparklesOnceAtATime) {
+  Object& object = Object::Create("star");
+  object.Add<Sprite>();
+  auto& star = object.Add<StarPlayer>();
+  star.Play();
+  StepFor(0.75);
+  EXPECT_EQ(object.Get<Widget>()->alpha(), 1);
+  for (double wait : {0.8, 0.9}) {
+    StepFor(wait);
+    star.Play();
+    EXPECT_EQ(object.Get<Widget>()->alpha(), 0);
+  }
+  StepFor(0.2);
+  star.Play();
+  StepFor(0.75);
+  EXPECT_EQ(object.Get<Widget>()->alpha(), 1);
 }
 
 // The notice's window stores the player and the day, a week later, until which he wants to hear no more.

@@ -2,14 +2,15 @@
 
 #include "account/UserAntindulgence.h"
 #include "core/GameClient.h"
+#include "core/LanguageSystem.h"
 #include "data/player/BlackList.h"
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
 #include "data/static/CardDataBase.h"
 #include "data/static/SeasonData.h"
-#include "features/hub/Seams.h"
 #include "platform/Log.h"
 #include "platform/Preferences.h"
+#include "platform/Text.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/Common.h"
 #include "ui/kit/UpdateAnnouncementMgr.h"
@@ -36,6 +37,7 @@ void MainInterface::StartServices() {
       {"harmonious cards", [](MainInterface&) { CardDataBase::Instance().NetSGetAllHarmoniousCard(); }},
       {"awaking cards", [](MainInterface&) { CardDataBase::Instance().QueryAwakingCard(); }},
       {"the poster girl", [](MainInterface& hub) { hub.m_YourWife->Init(hub); }},
+      {"the first purchase", [](MainInterface& hub) { seams::InitFirstPay(*hub.m_firstPayPanel); }},
       {"novice tasks", [](MainInterface& hub) { hub.OnNewbieTask(); }},
       {"the identity card", [](MainInterface& hub) { hub.CheckBindIDCard(); }},
       {"activities", [](MainInterface&) { UserData::RequestUserActivity(); }},
@@ -60,6 +62,7 @@ void MainInterface::StartServices() {
        }},
       {"the status bar", [](MainInterface& hub) { hub.object().Call("OnUpdateUserInfo"); }},
       {"the nickname", [](MainInterface& hub) { hub.requestPPNickName(); }},
+      {"the first purchase's end", [](MainInterface& hub) { hub.FirstPayTimeLimit(); }},
       {"season rewards", [](MainInterface& hub) { hub.SeasonRewardNoReceive(); }},
       {"season maps", [](MainInterface&) { SeasonData::Instance().Load(); }},
       {"pay channels", [](MainInterface&) { seams::LoadPayChannels(); }},
@@ -109,6 +112,23 @@ void MainInterface::SetLeftBtnsStatusAndReposition() {
   m_objAward->Show(player.SalaryCount() > 0);
   m_objNewLastingLogin->Show(player.LastingLogin());
   m_pobjLiftButtonParent->Reposition();
+}
+
+void MainInterface::ShowFirstPay(bool shown) {
+  m_pobjFirstPay->Show(shown);
+  m_pobjLiftButtonParent->Reposition();
+}
+
+// Whole days stand still, what is less runs down.
+void MainInterface::FirstPayTimeLimit() {
+  constexpr int kDay = 86400;
+  const int seconds = static_cast<int>(Text::Whole(UserData::Info()->TimeLimit()).value_or(0));
+  m_Timelimit->object().Show(seconds > 0);
+  m_Timelimit->setlimitTime(seconds);
+  m_Timelimit->Enable(seconds < kDay);
+  if (seconds < kDay) return;
+  const char* days = LanguageSystem::lang() == "chs" ? "天" : "days";
+  m_Timelimit->m_labelTimeTxt->SetText(fmt::format("{}{}", seconds / kDay, days));
 }
 
 // The two newest lines of the world's channel, the newer one below. The first two of the list are the chat's

@@ -7,9 +7,11 @@
 #include "features/hub/ActivitiesEntrance.h"
 #include "features/hub/MainInterfaceAnim.h"
 #include "features/hub/PosterGirlController.h"
+#include "features/hub/Seams.h"
 #include "features/hub/UserInfoNotice.h"
 #include "platform/DesignedTween.h"
 #include "ui/framework/UIWindow.h"
+#include "ui/kit/TimeCountdown.h"
 
 // The hub: the screen in which a player lives, and from which everything else is opened. It is the root
 // window until the player signs out. Opening it starts the services that a signed-in player needs; its status
@@ -48,6 +50,7 @@ class MainInterface : public UIWindow {
   Task<> OnClickXenoFront();
   void OnSeasonMap();
   void OnClickExpState();
+  void OnClickFirstPay() { seams::OpenFirstPay(); }
   void OnClickOpenActivityPanel();
   void OnClickCloseActivityPanel() { activityPanel->Close(); }
   void OnClickGift();
@@ -61,6 +64,7 @@ class MainInterface : public UIWindow {
 
   // What others tell it.
   void SetYourWifeChanged() { m_bReloadYourWife = true; }
+  void ShowFirstPay(bool shown);  // the welfare of the first purchase can be had
   void ActivityOpen(int count) { m_pobjActivity->Show(count > 0); }
   void SetRealtimeBattleHint(bool shown) { m_pobjRealtimeBattleHints->Show(shown); }
   void SetUserOnLine(bool online);
@@ -77,9 +81,9 @@ class MainInterface : public UIWindow {
   CALLS(MainInterface, OnClickAvatar, OnClickActivity, OnClickActivityCenter, OnClickChat, OnWisperToFriend,
         OnShop, OnClickTreasureShop, OnRewardStore, OnClickBuyGem, OnClickDiamondExchangeForMainInterface,
         OnClickCurrencyExchange, OnClickDevilTrials, OnClickNewDevilTrials, OnOpenUpWasteland,
-        OnClickBattlePass, OnClickXenoFront, OnSeasonMap, OnClickExpState, OnClickOpenActivityPanel,
-        OnClickCloseActivityPanel, OnClickGift, OnMenu, OnClickBlank, _onClickChangeMenuBtn, CloseMenu,
-        SetRealtimeBattleHint)
+        OnClickBattlePass, OnClickXenoFront, OnSeasonMap, OnClickExpState, OnClickFirstPay,
+        OnClickOpenActivityPanel, OnClickCloseActivityPanel, OnClickGift, OnMenu, OnClickBlank,
+        _onClickChangeMenuBtn, CloseMenu, SetRealtimeBattleHint)
 
   // The scenery, and who stands in it.
   FIELD(Object, m_pobjBackground);
@@ -91,6 +95,8 @@ class MainInterface : public UIWindow {
   FIELD(Object, m_pobjActivity, m_objAward, m_objNewLastingLogin);
   FIELD(Object, m_pobjRechargeGiftOpen, m_pobjAddExpInfoOpen, m_pobjGrowthFundOpen);
   FIELD(ZButton, m_objOpenUpWasteland, m_battlePassBtn, m_objSeason, m_btnExchangeStore);
+  FIELD(Object, m_pobjFirstPay, m_firstPayPanel);
+  FIELD(TimeCountdown, m_Timelimit);
   FIELD(Grid, m_pobjLiftButtonParent, m_pobjRightButtonParent);
   FIELD(Texture, m_DLC_Btn_BG);
   FIELD(Object, m_DLC_New);
@@ -120,6 +126,7 @@ class MainInterface : public UIWindow {
   Task<> SeasonRewardNoReceive();
   Task<> SetbattlePassBtnState();
   Task<> OpenCrystalAbyssNotice();
+  void FirstPayTimeLimit();
   void ShowChat();
 
   int newBieTasktime = 0;

@@ -5,6 +5,8 @@
 
 #include "platform/Task.h"
 
+class Object;
+
 // What the hub asks of features that it does not know, which define it; app/NotYet.cpp stands in for those
 // that are not built.
 namespace seams {
@@ -40,5 +42,14 @@ Task<std::optional<bool>> BattlePassNews();
 Task<bool> PrepareBattlePass();  // its goods and state, for its window; false: the player has been told why
 
 void ShowMyself();  // the player's profile
+
+// How the city is dressed, as the player has chosen it.
+constexpr int kNewYear = 4;
+int HubTheme();
+
+// The welfare of the first purchase. Its panel is made in a place over the hub when the hub opens, and asks
+// by itself whether there is something to have: MainInterface::ShowFirstPay shows the entrance that opens it.
+void InitFirstPay(Object& place);
+void OpenFirstPay();
 
 }  // namespace seams
