@@ -70,10 +70,11 @@ void Game::Replace(std::string_view operation, const Json& answer) {
   replaced_.emplace(operation);
 }
 
-// "card.php?do=GetCardGroup" lies in card.php/GetCardGroup.json.
+// "card.php?do=GetCardGroup" lies in card.php/GetCardGroup.json, and "kanban.php?" in kanban.php/index.json.
 std::string Game::PathOf(std::string_view operation) const {
   std::string path(operation);
   if (const std::size_t query = path.find("?do="); query != path.npos) path.replace(query, 4, "/");
+  if (path.ends_with('?')) path.replace(path.size() - 1, 1, "/index");
   const bool plain = std::all_of(path.begin(), path.end(), [](unsigned char c) {
     return std::isalnum(c) || c == '/' || c == '.' || c == '_' || c == '-';
   });

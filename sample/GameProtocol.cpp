@@ -40,10 +40,11 @@ Request GameProtocol::Read(const Post& post) {
     request.fields = Unpack(request.fields, queryText);
   }
   if (queryText.find(' ') != queryText.npos) throw Complaint("a query with a blank in it");
-  const Fields query = ParseForm(queryText);
-  if (query.empty() || query.front().first != "do")
+  const bool plain = queryText.starts_with('&');  // "kanban.php?": the script does one thing without a name
+  const Fields query = ParseForm(std::string_view(queryText).substr(plain ? 1 : 0));
+  if (query.empty() || (!plain && query.front().first != "do"))
     throw Complaint("a query that does not begin with \"do=\"");
-  request.operation = post.path.substr(1) + "?do=" + query.front().second;
+  request.operation = post.path.substr(1) + (plain ? "?" : "?do=" + query.front().second);
 
   CheckParameters(query);
   CheckSignature(request, query, post.host);

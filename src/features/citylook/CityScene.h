@@ -1,0 +1,44 @@
+#pragma once
+
+#include "ui/kit/widgets/SlowMotion.h"
+
+// One look of the city, over the plain harbour: a panel that comes little by little. The one before makes way
+// at the same time, or stays until nothing of it can be seen any more.
+class CityScene : public SlowMotion {
+ public:
+  void Enter() { object().Get<UIPanel>()->alpha = 0; }
+  void LeaveFor(CityScene& next) { next_ = &next; }  // for good
+  bool hidesAll() const { return covers && shown() == 1; }
+  CALLS(CityScene)
+
+  SETTING(float, changeSpeed, 2.5f);  // of its opacity, a second
+  SETTING(bool, covers, false);       // nothing is seen behind it
+
+ private:
+  void Move(double seconds) override;
+  float shown() const { return object().Get<UIPanel>()->alpha; }
+  Ref<CityScene> next_;
+};
+
+// Many small things that cross the city and come in again on the other side: snow, rain, bubbles, bats.
+class Drift : public SlowMotion {
+ public:
+  void Created() override;
+  CALLS(Drift)
+
+  FIELD(Template, m_thing);
+  SETTING(int, count, 30);
+  SETTING(Vec2, way, {0, -60});       // of the nearest in a second; smaller ones are slower
+  SETTING(float, sway, 0);            // to both sides
+  SETTING(Vec2, area, {1460, 680});   // around its object
+  SETTING(float, smallest, 0.5f);     // of the size that the layout gives
+
+ private:
+  struct Thing {
+    Ref<Object> object;
+    Vec2 place;
+    float nearness;  // up to 1
+  };
+  void Move(double seconds) override;
+  std::vector<Thing> things_;
+};

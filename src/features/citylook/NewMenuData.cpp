@@ -1,0 +1,61 @@
+#include "features/citylook/NewMenuData.h"
+
+#include "account/UserPassportData.h"
+#include "net/GameServer.h"
+#include "platform/Field.h"
+#include "platform/Preferences.h"
+
+namespace {
+
+std::string ChoiceKey() {
+  return UserPassportData::GameServerID() + UserPassportData::UserDisplayName() + "NewMenu_KanbanKey";
+}
+
+WeatherType ThemeOf(std::string_view number, WeatherType otherwise) {
+  int theme = 0;
+  return field::Parse(number, theme) ? static_cast<WeatherType>(theme) : otherwise;
+}
+
+}  // namespace
+
+WeatherType NewMenuData::MainCitySettingData::theme() const {
+  return ThemeOf(ID, WeatherType::None);
+}
+
+WeatherType NewMenuData::m_mainInterfaceWeather() {
+  return ThemeOf(Preferences::Text(ChoiceKey()), WeatherType::BackGround_1);
+}
+
+void NewMenuData::SetMainInterfaceWeather(WeatherType theme) {
+  if (theme == m_mainInterfaceWeather()) return;
+  Preferences::SetText(ChoiceKey(), std::to_string(static_cast<int>(theme)));
+}
+
+bool NewMenuData::HasChosen() {
+  return !Preferences::Text(ChoiceKey()).empty();
+}
+
+Task<> NewMenuData::GetData() {
+  if (const auto answer = co_await GameServer::Request("kanban.php?")) Instance().OnGetData(answer.Data());
+}
+
+void NewMenuData::OnGetData(const Json& data) {
+  m_kanbanData = data;
+  if (const Json cities = data["zhucheng"]) {
+    MainCitySettings.emplace();
+    for (const auto& [id, city] : cities.members()) {
+      MainCitySettings->push_back({std::string(id), city["Name"].text(), city["Url"].text(),
+                                   static_cast<int>(city["Status"].integer()), city["PropId"].text()});
+    }
+  }
+  if (const Json pictures = data["kanbanPic"]) m_blockJsonData = pictures;
+  if (const Json unlock = data["kanbanClear"]) m_kanbanUnlock = unlock;
+}
+
+std::string NewMenuData::PictureName(std::string_view address) {
+  return std::string(address.substr(address.find_last_of("/\\") + 1));
+}
+
+void NewMenuData::AddTexture(std::string_view name, std::shared_ptr<const Picture> picture) {
+  m_objTextureWeather.emplace(name, std::move(picture));
+}
