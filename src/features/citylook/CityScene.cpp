@@ -32,3 +32,16 @@ void Drift::Move(double seconds) {
     thing.object->SetPosition({thing.place.x + sway * static_cast<float>(std::sin(turn)), thing.place.y});
   }
 }
+
+void Unfold::Created() {
+  size_ = object().Get<Texture>()->size();
+  Move(0);
+}
+
+void Unfold::Move(double passed) {
+  if (part_ == 1) return;
+  part_ = std::min(1.f, part_ + static_cast<float>(passed) / seconds);
+  auto& texture = *object().Get<Texture>();
+  texture.window = Rect{0.5f - part_ / 2, 0, 0.5f + part_ / 2, 1};
+  texture.SetSize({size_.x * part_, size_.y});
+}

@@ -28,10 +28,10 @@ class Drift : public SlowMotion {
 
   FIELD(Template, m_thing);
   SETTING(int, count, 30);
-  SETTING(Vec2, way, {0, -60});       // of the nearest in a second; smaller ones are slower
-  SETTING(float, sway, 0);            // to both sides
-  SETTING(Vec2, area, {1460, 680});   // around its object
-  SETTING(float, smallest, 0.5f);     // of the size that the layout gives
+  SETTING(Vec2, way, {0, -60});      // of the nearest in a second; smaller ones are slower
+  SETTING(float, sway, 0);           // to both sides
+  SETTING(Vec2, area, {1460, 680});  // around its object
+  SETTING(float, smallest, 0.5f);    // of the size that the layout gives
 
  private:
   struct Thing {
@@ -41,4 +41,17 @@ class Drift : public SlowMotion {
   };
   void Move(double seconds) override;
   std::vector<Thing> things_;
+};
+
+// A texture that appears from its middle to both sides, as a rainbow does.
+class Unfold : public SlowMotion {
+ public:
+  void Created() override;
+  CALLS(Unfold)
+  SETTING(float, seconds, 2);
+
+ private:
+  void Move(double seconds) override;
+  Vec2 size_;
+  float part_ = 0;
 };
