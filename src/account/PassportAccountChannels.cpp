@@ -2,8 +2,8 @@
 
 #include "account/NewAccount.h"
 #include "account/PassportAccount.h"
-#include "account/PluginConnect.h"
 #include "account/UserPassportData.h"
+#include "account/channels/HonorSDKPlugin.h"
 #include "core/DebugLog.h"
 
 namespace PP {
@@ -119,7 +119,7 @@ Answer PassportAccount::LoginByHonor(std::string identity) {
     return S::Ask("honorloginJson", {{"udid", identity},
                                      {"gameName", S::GameName},
                                      {"selGsId", ChosenServer()},
-                                     {"accessToken", PluginConnect::userPlatformInfo["token"]}});
+                                     {"accessToken", HonorSDKPlugin::Instance().userPlatformInfo["token"]}});
   }}));
 }
 

@@ -1,7 +1,14 @@
 #include "account/PluginConnect.h"
 
-#include "account/Seams.h"
+#include "account/channels/FacebookSDK.h"
+#include "account/channels/HonorSDKPlugin.h"
+#include "account/channels/HuaWeiSDKPlugin.h"
+#include "account/channels/OppoSDkPlugin.h"
+#include "account/channels/QuickEventHandle.h"
+#include "account/channels/UCGameSdk.h"
 #include "core/GameClient.h"
+#include "data/player/UserData.h"
+#include "data/player/UserInfo.h"
 #include "data/player/UserSettings.h"
 #include "net/ADTraceServiceController.h"
 #include "platform/Stage.h"
@@ -9,56 +16,184 @@
 using AuthPlatform = GameClient::AuthPlatform;
 
 namespace {
-GameServerItem currentServer;
+
+void ForgetServer() {
+  UserSettings::CachedAccounts::SaveGSID("");
+}
+void LeaveAccount() {
+  GameClient::Instance().Logout();
+}
+void ForgetServerAndAccount() {
+  ForgetServer();
+  LeaveAccount();
+}
+void LeaveGame() {
+  ForgetServer();
+  Stage::Quit();
+}
+
+void TellUcOfRole() {
+  const GameServerItem& server = PluginConnect::Instance().m_currentServer();
+  const UserInfo& player = *UserData::Info();
+  UCGameSdk::Instance().submitRoleData(server.gsId(), server.gsName(), player.UID(), player.UserName(),
+                                       player.Level(), player.LoginTimes());
+}
+void TellOppoOfRole() {
+  OppoSDkPlugin::Instance().sendUserInfoToOppo();
+}
+
+void Nothing() {}
+
+}  // namespace
+
+// What each kit does for the hub.
+struct PluginConnect::Kit {
+  bool (*isThere)() = [] { return false; };
+  void (*start)() = Nothing;
+  void (*login)(Callback<const std::string&> signedIn) = nullptr;
+  void (*createRole)() = Nothing;
+  void (*enterGame)() = Nothing;
+  void (*levelUp)() = Nothing;
+  void (*quit)() = Nothing;
+  void (*logout)() = Nothing;
+};
+
+const PluginConnect::Kit* PluginConnect::CurrentKit() {
+  static const Kit quick{.isThere = QuickEventHandle::IsThere,
+                         .start = [] { QuickEventHandle::Instace().Init(); },
+                         .login = [](auto signedIn) { QuickEventHandle::Instace().Login(signedIn); },
+                         .createRole = [] { QuickEventHandle::Instace().onCreatRole(); },
+                         .enterGame = [] { QuickEventHandle::Instace().onEnterGame(); },
+                         .quit = [] { QuickEventHandle::Instace().Exit([] { ForgetServer(); }); },
+                         .logout = [] { QuickEventHandle::Instace().Logout(); }};
+  static const std::map<AuthPlatform, Kit> kits{
+      {AuthPlatform::UCGame,
+       {.isThere = UCGameSdk::IsThere,
+        .start =
+            [] {
+              PluginConnect& hub = Instance();
+              UCGameSdk::Instance().initSDK(false, hub.ucGameId, true, true, 1,
+                                            {&hub, &PluginConnect::OnUcReady});
+            },
+        .login =
+            [](auto) {
+              if (Instance().SDKinit) Instance().LoginToUc();
+            },
+        .enterGame = TellUcOfRole,
+        .levelUp = TellUcOfRole,
+        .quit = [] { UCGameSdk::Instance().exitSDK([](auto&) { LeaveGame(); }); },
+        .logout = [] { UCGameSdk::Instance().logout(); }}},
+      {AuthPlatform::ANDROID_OPPOSDK,
+       {.isThere = OppoSDkPlugin::IsThere,
+        .start = [] { OppoSDkPlugin::Instance().Init(); },
+        .login = [](auto signedIn) { OppoSDkPlugin::Instance().Login(signedIn); },
+        .enterGame = TellOppoOfRole,
+        .levelUp = TellOppoOfRole,
+        .quit = [] { OppoSDkPlugin::Instance().Logout([](auto&) { LeaveGame(); }); }}},
+      {AuthPlatform::ANDROID_QUICK, quick},
+      {AuthPlatform::ANDROID_QUICK_Mi, quick},
+      {AuthPlatform::ANDROID_HUAWEI,
+       {.isThere = HuaWeiSDKPlugin::IsThere,
+        .start = [] { HuaWeiSDKPlugin::Instance().init(); },
+        .login = [](auto signedIn) { HuaWeiSDKPlugin::Instance().Login(signedIn); },
+        .enterGame = [] { HuaWeiSDKPlugin::Instance().savePlayerInfo(); },
+        .quit = LeaveAccount}},
+      {AuthPlatform::Honor,
+       {.isThere = HonorSDKPlugin::IsThere,
+        .start = [] { HonorSDKPlugin::Instance().Init(); },
+        .login = [](auto signedIn) { HonorSDKPlugin::Instance().Login(signedIn); },
+        .enterGame = [] { HonorSDKPlugin::Instance().ReportUserGameInfoData(); },
+        .quit = [] { HonorSDKPlugin::Instance().SignOut([](auto&) { LeaveAccount(); }); }}},
+      {AuthPlatform::Facebook,
+       {.isThere = FacebookSDK::IsThere,
+        .start = [] { FacebookSDK::Instance().Init(); },
+        .login = [](auto signedIn) { FacebookSDK::Instance().loginFacebook(signedIn); },
+        .quit =
+            [] {
+              FacebookSDK::Instance().LogOut();
+              ForgetServerAndAccount();
+            }}},
+      {AuthPlatform::AppleID, {.quit = ForgetServerAndAccount}},
+  };
+  const auto kit = kits.find(*GameClient::Instance().m_eAuthPlatforms);
+  return kit == kits.end() ? nullptr : &kit->second;
 }
 
 void PluginConnect::initSDK() {
   ADTraceServiceController::Init(*GameClient::Instance().m_strADTraceURL);
+  if (const Kit* kit = CurrentKit(); kit && kit->isThere())
+    Log::Guard("starting the channel's kit", kit->start);
 }
 
-bool PluginConnect::Login(Callback<const std::string&>) {
+// Signing in.
+
+bool PluginConnect::Login(Callback<const std::string&> answered) {
   PluginInfo.clear();
-  return false;
+  const std::string test = TestLogin();
+  const Kit* kit = CurrentKit();
+  if (test.empty() && (!kit || !kit->isThere())) return false;
+  logincb = std::move(answered);
+  if (test.empty())
+    kit->login({this, &PluginConnect::OnLogin});
+  else
+    After(0, [this, test] { OnLogin(test); });
+  return true;
 }
 
-void PluginConnect::EnterGame() {
-  isCreateRole = false;
-}
-void PluginConnect::exitGameMes() {}
-
-void PluginConnect::QuitGame() {
+std::string PluginConnect::TestLogin() const {
+  if (!isNativeTest) return {};
   switch (*GameClient::Instance().m_eAuthPlatforms) {
-    case AuthPlatform::None:
-    case AuthPlatform::Steam:
-      break;
-    case AuthPlatform::Facebook:
-    case AuthPlatform::AppleID:
-      UserSettings::CachedAccounts::SaveGSID("");
-      GameClient::Instance().Logout();
-      break;
-    case AuthPlatform::ANDROID_HUAWEI:
-      GameClient::Instance().Logout();
-      break;
-    case AuthPlatform::Honor:
-      seams::ExitThroughChannel([] { GameClient::Instance().Logout(); });
-      break;
+    case AuthPlatform::ANDROID_OPPOSDK:
+      return nativeTestOppoSsoid;
+    case AuthPlatform::UCGame:
+      return nativeTestUcSid;
+    case AuthPlatform::ANDROID_QUICK:
+    case AuthPlatform::ANDROID_QUICK_Mi:
+      return nativeTestQuickLogin;
     default:
-      seams::ExitThroughChannel([] {
-        UserSettings::CachedAccounts::SaveGSID("");
-        Stage::Quit();
-      });
+      return {};
   }
 }
 
-void PluginConnect::LoginOut() {
-  seams::SignOutOfChannel();
-  GameClient::Instance().Logout();
+void PluginConnect::OnUcReady() {
+  SDKinit = true;
+  if (logincb) LoginToUc();
+}
+void PluginConnect::LoginToUc() {
+  UCGameSdk::Instance().login({this, &PluginConnect::OnLogin});
 }
 
-const GameServerItem& PluginConnect::m_currentServer() {
-  return currentServer;
+void PluginConnect::OnLogin(const std::string& answer) {
+  if (answer.empty()) return;  // it tells no player
+  PluginInfo = answer;
+  std::exchange(logincb, nullptr)(answer);
 }
+
+// In the game. What the kit is told there keeps nobody from playing.
+
+void PluginConnect::EnterGame() {
+  if (std::exchange(hasLogin, true)) return;
+  const bool created = std::exchange(isCreateRole, false);
+  if (const Kit* kit = CurrentKit())
+    Log::Guard("telling the channel of the player", created ? kit->createRole : kit->enterGame);
+}
+
+void PluginConnect::LevelUp() {
+  if (const Kit* kit = CurrentKit()) Log::Guard("telling the channel of the player's level", kit->levelUp);
+}
+
+// Leaving.
+
+bool PluginConnect::QuitGame() {
+  const Kit* kit = CurrentKit();
+  return kit && Log::Guard("leaving through the channel", kit->quit);
+}
+void PluginConnect::LoginOut() {
+  if (const Kit* kit = CurrentKit()) Log::Guard("signing out of the channel", kit->logout);
+  LeaveAccount();
+}
+
 void PluginConnect::SetCurrentServer(GameServerItem server) {
-  currentServer = std::move(server);
-  UserSettings::CachedAccounts::SaveGSID(currentServer.gsId());
+  currentServer_ = std::move(server);
+  UserSettings::CachedAccounts::SaveGSID(currentServer_.gsId());
 }

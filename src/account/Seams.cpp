@@ -3,9 +3,11 @@
 #include "data/player/Seams.h"
 
 #include "account/PassportServer.h"
+#include "account/PluginConnect.h"
 #include "account/UserAntindulgence.h"
 #include "account/UserPassportData.h"
 #include "net/Seams.h"
+#include "ui/framework/Seams.h"
 #include "ui/kit/Seams.h"
 
 namespace seams {
@@ -29,6 +31,13 @@ std::string GameServerID() {
 }
 bool IsAccountBound() {
   return UserPassportData::isIDCardBound() || UserPassportData::isPhoneBound();
+}
+
+void ChannelLevelUp() {
+  PluginConnect::Instance().LevelUp();
+}
+bool QuitThroughChannel() {
+  return PluginConnect::Instance().QuitGame();
 }
 
 }  // namespace seams

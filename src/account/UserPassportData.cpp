@@ -215,12 +215,14 @@ std::string UserPassportData::PP_GS_USER_NAME() {
 }
 
 std::string UserPassportData::ChatIP() {
-  if (HasChannel() && PluginConnect::m_currentServer()) return PluginConnect::m_currentServer().gsChatIp();
+  if (HasChannel() && PluginConnect::Instance().m_currentServer())
+    return PluginConnect::Instance().m_currentServer().gsChatIp();
   if (passport.has("GS_CHAT_IP")) return Entry("GS_CHAT_IP");
   return Text::Replace(Text::Replace(GameClient::Instance().m_strHost, "http://", ""), "/", "");
 }
 std::string UserPassportData::ChatPort() {
-  if (HasChannel() && PluginConnect::m_currentServer()) return PluginConnect::m_currentServer().gsChatPort();
+  if (HasChannel() && PluginConnect::Instance().m_currentServer())
+    return PluginConnect::Instance().m_currentServer().gsChatPort();
   return passport["GS_CHAT_PORT"].text("8000");
 }
 

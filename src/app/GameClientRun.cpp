@@ -40,7 +40,7 @@ void GameClient::Started() {
   UISystem::topWindowLoadNavigation();
   // Nothing leaves the device before the player has agreed, where that is asked for.
   if (*m_strLanguage == "en" || Preferences::Has("PersonalConceal")) {
-    PluginConnect::initSDK();
+    PluginConnect::Instance().initSDK();
     PP::PassportServer::Init();
     seams::InitStore();
   }
@@ -72,7 +72,7 @@ void GameClient::StartUpdate() {
 }
 
 void GameClient::Logout() {
-  PluginConnect::exitGameMes();
+  PluginConnect::Instance().exitGameMes();
   m_bUpdating = true;
   ++SignIn;
   if (isPassport()) UserPassportData::deletePassPort();

@@ -23,20 +23,8 @@ void InitStore() {
   StoreController::Init();
 }
 
-Task<std::string> AskForPhoneToken() {
-  co_return "-1";
-}
-void SignInWithApple(Callback<int, const std::string&>) {}
-void ExitThroughChannel(Callback<> agreed) {
-  agreed();
-}
-void SignOutOfChannel() {}
-
 void PollPendingOrders() {}
 bool InAnyGuide() {
-  return false;
-}
-bool QuitThroughChannel() {
   return false;
 }
 void ResumeBattle(UIWindow&) {}
@@ -63,7 +51,6 @@ void RegisterLiveMessages() {}
 void UpdateLiveBattle() {}
 
 void GuideLevelUp() {}
-void ChannelLevelUp() {}
 void ShowGSCode(bool) {}
 void InitUserActivity() {}
 

@@ -1,5 +1,6 @@
 #include "platform/NativeScript.h"
 
+#include <algorithm>
 #include <map>
 #include <stdexcept>
 #include <utility>
@@ -20,6 +21,10 @@ std::vector<NativeScript::Call> recorded;
 }  // namespace
 
 namespace Native {
+
+bool Has(std::string_view owner) {
+  return std::ranges::any_of(reactions, [&](const auto& entry) { return entry.first.first == owner; });
+}
 
 std::string Call(std::string_view owner, std::string_view method, std::vector<std::string> arguments) {
   recorded.push_back({std::string(owner), std::string(method), std::move(arguments)});

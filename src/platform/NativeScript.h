@@ -4,7 +4,7 @@
 #include <vector>
 
 // Stands where a phone's native side would be: it records the calls and answers as it was told. A method that
-// it was told nothing about returns an empty text.
+// it was told nothing about returns an empty text, and an owner without any is not there.
 namespace NativeScript {
 
 struct Call {

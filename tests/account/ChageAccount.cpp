@@ -1,6 +1,7 @@
 #include "account/profile/ChageAccount.h"
 
 #include "account/LoginTest.h"
+#include "platform/NativeScript.h"
 
 using AuthPlatform = GameClient::AuthPlatform;
 
@@ -68,6 +69,7 @@ TEST_F(SwitchBox, SignsOut) {
 }
 
 TEST_F(SwitchBox, SignsOutOfAChannel) {
+  NativeScript::On("com.orvel.quick.QuickSDK", "logout", {});
   for (AuthPlatform platform : {AuthPlatform::ANDROID_HUAWEI, AuthPlatform::ANDROID_QUICK}) {
     SignIn("ada");
     Edition("chs", "MIRVANE-ANDROID-CHANNEL", platform);
@@ -78,6 +80,8 @@ TEST_F(SwitchBox, SignsOutOfAChannel) {
     EXPECT_EQ(UserSettings::CachedAccounts::GSID(), "");
     StepFor(0.3);
   }
+  EXPECT_EQ(NativeScript::Calls().size(), 1u);
+  NativeScript::Clear();
 }
 
 }  // namespace

@@ -1,14 +1,15 @@
 #include "account/login/LoginMainMessagebox.h"
 
 #include "account/LoginTest.h"
-#include "account/PluginConnect.h"
 #include "account/UserAntindulgence.h"
+#include "account/channels/AppleLoginPlugin.h"
 #include "account/login/AccountLogin_ServerList.h"
 #include "account/login/AppVersionCheckController.h"
 #include "account/login/LoginMsg_YYB.h"
 #include "account/login/PwdLogin_Login.h"
 #include "platform/Device.h"
 #include "platform/Input.h"
+#include "platform/NativeScript.h"
 
 using PP::PassportAccount;
 using PP::PassportServer;
@@ -18,7 +19,10 @@ namespace {
 
 class LoginBox : public LoginTest {
  protected:
-  ~LoginBox() override { AppVersionCheckController::enableFacebookLogin = true; }
+  ~LoginBox() override {
+    AppVersionCheckController::enableFacebookLogin = true;
+    NativeScript::Clear();
+  }
 
   LoginMainMessagebox& Open() {
     Begin();
@@ -227,7 +231,14 @@ TEST_F(LoginBox, SignsInWithOneTouch) {
   Open();  // the tick is remembered
   touch();
   EXPECT_EQ(CloseBox(), Text("AliAutoLoginTip_Android"));
-  Features::Instance().phoneToken = "token";
+  NativeScript::On(
+      "com.orvel.aliautologin.AliAutoLogin", "AutoLogin", {},
+      {{"AliyunLoginPlugin", "LoginHandleFailed", R"({"Code": "600008", "Msg": "No mobile data"})"}});
+  touch();
+  EXPECT_EQ(CloseBox(), "600008:No mobile data");
+  Settle();
+  NativeScript::On("com.orvel.aliautologin.AliAutoLogin", "AutoLogin", {},
+                   {{"AliyunLoginPlugin", "LoginHandleSuccess", "token"}});
   Answer("quickPhoneLogin", R"({"returnObjs": {"key": "k", "userName": "ada", "querytime": "9999"}})");
   touch();
   EXPECT_EQ(CloseBox(), Text("AbnormalIDCard"));
@@ -348,14 +359,18 @@ TEST_F(LoginBox, BindsFacebookAndAppleWhenThePlayerEnters) {
   EXPECT_EQ(server.Requests("httpService.do?do=startGameJson").back().fields["udid"], "facebook_77");
   EXPECT_EQ(UserPassportData::getLocalType(), 1);
 
-  for (auto& [code, told] : {std::pair{1, "AppleLoginFail"}, {2, "AppleVersionLow"}}) {
-    Features::Instance().appleCode = code;
+  const auto appleAnswers = [](const char* answer) {
+    NativeScript::On("SignInWithApple", "login", {}, {{"AppleLoginPlugin", "OnLoginCallBack", answer}});
+  };
+  appleAnswers(R"({"error": "cancelled"})");
+  for (auto& [system, told] : {std::pair{"iOS 12.5", "AppleVersionLow"}, {"iOS 13.4", "AppleLoginFail"}}) {
+    AppleLoginPlugin::Instance().system = system;
     Open().OnClickedAppleLoginBtn();
     EXPECT_EQ(CloseBox(), Text(told));
   }
-  Features::Instance().appleCode = 0;
-  Features::Instance().appleId = "apple.7";
+  appleAnswers(R"({"userId": "apple.7"})");
   box->OnClickedAppleLoginBtn();
+  StepFor(0.1);
   enter();
   EXPECT_EQ(server.Requests("httpService.do?do=startGameJson").back().fields["udid"], "apple.7");
 

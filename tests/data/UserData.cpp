@@ -180,9 +180,9 @@ TEST_F(UserDataTest, ANewLevelIsCelebratedOnceTheBonusesHaveBeenShown) {
   SetProfile("Level", 33);
   BonusShow::isShowing = true;
   EXPECT_TRUE(Wait(UserData::RequestUserInfo()));
-  EXPECT_EQ(features.levelTold, "channel ");
+  EXPECT_EQ(features.levelTold, "");
   BonusShow::Show();
-  EXPECT_EQ(features.levelTold, "channel guide ");
+  EXPECT_EQ(features.levelTold, "guide ");
   EXPECT_EQ(player.m_n32TagLevel_Card, 32);
   ASSERT_TRUE(StepUntil([] { return UISystem::uiCamera()->GetBelow<NoticeUI>(); }));
   EXPECT_EQ(UISystem::uiCamera()->GetBelow<NoticeUI>()->m_pobjNoticeLabel->text(), "You are now level 33!");

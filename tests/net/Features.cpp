@@ -17,13 +17,6 @@ Features& Features::Instance() {
 
 namespace seams {
 
-Task<std::string> AskForPhoneToken() {
-  co_return Features::Instance().phoneToken;
-}
-void SignInWithApple(Callback<int, const std::string&> answered) {
-  answered(Features::Instance().appleCode, Features::Instance().appleId);
-}
-
 void PopBuyEnergy() {
   ++Features::Instance().energyBoxes;
 }
@@ -37,9 +30,6 @@ void UpdateLiveBattle() {
 
 void GuideLevelUp() {
   Features::Instance().levelTold += "guide ";
-}
-void ChannelLevelUp() {
-  Features::Instance().levelTold += "channel ";
 }
 
 bool IsAppSupportCoupon() {

@@ -13,7 +13,7 @@ struct Features {
   int liveSetUps = 0, liveSteps = 0;
 
   // The player's things.
-  std::string levelTold;  // to whom, a word each
+  std::string levelTold;  // who hears of a new level, a word each
 
   // The store.
   bool hasCoupons = false;
@@ -22,11 +22,6 @@ struct Features {
   std::string towerTicket;  // an item's id
 
   std::string details;  // what a box was to tell all about, a word each
-
-  // Signing in by the phone's own ways.
-  std::string phoneToken = "-1";
-  int appleCode = 0;
-  std::string appleId;
 
   static Features& Instance();
 };

@@ -1,8 +1,8 @@
 #include "account/login/LoginMainMessagebox.h"
 
-#include "account/Seams.h"
 #include "account/UserAntindulgence.h"
 #include "account/UserPassportData.h"
+#include "account/channels/QuickEventHandle.h"
 #include "account/login/AccountManageMessagebox.h"
 #include "account/login/AppVersionCheckController.h"
 #include "account/login/DeleteUserAccount.h"
@@ -152,7 +152,7 @@ void LoginMainMessagebox::Switch_Account() {
 }
 
 void LoginMainMessagebox::OnClickExitGame() {
-  seams::ExitThroughChannel([] {
+  QuickEventHandle::Instace().Exit([] {
     UserSettings::CachedAccounts::SaveGSID("");
     Stage::Quit();
   });

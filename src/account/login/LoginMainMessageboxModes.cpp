@@ -1,8 +1,9 @@
 // The ways to sign in but for the one by name, which has its own page.
 
 #include "account/PluginConnect.h"
-#include "account/Seams.h"
 #include "account/UserPassportData.h"
+#include "account/channels/AliyunLoginPlugin.h"
+#include "account/channels/AppleLoginPlugin.h"
 #include "account/login/Edition.h"
 #include "account/login/LoginMainMessagebox.h"
 #include "data/player/UserSettings.h"
@@ -64,7 +65,8 @@ Task<> LoginMainMessagebox::AliAutoLogin() {
     co_return;
   }
   Loading loading(this);
-  const std::string token = co_await seams::AskForPhoneToken();
+  const std::string token = co_await AliyunLoginPlugin::Instance().CallAliAutoLogin();
+  if (token.empty()) co_return;
   if (token == "-1") {
     PassportServer::ShowPassportError(Device::CurrentKind() == Device::Kind::Ios ? "AliAutoLoginTip_Ios"
                                                                                  : "AliAutoLoginTip_Android");
@@ -136,7 +138,7 @@ void LoginMainMessagebox::OnFacebookLogin() {
 Task<> LoginMainMessagebox::OnFacebookLoginBtn() {
   co_await Seconds(1);
   GameClient::Instance().m_eAuthPlatforms = AuthPlatform::Facebook;
-  if (PluginConnect::Login({this, &LoginMainMessagebox::FacebookPluginCallBack})) co_return;
+  if (PluginConnect::Instance().Login({this, &LoginMainMessagebox::FacebookPluginCallBack})) co_return;
   GameClient::Instance().m_eAuthPlatforms = AuthPlatform::None;
   AlphaBox::Tell("ui_login_no_facebook");
 }
@@ -157,7 +159,7 @@ void LoginMainMessagebox::FacebookPluginCallBack(const std::string& answer) {
 }
 
 void LoginMainMessagebox::OnClickedAppleLoginBtn() {
-  seams::SignInWithApple({this, &LoginMainMessagebox::OnAppleLogin});
+  AppleLoginPlugin::Instance().Login({this, &LoginMainMessagebox::OnAppleLogin});
 }
 
 void LoginMainMessagebox::OnAppleLogin(int code, const std::string& text) {

@@ -99,7 +99,7 @@ bool LoginMainMessagebox::MayEnter() {
 Task<> LoginMainMessagebox::OnSureSever() {
   if (!MayEnter() || std::exchange(hasOnSureSever, true)) co_return;
   After(kEnterPause, "resetOnSureSever");
-  PluginConnect::SetCurrentServer(Chosen());
+  PluginConnect::Instance().SetCurrentServer(Chosen());
   GameClient::Instance().m_strHost = Chosen().gsIp();
 
   if (!Edition::HasChannel()) {

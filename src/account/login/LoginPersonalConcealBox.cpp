@@ -16,7 +16,7 @@ void LoginPersonalConcealBox::OnClickCloseAgreen() {
 
 void LoginPersonalConcealBox::OnClickConfirm() {
   Confirm();
-  PluginConnect::initSDK();
+  PluginConnect::Instance().initSDK();
   PP::PassportServer::Init();
   seams::InitStore();
 }

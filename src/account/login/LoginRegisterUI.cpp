@@ -112,7 +112,7 @@ Task<> LoginRegisterUI::Prepare() {
   prepared = true;
   if (SignsInThroughChannel()) {
     login_bg->Show(Client().hasPlatform(GameClient::AuthPlatform::ANDROID_HUAWEI));
-    PluginConnect::Login({this, &LoginRegisterUI::PluginLoginCallBack});
+    LoginThroughChannel();
   } else if (UserPassportData::hasLoginGameKey()) {
     LoginWithPassport();
   } else {
@@ -148,12 +148,17 @@ void LoginRegisterUI::OnClick() {
   UserAntindulgence::isAbnormalIDCard = false;
   if (!isTopLayer() || !prepared || enteringGame > 0) return;
   if (SignsInThroughChannel()) {
-    if (const std::string known = PluginConnect::PluginInfo; !known.empty())
+    if (const std::string known = PluginConnect::Instance().PluginInfo; !known.empty())
       return PluginLoginCallBack(known);
-    PluginConnect::Login({this, &LoginRegisterUI::PluginLoginCallBack});
-    return;
+    return LoginThroughChannel();
   }
   if (auto* box = UISystem::CreateWindow<LoginMainMessagebox>(LoginMainMessagebox::kPath)) box->init();
+}
+
+void LoginRegisterUI::LoginThroughChannel() {
+  if (PluginConnect::Instance().Login({this, &LoginRegisterUI::PluginLoginCallBack})) return;
+  Invite(true);
+  AlphaBox::Tell("ui_login_no_channel");
 }
 
 void LoginRegisterUI::PluginLoginCallBack(const std::string& answer) {
@@ -217,7 +222,7 @@ Task<> LoginRegisterUI::UpdateAndEnterMainInterface() {
   label_version->Hide();
   effect_entergame->Play();
   m_scenery->Play();
-  PluginConnect::EnterGame();
+  PluginConnect::Instance().EnterGame();
   co_await effect_entergame->Trigger();
   sprite_whitecover->Show();
   co_await effect_entergame->Finish();

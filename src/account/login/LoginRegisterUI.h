@@ -43,6 +43,7 @@ class LoginRegisterUI : public UIWindow {
   Task<> Prepare();
   Task<bool> HasConsent();
   Task<> ShowLogo();
+  void LoginThroughChannel();
   Task<> LoginWithPassport();
   Task<> UpdateAndEnterMainInterface();
   Task<bool> MayPlay();

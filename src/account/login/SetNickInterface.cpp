@@ -99,7 +99,7 @@ Task<> SetNickInterface::OnClickStart() {
   const GameClient& client = GameClient::Instance();
   if (client.hasPlatform(GameClient::AuthPlatform::ANDROID_QUICK) ||
       client.hasPlatform(GameClient::AuthPlatform::ANDROID_QUICK_Mi)) {
-    PluginConnect::isCreateRole = true;
+    PluginConnect::Instance().isCreateRole = true;
     DebugLog::Log("SetNickInterface isCreateRole true");
   }
   Preferences::SetText(Common::m_strLoginedGame, "true");

@@ -63,7 +63,7 @@ void ChageAccount::OnClickOk() {
   if (passport == others_.end()) return;
   const std::string text = passport->dump();
   Cancel();
-  SignsInThroughAggregator() ? PluginConnect::QuitGame() : GameClient::Instance().Logout();
+  if (!SignsInThroughAggregator() || !PluginConnect::Instance().QuitGame()) GameClient::Instance().Logout();
   UserPassportData::writePassPort(text);  // the login window goes on with it
 }
 
@@ -73,6 +73,10 @@ void ChageAccount::OnClickExitGame() {
     SignOut();
     return;
   }
-  SignsInThroughAggregator() ? PluginConnect::LoginOut() : PluginConnect::QuitGame();
+  PluginConnect& channel = PluginConnect::Instance();
+  if (channel.isNativeTest)
+    GameClient::Instance().Logout();
+  else
+    SignsInThroughAggregator() ? channel.LoginOut() : static_cast<void>(channel.QuitGame());
   UserSettings::CachedAccounts::SaveGSID("");
 }
