@@ -60,12 +60,12 @@ struct PluginConnect::Kit {
 
 const PluginConnect::Kit* PluginConnect::CurrentKit() {
   static const Kit quick{.isThere = QuickEventHandle::IsThere,
-                         .start = [] { QuickEventHandle::Instace().Init(); },
-                         .login = [](auto signedIn) { QuickEventHandle::Instace().Login(signedIn); },
-                         .createRole = [] { QuickEventHandle::Instace().onCreatRole(); },
-                         .enterGame = [] { QuickEventHandle::Instace().onEnterGame(); },
-                         .quit = [] { QuickEventHandle::Instace().Exit([] { ForgetServer(); }); },
-                         .logout = [] { QuickEventHandle::Instace().Logout(); }};
+                         .start = [] { QuickEventHandle::Instance().Init(); },
+                         .login = [](auto signedIn) { QuickEventHandle::Instance().Login(signedIn); },
+                         .createRole = [] { QuickEventHandle::Instance().onCreatRole(); },
+                         .enterGame = [] { QuickEventHandle::Instance().onEnterGame(); },
+                         .quit = [] { QuickEventHandle::Instance().Exit([] { ForgetServer(); }); },
+                         .logout = [] { QuickEventHandle::Instance().Logout(); }};
   static const std::map<AuthPlatform, Kit> kits{
       {AuthPlatform::UCGame,
        {.isThere = UCGameSdk::IsThere,

@@ -106,8 +106,8 @@ TEST_F(ChannelKits, APaymentEndsOnce) {
                 "doPay(600, Gem, Gem, p, "},
            Case{"QuickEventHandle", "onPaySuccess", "onPayFailed", "onPayCancel",
                 [] {
-                  QuickEventHandle::Instace().SetOrderInfo("g1", "Gem", 6, 1, "p", "revovor");
-                  return Awaiting([] { return QuickEventHandle::Instace().Pay(); });
+                  QuickEventHandle::Instance().SetOrderInfo("g1", "Gem", 6, 1, "p", "revovor");
+                  return Awaiting([] { return QuickEventHandle::Instance().Pay(); });
                 },
                 R"(pay({"goodsID":"g1","goodsName":"Gem","goodsDesc":"","quantifier":"","cpOrderID":"p",)"
                 R"("extrasParams":"revovor","price":0.10000000149011612,"amount":6)"},

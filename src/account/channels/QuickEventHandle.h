@@ -7,7 +7,6 @@
 class QuickEventHandle : public NativeBridge<QuickEventHandle> {
  public:
   static constexpr std::string_view kNative = "com.orvel.quick.QuickSDK";
-  static QuickEventHandle& Instace() { return Instance(); }
 
   void Init();
   void Login(Callback<const std::string&> signedIn);  // with {"uid", "userToken", "channel"}, a secret

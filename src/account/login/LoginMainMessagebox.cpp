@@ -152,7 +152,7 @@ void LoginMainMessagebox::Switch_Account() {
 }
 
 void LoginMainMessagebox::OnClickExitGame() {
-  QuickEventHandle::Instace().Exit([] {
+  QuickEventHandle::Instance().Exit([] {
     UserSettings::CachedAccounts::SaveGSID("");
     Stage::Quit();
   });
