@@ -104,6 +104,7 @@ void ShowMyself() {
 int HubTheme() {
   return 5;
 }
+void KnowXenoFront(const Json&, const Json&) {}
 void InitFirstPay(Object&) {}
 void OpenFirstPay() {}
 

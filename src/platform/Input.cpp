@@ -72,11 +72,7 @@ bool IsClipped(const Object& object, Vec2 point) {
 }
 
 bool IsOnScreen(Vec2 point) {
-  Vec2 size = Screen::size();
-  Rect seen = Screen::viewport();
-  return Rect{(seen.left - 0.5f) * size.x, (seen.bottom - 0.5f) * size.y, (seen.right - 0.5f) * size.x,
-              (seen.top - 0.5f) * size.y}
-      .contains(point);
+  return Rect::Around({}, Screen::size()).contains(point);
 }
 
 // A control lies as deep as its background, the first widget in it. The area of a scroll panel lies behind

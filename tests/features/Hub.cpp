@@ -98,7 +98,7 @@ TEST_F(HubTest, AnOddKeyOfTheProfileCostsNoOtherEntrance) {
     "Coins": "184500", "Cash": 760, "InoriStone": [], "FriendApplyNum": {"odd": true}, "NewEmail": 2,
     "storeRedFlag": "1", "JourneyActStatus": "yes", "DevoteActStatus": {"maze": true}, "Boss": "1",
     "actStatus": {"RechargeGiftByStoneOpen": "2", "LevelAwardStatus": "1", "LevelAwardNotShow": "1",
-                  "BossTowerOpen": {"odd": 1}, "NewBossOpen": "1", "PveOpen": "1", "PveOpenCountDown": "soon",
+                  "CrossServerBattle": "1", "forceBattle": true, "BossTowerOpen": {"odd": 1}, "NewBossOpen": "1", "PveOpen": "1", "PveOpenCountDown": "soon",
                   "SeasonDlcInfo": [1]}
   })"));
   const UserInfoNotice& bar = *hub.object().Get<UserInfoNotice>();
@@ -110,8 +110,9 @@ TEST_F(HubTest, AnOddKeyOfTheProfileCostsNoOtherEntrance) {
   EXPECT_TRUE(hub.m_pobjRechargeGiftOpen->shown());
   EXPECT_FALSE(hub.m_pobjGrowthFundOpen->shown() || Shows(Activity::GrowthFund));
   EXPECT_FALSE(Shows(Activity::DevilTrials) || Shows(Activity::RanShaoZhengcheng));
-  for (Activity open : {Activity::NewDevilTrials, Activity::StarExpedition, Activity::ShouRenShangDian,
-                        Activity::Devil, Activity::ExchangeStore}) {
+  for (Activity open :
+       {Activity::NewDevilTrials, Activity::StarExpedition, Activity::ShouRenShangDian, Activity::Devil,
+        Activity::ExchangeStore, Activity::KuaFuZhan, Activity::ManHuangZhengBa}) {
     EXPECT_TRUE(Shows(open)) << static_cast<int>(open);
   }
   EXPECT_TRUE(hub.OpenMoShenSiNue && hub.OpenXingChenYuanZheng && !hub.OpenMoShenShiLian);
@@ -154,6 +155,69 @@ TEST_F(HubTest, TheFirstPurchaseTellsItsEnd) {
     const Label& time = *hub.m_Timelimit->object().Get<Label>();
     EXPECT_EQ(time.object().shownInTree() ? *time.text : "", it.told);
   }
+}
+
+TEST_F(HubTest, EachGirlHasWhatIsHers) {
+  server.SetAnswer("kanban.php?do=Default", R"({"data": {"Bid": "11", "List": [
+    {"Bid": "11", "default": [{"id": 1, "Message": "Hoo"}]}, {"Bid": "10"}]}})");
+  Preferences::Delete("1001_KanBanID");
+  MainInterface& hub = Open();
+  PosterGirlController& girl = *hub.m_YourWife;
+  ASSERT_TRUE(StepUntil([&] { return girl.m_texYourWife->alpha() == 1; }));
+  int blinks = 0;
+  for (int frame = 0; frame < 60 * 20; ++frame) {
+    const bool closed = hub.m_objEyeAnim->shown();
+    StepFor(1 / 60.0);
+    blinks += !closed && hub.m_objEyeAnim->shown();
+  }
+  EXPECT_TRUE(blinks >= 5 && blinks <= 7) << blinks;
+
+  const Rect frame = girl.m_texYourWife->area();
+  const auto tap = [&](Vec2 place) {
+    Input::Move(girl.m_texYourWife->object().ToWorld({place.x, place.y}).xy());
+    StepFor(0.05);
+    return girl.ClickedPosterGirl();
+  };
+  EXPECT_TRUE(tap({frame.left, frame.top})) << "where nothing is drawn";
+  EXPECT_FALSE(tap({frame.right + frame.width(), 0}));
+  girl.CloseTalk();
+  girl.ModelTalk("The whole harbour is up tonight");
+  girl.ModelTalk("Never heard");
+  girl.OnClickYourWife();
+  EXPECT_EQ(*girl.m_labTalk->text, "The whole harbour is up tonight");
+
+  const auto talkable = [&] {
+    for (int press = 0; press < 2; ++press) hub.object().Call("_onClickChangeMenuBtn");
+    const bool shown = hub._btnTalk->object().shownInTree();
+    hub.object().Call("_onClickChangeMenuBtn");
+    EXPECT_FALSE(hub._btnTalk->object().shownInTree());
+    return shown;
+  };
+  EXPECT_FALSE(talkable());
+  hub.KanbanAmi("10");
+  EXPECT_TRUE(talkable());
+  EXPECT_FALSE(hub.m_objKanban11->shown());
+}
+
+TEST_F(HubTest, PicturesTakeTurns) {
+  Object& place = Object::Create("show");
+  auto& show = place.Add<CampaignShow>();
+  show.m_pobjCurrent = &Object::Create("current", &place).Add<Sprite>();
+  show.m_pobjNext = &Object::Create("next", &place).Add<Sprite>();
+  for (const char* name : {"sword", "star", "star", "crown"}) show.AddSprite(name);
+  const auto seen = [&] {
+    StepFor(2);
+    return *show.m_pobjCurrent->sprite;
+  };
+  const std::string first = seen();
+  std::string round = first;
+  for (int i = 0; i < 3; ++i) round += " " + seen();
+  EXPECT_NE(std::string("sword star crown sword star crown").find(round), std::string::npos) << round;
+  for (const char* name : {"sword", "star"}) EXPECT_FALSE(show.Remove(name));
+  StepFor(4);
+  EXPECT_EQ(seen(), "crown");
+  EXPECT_TRUE(show.Remove("crown"));
+  EXPECT_EQ(seen(), "crown");
 }
 
 TEST_F(HubTest, AStarSparklesOnceAtATime) {
@@ -321,10 +385,28 @@ TEST_F(Tour, Hub) {
   }
   Drag({-260, 0}, {}, 0.05);
   EXPECT_TRUE(MainInterface::Instace->m_YourWife->IsTalking) << "the fox feels it";
+  Tap("m_pobjMenuButton");
+  MainInterface& hub = *MainInterface::Instace;
+  hub.ShowFirstPay(true);
+  for (const char* girl : {"9", "11", "10"}) {
+    UISystem::CreateWindow("GUI/Gallery/CardShelf");
+    StepFor(0.5);
+    PosterGirlController::SetDefaultID(girl);
+    StepFor(1);
+    UISystem::Backward(UISystem::TopWindow());
+    StepFor(2);
+    Shoot(fmt::format("hub-girl-{}", girl));
+  }
+  hub.m_pobjNewMain->SetAnimOn(true);
+  hub.m_pobjOldMain->SetAnimOn(false);
+  StepFor(0.5);
+  Shoot("hub-new-year");
   Screen::Resize(1600, 720);
   StepFor(1);
   Shoot("hub-wide");
   for (int press = 0; press < 2; ++press) Tap("hide");
+  Tap("talk");
+  EXPECT_TRUE(hub.m_YourWife->IsTalking);
   StepFor(0.5);
   Shoot("hub-scenery");
   UserData::Clear();

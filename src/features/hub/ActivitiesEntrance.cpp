@@ -62,6 +62,7 @@ void ActivitiesEntrance::updateLayout() {
   HaveAnyActivity = count > 0;
   obj_haveActivity->Show(HaveAnyActivity && !m_bEntered);
   if (MainInterface::Instace) MainInterface::Instace->ActivityOpen(count);
+  ShowNews();
   if (count == 0) return object().Hide();
   const bool oneRow = count < 4;
   m_btnGrid->perLine = oneRow ? 1 : 2;
@@ -69,6 +70,17 @@ void ActivitiesEntrance::updateLayout() {
   place.x = static_cast<float>(oneRow ? m_nGridPosX_oneRow : m_nGridPosX_twoRow);
   m_btnGrid->object().SetPosition(place);
   m_btnGrid->RepositionSoon();
+}
+
+// Two events may share a picture: it goes with the one that is over, and comes back with the other.
+void ActivitiesEntrance::ShowNews() {
+  m_news->AddSprite("lantern");
+  for (bool open : {false, true}) {
+    for (const Ref<ActivityButton>& button : activityBtns) {
+      if (button->object().shown() != open) continue;
+      open ? m_news->AddSprite(button->icon()) : void(m_news->Remove(button->icon()));
+    }
+  }
 }
 
 void ActivitiesEntrance::Open() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "features/hub/CampaignShow.h"
 #include "features/hub/EntranceButton.h"
 
 // The hub's panel of events that last for a while: a button each, shown while it is open.
@@ -23,6 +24,7 @@ class ActivitiesEntrance : public Component {
   FIELD(Object, trans_content);
   FIELDS(ActivityButton, activityBtns);
   FIELD(Object, obj_haveActivity);  // draws the eye to the hub's button, until the panel has been opened
+  FIELD(CampaignShow, m_news);      // shows what goes on on that button
   FIELD(Grid, m_btnGrid);
   FIELD(ScrollPanel, m_scroll);
   SETTING(int, m_nGridPosX_oneRow, 229);
@@ -30,6 +32,7 @@ class ActivitiesEntrance : public Component {
   CALLS(ActivitiesEntrance, Close)
 
  private:
+  void ShowNews();
   ActivityButton* ButtonOf(Activity activity) const;
   bool m_bEntered = false, closing = false;
   bool checkingXenoFront = false, checkingActivityCenter = false;

@@ -34,9 +34,8 @@ void ActivityButton::Configure(const Attributes& attributes) {
   const float icon = size.y * 0.8f, left = icon / 2 + 8 - size.x / 2, text = left + icon / 2 + 10;
   AddSprite(object(), "background", "raised", size);
   AddSprite(object(), "socket", "buttonRound", {icon, icon}, 1).object().SetPosition({left, 0});
-  AddSprite(object(), "icon", attributes.Get("icon"), Vec2{icon, icon} * 0.74f, 2)
-      .object()
-      .SetPosition({left, 0});
+  icon_ = &AddSprite(object(), "icon", attributes.Get("icon"), Vec2{icon, icon} * 0.74f, 2);
+  icon_->object().SetPosition({left, 0});
   const auto add = [&](std::string_view name, float letter, float y) -> StringIDLabel& {
     Label& label = AddLabel(object(), name, letter, size.x / 2 - text - 10, Pivot::Left);
     label.object().SetPosition({text, y});

@@ -23,6 +23,8 @@ class ActivityButton : public ZButton {
     Jingjizhiwang,      // the arena king
     ShouRenShangDian,   // the orcs' chop shop
     RanShaoZhengcheng,  // the journey
+    ManHuangZhengBa,    // the war of the factions
+    KuaFuZhan,          // and that between game servers
     MysteryMaze,
     StarExpedition,
     SecretLand,
@@ -42,14 +44,17 @@ class ActivityButton : public ZButton {
   SETTING(Activity, activity, Activity::Thieve);
 
   void Configure(const Attributes& attributes) override;
+  const std::string& icon() const { return *icon_->sprite; }
   void ShowTimeLeft(int seconds);  // 0: it has no end
   CALLS(ActivityButton)
 
  private:
   Ref<Object> time_;
+  Ref<Sprite> icon_;
 };
 constexpr std::string_view NamesOf(ActivityButton::Activity) {
   return "Thieve Devil CollectCards PeakArena DevilTrials Jingjizhiwang ShouRenShangDian RanShaoZhengcheng "
-         "MysteryMaze StarExpedition SecretLand NewDevilTrials InfinitePalace CardAwakening ExchangeStore "
+         "ManHuangZhengBa KuaFuZhan MysteryMaze StarExpedition SecretLand NewDevilTrials InfinitePalace "
+         "CardAwakening ExchangeStore "
          "EvilWave SeasonExpedition SeasonRank SignIn TimeActivities GrowthFund XenoFront ActivityCenter";
 }

@@ -11,6 +11,7 @@
 #include "platform/Log.h"
 #include "platform/Preferences.h"
 #include "platform/Text.h"
+#include "platform/Time.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/Common.h"
 #include "ui/kit/UpdateAnnouncementMgr.h"
@@ -23,6 +24,7 @@ void MainInterface::OnLoad(Navigation& navigation) {
   message2->SetWidth(520);
   activityPanel->object().Hide();
   UserAntindulgence::UserOnLineEvent.push_back({this, &MainInterface::SetUserOnLine});
+  OnMainBG();
   StartServices();
 }
 
@@ -77,6 +79,7 @@ void MainInterface::OnAtop(const Navigation&) {
   if (std::exchange(bFirstBlood, false) && UserData::Instance().hasNewSignAward) seams::ShowSignAward();
   seams::OnGuideEvent(seams::GuideEvent::EnterMainUI);
   m_pobjBackground->Show();
+  OnMainBG();
   if (seams::GuideTalks()) return;
   if (UpdateAnnouncementMgr::m_isFirstMainUIEnter) UpdateAnnouncementMgr::RequerUpdateTips(true);
   OpenCrystalAbyssNotice();
@@ -100,6 +103,33 @@ void MainInterface::OnHide(const Navigation&) {
 void MainInterface::Destroyed() {
   seams::CloseChat();
   std::erase_if(UserAntindulgence::UserOnLineEvent, [](const Callback<bool>& heard) { return !heard; });
+}
+
+void MainInterface::Frame() {
+  BlinkEyes();
+  ShowChat();
+}
+
+void MainInterface::OnMainBG() {
+  const bool newYear = seams::HubTheme() == seams::kNewYear;
+  m_pobjNewMain->SetAnimOn(newYear);
+  m_pobjOldMain->SetAnimOn(!newYear);
+}
+
+void MainInterface::KanbanAmi(std::string_view girl) {
+  interactionPossible = girl == "10";
+  m_pobjCharModel->Show(interactionPossible);
+  m_pobjInteraction->Show(interactionPossible);
+  m_objKanban9->Show(girl == "9");
+  m_objKanban11->Show(girl == "11");
+}
+
+void MainInterface::BlinkEyes() {
+  constexpr double kClosed = 0.12;
+  if (!m_objKanban11->shownInTree() || (timer -= Time::Delta()) > 0) return;
+  timer = Random::Whole(3, 5);
+  m_objEyeAnim->Show();
+  After(kClosed, [this] { m_objEyeAnim->Hide(); });
 }
 
 void MainInterface::SetUserOnLine(bool online) {

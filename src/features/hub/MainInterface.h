@@ -27,13 +27,14 @@ class MainInterface : public UIWindow {
   void OnRefresh(Navigation& navigation) override;
   void OnHide(const Navigation& navigation) override;
   void OnIndexChanged(bool shown) override { m_pobjBackground->Show(shown); }
-  void Frame() override { ShowChat(); }
+  void Frame() override;
   void Destroyed() override;
 
   // What the player presses. Entrances that do no more than open a window stand in a table
   // (MainInterfaceEntrances.cpp); they have names of the same kind, and layouts call them like these.
   void OnClickAvatar();
   void OnClickActivity();
+  void OnNewsLetter() { OnClickActivity(); }
   void OnClickActivityCenter();
   void OnClickChat();
   void OnWisperToFriend(const std::string& uid);
@@ -54,6 +55,7 @@ class MainInterface : public UIWindow {
   void OnClickOpenActivityPanel();
   void OnClickCloseActivityPanel() { activityPanel->Close(); }
   void OnClickGift();
+  void OnClickInteraction() { m_YourWife->OnClickYourWife(); }
   Task<> OnMenu();
   void OnClickBlank();
   void _onClickChangeMenuBtn();
@@ -63,6 +65,8 @@ class MainInterface : public UIWindow {
   void CloseMenu() { SetMenuOpen(false); }
 
   // What others tell it.
+  void OnMainBG();                        // the player has chosen another dress for the city
+  void KanbanAmi(std::string_view girl);  // she stands here now
   void SetYourWifeChanged() { m_bReloadYourWife = true; }
   void ShowFirstPay(bool shown);  // the welfare of the first purchase can be had
   void ActivityOpen(int count) { m_pobjActivity->Show(count > 0); }
@@ -78,17 +82,25 @@ class MainInterface : public UIWindow {
   bool OpenMoShenShiLian = false, OpenMoShenSiNue = false, OpenMiJingTanSuo = false,
        OpenXingChenYuanZheng = false, OpenSaijiYuanZheng = false, OpenRanShaoZhengTu = false;
 
-  CALLS(MainInterface, OnClickAvatar, OnClickActivity, OnClickActivityCenter, OnClickChat, OnWisperToFriend,
-        OnShop, OnClickTreasureShop, OnRewardStore, OnClickBuyGem, OnClickDiamondExchangeForMainInterface,
-        OnClickCurrencyExchange, OnClickDevilTrials, OnClickNewDevilTrials, OnOpenUpWasteland,
-        OnClickBattlePass, OnClickXenoFront, OnSeasonMap, OnClickExpState, OnClickFirstPay,
-        OnClickOpenActivityPanel, OnClickCloseActivityPanel, OnClickGift, OnMenu, OnClickBlank,
-        _onClickChangeMenuBtn, CloseMenu, SetRealtimeBattleHint)
+  CALLS(MainInterface, OnClickAvatar, OnClickActivity, OnNewsLetter, OnClickActivityCenter, OnClickChat,
+        OnWisperToFriend, OnShop, OnClickTreasureShop, OnRewardStore, OnClickBuyGem,
+        OnClickDiamondExchangeForMainInterface, OnClickCurrencyExchange, OnClickDevilTrials,
+        OnClickNewDevilTrials, OnOpenUpWasteland, OnClickBattlePass, OnClickXenoFront, OnSeasonMap,
+        OnClickExpState, OnClickFirstPay, OnClickOpenActivityPanel, OnClickCloseActivityPanel, OnClickGift,
+        OnClickInteraction, OnMenu, OnClickBlank, _onClickChangeMenuBtn, CloseMenu, SetRealtimeBattleHint)
 
   // The scenery, and who stands in it.
   FIELD(Object, m_pobjBackground);
   FIELD(MainInterfaceAnim, m_btnAnim);
+  FIELD(MainInterfaceBackground, m_pobjOldMain, m_pobjNewMain);
   FIELD(PosterGirlController, m_YourWife);
+
+  // What moves about some of the girls, by their ids. The tenth can also be talked to when the buttons have
+  // made way.
+  FIELD(Object, m_objKanban9, m_pobjCharModel, m_objKanban11);
+  FIELD(Object, m_objEyeAnim);  // closed eyes
+  FIELD(Object, m_pobjInteraction);
+  FIELD(TweenPosition, _btnTalk);
 
   // Entrances that come and go.
   FIELD(ActivitiesEntrance, activityPanel);
@@ -128,10 +140,13 @@ class MainInterface : public UIWindow {
   Task<> OpenCrystalAbyssNotice();
   void FirstPayTimeLimit();
   void ShowChat();
+  void BlinkEyes();
 
   int newBieTasktime = 0;
   int _btnMenuStatu = 0;  // 0: all buttons are shown, 1: but the menu's, 2: none
   int chatShown_ = 0;     // the counter of the newest line that the preview knows
+  double timer = 0;       // until she blinks
+  bool interactionPossible = false;
   bool m_bMenuOpen = false, isEnterCurrency = false;
   bool bFirstBlood = true;  // until it has been on top
   bool m_bReloadYourWife = false, isReadCrystalAbyssNotice = false;

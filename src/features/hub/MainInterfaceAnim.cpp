@@ -10,6 +10,19 @@ void MainInterfaceAnim::Move(double seconds) {
   m_tranMainBtnBG->SetRotation({0, 0, std::fmod(angle, 360.f)});
 }
 
+void MainInterfaceBackground::SetAnimOn(bool on) {
+  for (const Ref<Object>& anim : m_szAnims) anim->Show(on);
+}
+
+void LightEffectAnimation::Move(double) {
+  constexpr int COUNTMAX = 3;  // steps for which a part is seen
+  if (count++ % COUNTMAX != 0) return;
+  auto& picture = *object().Get<Texture>();
+  const Rect part = picture.window;
+  const float bottom = std::fmod(part.bottom + 0.25f, 1.f);
+  picture.window = Rect{part.left, bottom, part.right, bottom + 0.25f};
+}
+
 void CloudPlayer::Created() {
   object().SetPosition({static_cast<float>(Random::Real(m_nStartX, m_nEndX)),
                         static_cast<float>(Random::Real(m_nDownY, m_nUpY))});
@@ -24,6 +37,7 @@ void CloudPlayer::Move(double seconds) {
   if (place.x > m_nEndX) {
     place = {m_nStartX, static_cast<float>(Random::Real(m_nDownY, m_nUpY))};
     pause_ = Random::Real(0, 3);
+    object().SetRotation({0, 0, static_cast<float>(Random::Real(-2, 2))});
   }
   object().SetPosition(place);
 }

@@ -14,6 +14,23 @@ class MainInterfaceAnim : public SlowMotion {
   void Move(double seconds) override;
 };
 
+// Objects that are shown together, wherever they stand: the hub's dress for every day, or for the New Year.
+class MainInterfaceBackground : public Component {
+ public:
+  void SetAnimOn(bool on);
+  FIELDS(Object, m_szAnims);
+  CALLS(MainInterfaceBackground)
+};
+
+// Lights that flicker: a picture of four parts, one above the other, which it shows in turn.
+class LightEffectAnimation : public SlowMotion {
+  CALLS(LightEffectAnimation)
+
+ private:
+  void Move(double seconds) override;
+  int count = 0;
+};
+
 // A cloud that crosses the sky again and again; one that flies higher is faster.
 class CloudPlayer : public SlowMotion {
  public:

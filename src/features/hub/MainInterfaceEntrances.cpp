@@ -156,7 +156,10 @@ Task<> MainInterface::OnClickXenoFront() {
   std::optional<RestServiceClient::Response> season;
   {
     Loading loading(this);
-    season = co_await IndepServices::Instance().xeno.Post("/api/getXenofront");
+    IndepService& xeno = IndepServices::Instance().xeno;
+    season = co_await xeno.Post("/api/getXenofront");
+    if (season->success())
+      seams::KnowXenoFront(season->data(), (co_await xeno.Post("/api/roleBlessModInfo")).data());
   }
   if (season->success()) {
     Open("GUI/XenoFront/UIXenoFrontWindow");

@@ -37,9 +37,14 @@ void MainInterface::_onClickChangeMenuBtn() {
     BtnMenu->Play();
   } else if (_btnMenuStatu == 2) {
     for (TweenPosition* group : others) group->Play();
+    if (!interactionPossible) return;
+    _btnTalk->object().Show();
+    _btnTalk->Play();
   } else {
     BtnMenu->Reverse();
     for (TweenPosition* group : others) group->Reverse();
+    _btnTalk->Reset();
+    _btnTalk->object().Hide();
   }
 }
 

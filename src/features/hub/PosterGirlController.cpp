@@ -53,7 +53,7 @@ void PosterGirlController::Init(MainInterface& hub) {
   _fKanBanVolumn = Preferences::Real(kVolume, 1);
   _strDefaultID = Preferences::Text(ChoiceKey());
   m_fIdelTime = Idle();
-  m_texYourWife->SetAlpha(0);
+  for (Texture* picture : Pictures()) picture->SetAlpha(0);
   m_objTalkParent->object().SetScale(0.01f);
   LoadGirls();
 }
@@ -102,8 +102,10 @@ Task<bool> PosterGirlController::LoadYourWife() {
   CurrentID = girl->ID;
   lines_ = girl->SeRiFu;
   ++talk_;
-  const std::string path = fmt::format("PosterGirl/{}/Picture", CurrentID);
-  auto picture = co_await ResourceSystem::LoadAsync<Picture>(path);
+  hub_->KanbanAmi(CurrentID);
+  const std::string loading = CurrentID;
+  auto picture = co_await ResourceSystem::LoadAsync<Picture>(fmt::format("PosterGirl/{}/Picture", loading));
+  if (loading != CurrentID) co_return false;  // another one was chosen meanwhile
   m_bLoaded = picture != nullptr;
   if (picture) m_texYourWife->SetPicture(std::move(picture));
   co_return m_bLoaded;
@@ -137,7 +139,7 @@ void PosterGirlController::Show(bool shown) {
 
 void PosterGirlController::Fade(bool shown) {
   Tween::Volume(m_audioPlayer, shown ? static_cast<float>(Volumn()) : 0, shown ? 0 : 0.3);
-  Tween::Alpha(m_texYourWife, shown ? 1 : 0, 0.3).ease(Ease::InOutSine);
+  for (Texture* picture : Pictures()) Tween::Alpha(picture, shown ? 1 : 0, 0.3).ease(Ease::InOutSine);
   if (!shown) CloseTalk();
 }
 
@@ -162,9 +164,16 @@ bool PosterGirlController::ClickedPosterGirl() {
   const int x = static_cast<int>((place.x + 0.5f) * picture->size().x);
   const int y = static_cast<int>((0.5f - place.y) * picture->size().y);
   const int step = std::max(1, *m_nCheckPrecision);
+  // Some feel a tap anywhere on their picture, since there is more of them than it shows.
+  const bool all = CurrentID == "9" || CurrentID == "11";
+  const Rect frame = {0, 0, picture->size().x, picture->size().y};
+  const auto feels = [&](int atX, int atY) {
+    return all ? frame.contains({static_cast<float>(atX), static_cast<float>(atY)})
+               : picture->pixel(atX, atY).a > 0.3f;
+  };
   for (int dy = -m_nCheckArea; dy <= m_nCheckArea; dy += step) {
     for (int dx = -m_nCheckArea; dx <= m_nCheckArea; dx += step) {
-      if (picture->pixel(x + dx, y + dy).a <= 0.3f) continue;
+      if (!feels(x + dx, y + dy)) continue;
       OnClickYourWife();
       return true;
     }
@@ -190,15 +199,31 @@ void PosterGirlController::BeginTalk(Type kind) {
   m_fCounter = 0;
   const Json& lines = lines_.at(kind);
   const Json line = lines[Random::Whole(0, static_cast<int>(lines.size()))];
-  m_strCurTalk = line["Message"].text();
   const std::string voice =
       fmt::format("PosterGirl/{0}/{0}_{1}_{2}", CurrentID, line["id"].text(), static_cast<int>(kind));
-  m_audioPlayer->clip = Clip::Load(voice);
-  m_fCurSeRiFuTime = m_audioPlayer->clip
-                         ? m_audioPlayer->clip->length()
-                         : kLetterTime * static_cast<double>(Text::Utf16Length(m_strCurTalk)) + 0.6;
+  modelMusic(Clip::Load(voice));
+  Say(line["Message"].text());
+}
+
+void PosterGirlController::modelMusic(std::shared_ptr<const Clip> voice) {
+  m_audioPlayer->clip = std::move(voice);
   if (m_audioPlayer->clip) m_audioPlayer->Play();
-  if (!m_strCurTalk.empty()) YourWifeTalk(m_strCurTalk);
+}
+
+void PosterGirlController::ModelTalk(std::string words) {
+  if (!IsTalking) Say(std::move(words));
+}
+
+// Her bubble stays open for as long as her voice needs, or as it takes to read.
+void PosterGirlController::Say(std::string words) {
+  constexpr std::size_t kOneLine = 22;
+  m_strCurTalk = std::move(words);
+  const std::size_t length = Text::Utf16Length(m_strCurTalk);
+  const auto& voice = m_audioPlayer->clip;
+  m_fCurSeRiFuTime = voice ? voice->length() : kLetterTime * static_cast<double>(length) + 0.6;
+  const float left = m_labTalk->object().position().x;
+  m_labTalk->object().SetPosition({left, length <= kOneLine ? 33 : 43.5f});
+  if (length > 0) YourWifeTalk(m_strCurTalk);
 }
 
 Task<> PosterGirlController::YourWifeTalk(std::string text) {

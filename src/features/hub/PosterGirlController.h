@@ -37,6 +37,8 @@ class PosterGirlController : public Component {
   bool ClickedPosterGirl();      // whether the pointer is on her; she answers then
   void OnClickYourWife();
   void BeginTalk(Type kind);
+  void ModelTalk(std::string words);  // says them, unless she is speaking
+  void modelMusic(std::shared_ptr<const Clip> voice);
   void CloseTalk();
   void ResetClickCount() { m_nClickCount = 0; }
 
@@ -63,6 +65,7 @@ class PosterGirlController : public Component {
   void Show(bool shown);
   void Fade(bool shown);
   void Open(bool open);
+  void Say(std::string words);
   bool Has(Type kind) const { return lines_.contains(kind); }
   Task<> YourWifeTalk(std::string text);
   Task<> YourWifeTalkOver();
@@ -71,6 +74,7 @@ class PosterGirlController : public Component {
   static inline std::string _strDefaultID;
 
   Ref<MainInterface> hub_;
+  std::vector<Texture*> Pictures() const { return m_objKanbanObj->AllBelow<Texture>(); }
   std::string CurrentID, m_strServerKanBanID;
   std::map<Type, Json> lines_;
   std::string m_strCurTalk;

@@ -3,6 +3,7 @@
 #include <optional>
 #include <string>
 
+#include "platform/Json.h"
 #include "platform/Task.h"
 
 class Object;
@@ -40,6 +41,9 @@ Task<bool> HasActivityCenter();  // it has a module that is open
 // The battle pass: nothing while there is none, else whether something waits in it.
 Task<std::optional<bool>> BattlePassNews();
 Task<bool> PrepareBattlePass();  // its goods and state, for its window; false: the player has been told why
+
+// The xeno front's season and the player's blessings in it, which its window expects to be there.
+void KnowXenoFront(const Json& season, const Json& blessings);
 
 void ShowMyself();  // the player's profile
 

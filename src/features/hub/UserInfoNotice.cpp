@@ -30,6 +30,7 @@ constexpr Switch kSwitches[] = {
     {"AwarkingCard", Activity::CardAwakening},
     {"EvilWaveIsOpen", Activity::EvilWave},
     {"SecretLandOpen", Activity::SecretLand, {}, &MainInterface::OpenMiJingTanSuo},
+    {"CrossServerBattle", Activity::KuaFuZhan, "CrossServerBattleCountDown"},
     {"PveOpen", Activity::StarExpedition, "PveOpenCountDown", &MainInterface::OpenXingChenYuanZheng},
     {"PveSeasonOpen", Activity::SeasonExpedition, "PveSeasonOpen", &MainInterface::OpenSaijiYuanZheng},
     {"SeaonArenaIsOpen", Activity::SeasonRank, "SeaonArenaIsOpen"},
@@ -93,6 +94,7 @@ void UserInfoNotice::ShowEvents(const UserInfo& player) {
   if (const Json hidden = open["LevelAwardNotShow"]) panel.setBtn(Activity::GrowthFund, !IsOn(hidden));
   panel.setBtn(Activity::Devil, player.Boss());
   panel.setBtn(Activity::ExchangeStore, true);
+  panel.setBtn(Activity::ManHuangZhengBa, player.Faction());
   panel.setBtn(Activity::CollectCards, player.CollectCard());
   panel.setBtn(Activity::PeakArena, player.PeakArena());
   panel.setBtn(Activity::Jingjizhiwang, player.Compete(), player.CompeteCoutdown());

@@ -21,5 +21,6 @@ void Sway::Move(double) {
   const double turn = (Time::Now() - shift) / period * 2 * std::numbers::pi;
   const float part = static_cast<float>(1 - std::cos(turn)) / 2;
   if (way != Vec2{}) object().SetPosition(place_ + Vec3{way->x * part, way->y * part});
+  if (lean != 0) object().SetRotation({0, 0, lean * part});
   if (fade != 0) object().Get<Widget>()->SetAlpha(alpha_ - fade * part);
 }

@@ -19,6 +19,7 @@ class SlowMotion : public Component {
 class Sway : public SlowMotion {
  public:
   SETTING(Vec2, way, {});      // to another place
+  SETTING(float, lean, 0);     // to the left, by so many degrees
   SETTING(float, fade, 0);     // to so much less light
   SETTING(double, period, 4);  // seconds there and back
   SETTING(double, shift, 0);   // begins so much later than others
