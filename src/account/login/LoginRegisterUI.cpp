@@ -205,14 +205,7 @@ Task<> LoginRegisterUI::UpdateAndEnterMainInterface() {
       if (dynamic_cast<UpdateMessagebox*>(&open)) open.Cancel();
     });
   }
-  auto box = co_await UISystem::OpenBox<UpdateMessagebox>();
-  box->bRequestUserData = true;
-  bool ready = co_await box->Result() != 0;
-  if (ready) {
-    Loading loading(this);
-    ready = (co_await GameServer::GetIndepServicesURLs()).Success();
-  }
-  if (!ready) {
+  if (!co_await UpdateMessagebox::LoadPlayer()) {
     if (!GameServer::existErrorBox()) GeneralMessageBoxController::Pop("http_io");
     co_return;
   }

@@ -6,7 +6,17 @@
 #include "data/player/UserData.h"
 #include "data/static/DatabaseController.h"
 #include "net/GameServer.h"
+#include "net/Loading.h"
+#include "ui/framework/UISystem.h"
 #include "ui/kit/items/PropConsumeMultiBox.h"
+
+Task<bool> UpdateMessagebox::LoadPlayer() {
+  auto box = co_await UISystem::OpenBox<UpdateMessagebox>();
+  box->bRequestUserData = true;
+  if (co_await box->Result() == 0) co_return false;
+  Loading loading(nullptr);
+  co_return (co_await GameServer::GetIndepServicesURLs()).Success();
+}
 
 void UpdateMessagebox::OnEnter() {
   Update();

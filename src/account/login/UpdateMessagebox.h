@@ -8,6 +8,9 @@ class UpdateMessagebox : public UIMessageBox {
  public:
   static constexpr std::string_view kPath = "GUI/LoginRegister/UpdateMessagebox";
 
+  // Opens it for a player who has signed in, and asks for the services beside the game server.
+  static Task<bool> LoadPlayer();
+
   void Init(bool requestUserData) { bRequestUserData = requestUserData; }
   bool bRequestUserData = false;  // else the player has all that already
 

@@ -3,6 +3,7 @@
 #include "account/UserPassportData.h"
 #include "core/GameClient.h"
 #include "data/static/CardDataBase.h"
+#include "features/gm/DevLoginUI.h"
 #include "net/GameServer.h"
 #include "net/Loading.h"
 #include "net/Seams.h"
@@ -73,6 +74,7 @@ void GMTool::Controls() {
       UserPassportData::deletePassPort();
     }
     if (Button("清除资源缓存")) PackageCache::Clear();
+    if (Button("登录游戏服务器")) UISystem::CreateWindow(DevLoginUI::kPath);
   });
   Gap(20);
   if (std::string uid = seams::PlayerUid(); !uid.empty()) {
