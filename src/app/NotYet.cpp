@@ -101,9 +101,6 @@ Task<bool> PrepareBattlePass() {
 void ShowMyself() {
   TellToCome();
 }
-int HubTheme() {
-  return 5;
-}
 void KnowXenoFront(const Json&, const Json&) {}
 void InitFirstPay(Object&) {}
 void OpenFirstPay() {}

@@ -5,6 +5,7 @@
 #include "core/GameClient.h"
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
+#include "features/citylook/Offers.h"
 #include "features/hub/Offers.h"
 #include "net/GameServer.h"
 #include "net/NetTest.h"
@@ -397,9 +398,9 @@ TEST_F(Tour, Hub) {
     StepFor(2);
     Shoot(fmt::format("hub-girl-{}", girl));
   }
-  hub.m_pobjNewMain->SetAnimOn(true);
-  hub.m_pobjOldMain->SetAnimOn(false);
-  StepFor(0.5);
+  NewMenuData::SetMainInterfaceWeather(WeatherType::NewYear);
+  hub.OnMainBG();
+  StepFor(2);
   Shoot("hub-new-year");
   Screen::Resize(1600, 720);
   StepFor(1);

@@ -8,6 +8,7 @@
 #include "data/player/UserInfo.h"
 #include "data/static/CardDataBase.h"
 #include "data/static/SeasonData.h"
+#include "features/citylook/Offers.h"
 #include "platform/Log.h"
 #include "platform/Preferences.h"
 #include "platform/Text.h"
@@ -111,7 +112,7 @@ void MainInterface::Frame() {
 }
 
 void MainInterface::OnMainBG() {
-  const bool newYear = seams::HubTheme() == seams::kNewYear;
+  const bool newYear = NewMenuData::m_mainInterfaceWeather() == WeatherType::NewYear;
   m_pobjNewMain->SetAnimOn(newYear);
   m_pobjOldMain->SetAnimOn(!newYear);
 }
@@ -126,7 +127,8 @@ void MainInterface::KanbanAmi(std::string_view girl) {
 
 void MainInterface::BlinkEyes() {
   constexpr double kClosed = 0.12;
-  if (!m_objKanban11->shownInTree() || (timer -= Time::Delta()) > 0) return;
+  const bool seen = m_objKanban11->shownInTree() && m_YourWife->m_texYourWife->alpha() == 1;
+  if (!seen || (timer -= Time::Delta()) > 0) return;
   timer = Random::Whole(3, 5);
   m_objEyeAnim->Show();
   After(kClosed, [this] { m_objEyeAnim->Hide(); });

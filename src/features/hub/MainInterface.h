@@ -151,4 +151,5 @@ class MainInterface : public UIWindow {
   bool bFirstBlood = true;  // until it has been on top
   bool m_bReloadYourWife = false, isReadCrystalAbyssNotice = false;
   Ref<Object> m_pobjGiftEffect;
+  bool giftComes_ = false;  // the effect is being loaded
 };

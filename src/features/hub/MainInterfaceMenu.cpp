@@ -49,14 +49,15 @@ void MainInterface::_onClickChangeMenuBtn() {
 }
 
 void MainInterface::OnClickGift() {
-  if (m_pobjGiftEffect) return;
-  Effect::Create("EFF_XinNian/EFF_YanHua_Da", {this, [this](Effect* effect) {
-                                                 if (!effect) return;
-                                                 m_pobjGiftEffect = &effect->object();
-                                                 Object* place =
-                                                     m_pobjBackground->Descendant("EFF_YanHua_Da");
-                                                 effect->object().SetParent(place ? place : m_pobjBackground);
-                                               }});
+  if (m_pobjGiftEffect || std::exchange(giftComes_, true)) return;
+  const auto place = [this](Effect* effect) {
+    giftComes_ = false;
+    if (!effect) return;
+    m_pobjGiftEffect = &effect->object();
+    Object* marked = m_pobjBackground->Descendant("EFF_YanHua_Da");
+    effect->object().SetParent(marked ? marked : m_pobjBackground);
+  };
+  Effect::Create("EFF_XinNian/EFF_YanHua_Da", {this, place});
 }
 
 // The picture of the chapter that is open, else the common one.

@@ -190,8 +190,8 @@ void PosterGirlController::OnClickYourWife() {
   }
   ++m_nClickCount;
   if (m_nClickCount > kPatience && Has(Type::Impatient)) return BeginTalk(Type::Impatient);
-  const bool news = ActivitiesEntrance::HaveAnyActivity && Has(Type::Activity) && Random::Real(0, 10) <= 5;
-  if (news) return BeginTalk(Type::Activity);
+  const bool news = ActivitiesEntrance::HaveAnyActivity && Has(Type::Activity);
+  if (news && (!Has(Type::Default) || Random::Real(0, 10) <= 5)) return BeginTalk(Type::Activity);
   if (Has(Type::Default)) BeginTalk(Type::Default);
 }
 

@@ -47,10 +47,6 @@ void KnowXenoFront(const Json& season, const Json& blessings);
 
 void ShowMyself();  // the player's profile
 
-// How the city is dressed, as the player has chosen it.
-constexpr int kNewYear = 4;
-int HubTheme();
-
 // The welfare of the first purchase. Its panel is made in a place over the hub when the hub opens, and asks
 // by itself whether there is something to have: MainInterface::ShowFirstPay shows the entrance that opens it.
 void InitFirstPay(Object& place);
