@@ -206,6 +206,7 @@ void PosterGirlController::BeginTalk(Type kind) {
 }
 
 void PosterGirlController::modelMusic(std::shared_ptr<const Clip> voice) {
+  m_audioPlayer->Stop();
   m_audioPlayer->clip = std::move(voice);
   if (m_audioPlayer->clip) m_audioPlayer->Play();
 }
@@ -220,7 +221,8 @@ void PosterGirlController::Say(std::string words) {
   m_strCurTalk = std::move(words);
   const std::size_t length = Text::Utf16Length(m_strCurTalk);
   const auto& voice = m_audioPlayer->clip;
-  m_fCurSeRiFuTime = voice ? voice->length() : kLetterTime * static_cast<double>(length) + 0.6;
+  m_fCurSeRiFuTime =
+      voice && m_audioPlayer->playing() ? voice->length() : kLetterTime * static_cast<double>(length) + 0.6;
   const float left = m_labTalk->object().position().x;
   m_labTalk->object().SetPosition({left, length <= kOneLine ? 33 : 43.5f});
   if (length > 0) YourWifeTalk(m_strCurTalk);
