@@ -15,6 +15,7 @@
 #include "platform/Time.h"
 #include "sample/Chat.h"
 #include "ui/framework/UISystem.h"
+#include "ui/kit/Effect.h"
 #include "ui/kit/UpdateAnnouncementMgr.h"
 
 void EnterHub() {
@@ -308,6 +309,18 @@ TEST_F(HubTest, MakesWayForTheSceneryInTwoSteps) {
   EXPECT_EQ(CloseBox(), "This place is still being built.");
   hub.object().Call("OnUnLock7");
   EXPECT_EQ(CloseBox(), "This opens at level 4.");
+}
+
+TEST_F(HubTest, ImpatientTapsChangeNothing) {
+  Wait(GameServer::Login());
+  Wait(GameServer::GetIndepServicesURLs());
+  MainInterface& hub = Open();
+  for (int tap = 0; tap < 2; ++tap) hub.object().Call("OnClickGift");
+  StepFor(0.5);
+  EXPECT_EQ(hub.m_pobjBackground->AllBelow<Effect>().size(), 1u);
+  hub.object().Call("OnClickXenoFront");
+  EXPECT_TRUE(StepUntil([&] { return server.Requests("/xeno/api/roleBlessModInfo").size() == 1; }));
+  CloseBox();
 }
 
 TEST_F(HubTest, ThePosterGirlLosesPatience) {
