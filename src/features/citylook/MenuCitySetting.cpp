@@ -1,0 +1,76 @@
+#include "features/citylook/MenuCitySetting.h"
+
+#include "net/WebRequest.h"
+#include "ui/kit/Common.h"
+#include "ui/kit/boxes/GeneralBoxes.h"
+#include "ui/kit/lists/FillGrid.h"
+
+void CityBtnPrefab::InitBtn(const NewMenuData::MainCitySettingData& city) {
+  currCitySetting = city;
+  m_pobjLabel->text = city.Name;
+  m_pobjLabel->color = city.unlocked() ? *m_labelUnlockColor : *m_labelLockColor;
+  m_pobjLock->Show(!city.unlocked());
+}
+
+void MenuCitySetting::Frame() {
+  if (ifInit || !NewMenuData::Instance().MainCitySettings) return;
+  ifInit = true;
+  Enter();
+}
+
+// The player's choice is marked, else the city that the server names.
+void MenuCitySetting::Enter() {
+  const NewMenuData& data = NewMenuData::Instance();
+  FillGrid(m_objUIGrid, m_cityBtnPrefab, *data.MainCitySettings, &CityBtnPrefab::InitBtn);
+  const auto named = std::ranges::find(*data.MainCitySettings, data.m_kanbanData["BidZhu"].text(),
+                                       &NewMenuData::MainCitySettingData::Name);
+  std::string preview;
+  if (named != data.MainCitySettings->end()) {
+    currentKey = named->ID;
+    preview = named->Url;
+  }
+  if (NewMenuData::HasChosen()) {
+    currentKey = std::to_string(static_cast<int>(NewMenuData::m_mainInterfaceWeather()));
+  }
+  for (CityBtnPrefab* button : m_objUIGrid->object().AllBelow<CityBtnPrefab>()) {
+    const bool chosen = button->currCitySetting.ID == currentKey;
+    button->SetSelected(chosen);
+    if (chosen) preview = button->currCitySetting.Url;
+  }
+  ShowTexture(preview);
+}
+
+void MenuCitySetting::ChangeSelect(CityBtnPrefab& city) {
+  for (CityBtnPrefab* button : m_objUIGrid->object().AllBelow<CityBtnPrefab>()) {
+    button->SetSelected(button == &city);
+  }
+  const auto& [id, name, url, status, item] = city.currCitySetting;
+  const bool unlocked = city.currCitySetting.unlocked();
+  currentKey = id;
+  ShowTexture(url);
+  if (!unlocked && item.empty()) return;
+  if (!unlocked) Common::LoadPropImg(item, m_texProp);
+  m_FailedLabel->Show(!unlocked);
+  m_messageLabel->Show(unlocked);
+}
+
+Task<> MenuCitySetting::ShowTexture(std::string address) {
+  if (address.empty()) co_return;
+  NewMenuData& data = NewMenuData::Instance();
+  const std::string name = NewMenuData::PictureName(address);
+  if (!data.ExsitTexture(name)) {
+    auto picture = co_await WebRequest::GetUrl(address);
+    if (!picture) co_return;
+    data.AddTexture(name, std::move(picture));
+  }
+  m_texShowImage->SetPicture(data.m_objTextureWeather.at(name));
+}
+
+void MenuCitySetting::OnClickSave() {
+  if (currentKey.empty()) return;
+  const auto& cities = *NewMenuData::Instance().MainCitySettings;
+  const auto city = std::ranges::find(cities, currentKey, &NewMenuData::MainCitySettingData::ID);
+  const bool open = city != cities.end() && city->unlocked();
+  if (open) NewMenuData::SetMainInterfaceWeather(city->theme());
+  AlphaBox::Tell(open ? "ui_MenuSaveSuccess" : "ui_MenuSaveFailed");
+}
