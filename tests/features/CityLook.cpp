@@ -259,6 +259,7 @@ TEST_F(CityTour, CityThemes) {
   for (int press = 0; press < 2; ++press) Tap("hide");
   for (int theme = 1; theme <= 11; ++theme) {
     NewMenuData::SetMainInterfaceWeather(static_cast<WeatherType>(theme));
+    MainInterface::Instace->OnMainBG();  // as when the player is back from the settings
     StepFor(7);
     Shoot("city-" + EnumExtensions::String(static_cast<WeatherType>(theme)));
   }

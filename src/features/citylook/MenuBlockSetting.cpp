@@ -73,10 +73,10 @@ void MenuBlockSetting::Choose(BlockPrefab& item) {
   m_btnUnlock->Show(girl.isunlock != "1");
   m_objTalkLabel->text = girl.message;
   if (girl.isunlock == "0") {
-    const PropData* item = PropDataBase::Instance().GetPropDataForID(girl.deBlockTool);
+    const PropData* key = PropDataBase::Instance().GetPropDataForID(girl.deBlockTool);
     Common::LoadPropImg(girl.deBlockTool, m_FailedLabel);
-    m_objPropId->text = item ? item->Name() : "";
-    m_objRoleTip->text = item ? Common::FillByKey("ui_MenuBlockSetting_1", {item->Name()}) : "";
+    m_objPropId->text = key ? key->Name() : "";
+    m_objRoleTip->text = key ? Common::FillByKey("ui_MenuBlockSetting_1", {key->Name()}) : "";
   }
   m_objRoleTip->text = *m_objRoleTip->text + " [52CCFF]" + girl.kanbanname;
 }
