@@ -73,6 +73,11 @@ TEST_F(WeatherTest, OldAndNewAreSeenTogetherForAWhile) {
   NewMenuData::SetMainInterfaceWeather(WeatherType::NewYear);
   EXPECT_EQ(After(0.5), "NewYear ") << "the bright sky goes at once";
   EXPECT_TRUE(city->obj_layer_city_bg->shown());
+  for (WeatherType theme : {WeatherType::Sunny, WeatherType::Night, WeatherType::Halloween}) {
+    NewMenuData::SetMainInterfaceWeather(theme);
+    StepFor(0.2);
+  }
+  EXPECT_EQ(After(10), "Halloween ") << "nothing stays behind, however fast the player chooses";
 }
 
 TEST_F(WeatherTest, GreatScenesKeepTheWeatherThatWas) {

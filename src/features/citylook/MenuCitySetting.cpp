@@ -68,9 +68,10 @@ Task<> MenuCitySetting::ShowTexture(std::string address) {
 
 void MenuCitySetting::OnClickSave() {
   if (currentKey.empty()) return;
-  const auto& cities = *NewMenuData::Instance().MainCitySettings;
-  const auto city = std::ranges::find(cities, currentKey, &NewMenuData::MainCitySettingData::ID);
-  const bool open = city != cities.end() && city->unlocked();
-  if (open) NewMenuData::SetMainInterfaceWeather(city->theme());
+  const auto buttons = m_objUIGrid->object().AllBelow<CityBtnPrefab>();
+  const auto chosen = std::ranges::find_if(
+      buttons, [&](const CityBtnPrefab* button) { return button->currCitySetting.ID == currentKey; });
+  const bool open = chosen != buttons.end() && (*chosen)->currCitySetting.unlocked();
+  if (open) NewMenuData::SetMainInterfaceWeather((*chosen)->currCitySetting.theme());
   AlphaBox::Tell(open ? "ui_MenuSaveSuccess" : "ui_MenuSaveFailed");
 }

@@ -58,7 +58,9 @@ void WeatherController::ChangeState(WeatherType next) {
   CityScene* scene = Create(next, *obj_layer_city_weather);
   if (!scene) return;
   scene->Enter();
-  if (scene_) scene_->LeaveFor(*scene);
+  for (CityScene* old : obj_layer_city_weather->AllBelow<CityScene>()) {
+    if (old != scene) old->LeaveFor(*scene);
+  }
   scene_ = scene;
 }
 
