@@ -7,6 +7,7 @@
 #include "core/Seams.h"
 #include "data/player/Seams.h"
 #include "features/hub/Seams.h"
+#include "features/welfare/Seams.h"
 #include "net/Seams.h"
 #include "ui/framework/Seams.h"
 #include "ui/framework/UISystem.h"
@@ -28,8 +29,6 @@ bool InAnyGuide() {
   return false;
 }
 void ResumeBattle(UIWindow&) {}
-
-void PopBuyEnergy() {}
 
 bool IsAppSupportCoupon() {
   return false;
@@ -77,9 +76,6 @@ void OpenChat(const std::string&) {
 }
 void CloseChat() {}
 void ShowSignAward() {}
-void ShowActivities() {
-  TellToCome();
-}
 Task<> RefreshActivities() {
   co_return;
 }
@@ -102,8 +98,7 @@ void ShowMyself() {
   TellToCome();
 }
 void KnowXenoFront(const Json&, const Json&) {}
-void InitFirstPay(Object&) {}
-void OpenFirstPay() {}
+void OfferSignAward(const Json&) {}
 
 bool IsLayerSingleUseAwardReceived(int) {
   return false;

@@ -17,10 +17,6 @@ Features& Features::Instance() {
 
 namespace seams {
 
-void PopBuyEnergy() {
-  ++Features::Instance().energyBoxes;
-}
-
 void RegisterLiveMessages() {
   ++Features::Instance().liveSetUps;
 }

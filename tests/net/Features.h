@@ -7,8 +7,6 @@
 // Stands in for features that do not exist yet: the definitions in Features.cpp take the place of the empty
 // ones in src/app/NotYet.cpp, for the whole test program. Each goes away with its namesake there.
 struct Features {
-  int energyBoxes = 0;
-
   // The chat.
   int liveSetUps = 0, liveSteps = 0;
 

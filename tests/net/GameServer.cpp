@@ -157,9 +157,13 @@ TEST_F(GameServerTest, TellsThePlayerOfFailures) {
   };
   fail(Fault::Failure3);
   EXPECT_EQ(CloseBox(), told);
+  UserData::Instance().OnAckUserinfo(Json::Object({{"Uid", "1001"}}));
   fail(Fault::Failure4);
   EXPECT_EQ(CloseBox(), told);
-  EXPECT_EQ(Features::Instance().energyBoxes, 1);
+  EXPECT_TRUE(UISystem::FindMessageBox<AgreeCancelRechargeBox>()) << "energy is offered";
+  UISystem::TopMessageBox()->Cancel();
+  StepFor(0.2);
+  UserData::Clear();
 
   fail(Fault::Failure1);
   EXPECT_EQ(CloseBox(), told);

@@ -1,8 +1,10 @@
 #include "ui/framework/AskToOpen.h"
 
+#include "net/Ask.h"
 #include "ui/framework/UISystem.h"
 
 namespace {
+
 Task<GameServer::Response> For(UIWindow& window, std::string operation, Form form) {
   auto answer = co_await GameServer::Request(std::move(operation), std::move(form));
   if (!answer) {
@@ -12,8 +14,19 @@ Task<GameServer::Response> For(UIWindow& window, std::string operation, Form for
   UISystem::OnLoadOK(&window);
   co_return answer;
 }
+
+Task<GameServer::Response> Again(UIWindow& window, std::string operation, Form form) {
+  auto answer = co_await Ask(&window, std::move(operation), std::move(form));
+  if (!answer) {
+    UISystem::Backward(&window);
+    throw Cancelled();
+  }
+  co_return answer;
+}
+
 }  // namespace
 
 Task<GameServer::Response> AskToOpen(UIWindow* window, std::string operation, Form form) {
-  return For(*window, std::move(operation), std::move(form));
+  return window->inited() ? Again(*window, std::move(operation), std::move(form))
+                          : For(*window, std::move(operation), std::move(form));
 }

@@ -14,5 +14,6 @@
 //     for (Json rank : answer.Data()) m_row->Create<RankRow>(m_grid).Show(rank);
 //   }
 //
-// After a failure, which the player has been told, the task ends here.
+// After a failure, which the player has been told, the task ends here. A window that is open already may ask
+// again in the same way, behind the loading box.
 Task<GameServer::Response> AskToOpen(UIWindow* window, std::string operation, Form form = {});

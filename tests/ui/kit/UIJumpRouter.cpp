@@ -89,8 +89,6 @@ TEST_F(Jumps, OpenShopsAndTheMazeWhenItIsOpen) {
   features.hasCoupons = true;
   EXPECT_TRUE(UIJumpRouter::Jump(To::Shop));
   EXPECT_EQ(features.store, "treasure coupons treasure ");
-  EXPECT_TRUE(UIJumpRouter::Jump(To::EnergyBuy));
-  EXPECT_EQ(features.energyBoxes, 1);
 
   ExpectLogged("There is no message box");  // it would say that the maze is closed
   EXPECT_TRUE(UIJumpRouter::Jump(To::MysTower));

@@ -1,0 +1,173 @@
+#include "features/welfare/AwardInterface.h"
+
+#include <array>
+
+#include "data/player/UserData.h"
+#include "data/player/UserInfo.h"
+#include "data/static/PropDataBase.h"
+#include "net/Ask.h"
+#include "ui/framework/AskToOpen.h"
+#include "ui/framework/UISystem.h"
+#include "ui/kit/Common.h"
+#include "ui/kit/boxes/GeneralMessageBoxController.h"
+#include "ui/kit/items/PropDetailBox.h"
+#include "ui/kit/lists/FillGrid.h"
+
+void AwardInterface::OnLoad(Navigation& navigation) {
+  navigation.startLoading = true;
+  navigation.transparent = true;
+  m_objBoxView->Hide();
+  RequestAwards();
+}
+
+Task<> AwardInterface::RequestAwards() {
+  const auto answer = co_await AskToOpen(this, "user.php?do=GetUserSalary");
+  awardDic = answer["SalaryInfos"];
+  m_Cycle->Init(static_cast<int>(awardDic.size()),
+                [this](AwardPrefab& row, int index) { row.Init(awardDic[index]); });
+  m_labelCount->text = fmt::format("{}/200", awardDic.size());
+}
+
+Task<> AwardInterface::OnClickReceive() {
+  if (!ListBox.empty()) co_return;  // all has been received, and is being shown
+  const auto answer = co_await Ask(this, "user.php?do=AwardSalary");
+  if (!answer) co_return;
+  BookTotals();
+  if (answer.Type() == 404) {  // some of it has to wait
+    UserData::RequestUserInfo();
+    GeneralMessageBoxController::Pop("", answer["message"].text(), {this, [this](int) { RequestAwards(); }});
+    co_return;
+  }
+  ListBox = BoxesOf(answer.Body);
+  Box_idx = 0;
+  ShowBox();
+}
+
+// The player has them at once, and not only with the next profile.
+void AwardInterface::BookTotals() {
+  if (!UserData::Info()) return;
+  UserInfo& player = *UserData::Info();
+  for (const Json& row : std::exchange(awardDic, {})) {
+    const std::string type = row["AwardType"].text();
+    const std::int64_t value = row["AwardValue"].integer();
+    if (type == "1") player.SetCoins(player.Coins() + value);
+    if (type == "2") player.SetCash(player.Cash() + value);
+    if (type == "3") player.SetTicket(player.Ticket() + static_cast<int>(value));
+    if (type == "88") player.SetInoriStone(player.InoriStone() + value);
+  }
+  player.SetSalaryCount(0);
+}
+
+static Json Award(const char* type, const Json& value, const Json& amount = {}) {
+  Json award = Json::Object({{"AwardType", type}, {"AwardValue", value.text()}});
+  if (amount) award.set("AwardAmount", amount.text());
+  return award;
+}
+
+std::vector<AwardInterface::BoxData> AwardInterface::BoxesOf(const Json& answer) {
+  std::vector<BoxData> boxes;
+  const auto addItems = [&](const Json& items) {
+    for (auto [id, count] : items.members()) boxes.back().awards.push_back(Award("10", id, count));
+  };
+  for (const Json& replaced : answer["replace"]) {
+    boxes.push_back({replaced["Title"].text(), {}});
+    addItems(replaced["Props"]);
+  }
+  const Json base = answer["base"];
+  if (!base) return boxes;
+
+  boxes.push_back({base["Title"].text(), {}});
+  std::vector<Json>& awards = boxes.back().awards;
+  const auto addAmount = [&](const char* key, const char* type) {
+    if (base.has(key)) awards.push_back(Award(type, base[key]));
+  };
+  addAmount("Coins", "1");
+  addAmount("Cash", "2");
+  addAmount("Ticket", "3");
+  for (const Json& card : base["Cards"]) awards.push_back(Award("4", card["CardId"], 1));
+  for (const Json& rune : base["Runes"]) awards.push_back(Award("5", rune["RuneId"], 1));
+  for (const Json& chips : base["Chips"]) awards.push_back(Award("7", chips["CardId"], chips["Num"]));
+  addItems(base["Props"]);
+  addAmount("TrialCoins", "11");
+  addAmount("ContractTicket", "12");
+  addAmount("InoriStone", "88");
+  addAmount("DragonGlass", "13");
+  return boxes;
+}
+
+void AwardInterface::ShowBox() {
+  if (Box_idx == ListBox.size()) return OnClickBack();
+  const BoxData& box = ListBox[Box_idx++];
+  m_labTitle->text = box.title;
+  m_objBoxView->Show();
+  FillGrid(m_gridItem, m_prefabItem, box.awards, &BoxItem::Init);
+  m_scroll->MoveTo({});
+  if (!m_scroll->contentFits()) m_scroll->ResetPosition();  // few stand in the middle
+}
+
+void AwardInterface::OnBoxSure() {
+  if (!m_objBoxView->shown()) return;
+  m_objBoxView->Hide();
+  After(0.3, [this] { ShowBox(); });
+}
+
+void AwardInterface::OnClickBack() {
+  UISystem::Backward(this);
+}
+void AwardInterface::OnEscape() {
+  if (ListBox.empty()) return OnClickBack();
+  OnBoxSure();  // nothing that was won is passed over
+}
+
+// A row of the list
+
+void AwardPrefab::Init(const Json& row) {
+  const NamedAward award(row);
+  award.Draw(*m_reward);
+  m_LabelName->text = Source(row);
+  m_LabelValue->text = award.Describe();
+}
+
+std::string AwardPrefab::Source(const Json& row) {
+  const std::string type = row["Type"].text();
+  if (type.empty()) return {};
+  std::string prefix;
+  if (type == "1" || type == "2" || type == "3" || type == "6") {
+    const Clock::Date day = Common::GetTime_New(row["Time"].integer(), false);
+    prefix = fmt::format("{}/{}{}  ", day.month, day.day, Common::FillByKey("Award_login"));
+  } else if (type == "24" || type == "25" || type == "26") {
+    prefix = Common::FillByKey("Award_" + type);
+  }
+  constexpr std::pair<std::string_view, std::string_view> kOther[] = {
+      {"31", "ui_devilTrials_award_type_31"}, {"55", "AdRewards_RewardFromAd"},
+      {"76", "AdRewards_RewardFromAd"},       {"59", "EvilWave_Award_type_59"},
+      {"60", "EvilWave_Award_type_60"},
+  };
+  for (const auto& [other, id] : kOther) {
+    if (type == other) return Common::FillByKey(id);
+  }
+  return prefix + Common::FillByKey("Award_type_" + type);
+}
+
+// An award in a box
+
+void BoxItem::Init(const Json& record) {
+  const NamedAward award(record);
+  award.Draw(*m_reward);
+  m_labName->text = award.name;
+  m_labCount->text = award.known() ? "x" + award.count : "";
+  const PropData* prop =
+      award.type == "10" ? PropDataBase::Instance().GetPropDataForID(record["AwardValue"].text()) : nullptr;
+  item = prop ? prop->OriginalData() : Json();
+  const std::string limit = prop ? prop->limitTime() : "";
+  m_objTime->Show(!limit.empty() && limit != "0000-00-00 00:00:00");
+  m_time->text = limit;
+}
+
+void BoxItem::OnClickItem() {
+  if (!item) return m_reward->OnClickCard();
+  UISystem::CreateMessageBox(PropDetailBox::kPath, {this, [this](UIMessageBox* box) {
+                                                      if (auto* details = dynamic_cast<PropDetailBox*>(box))
+                                                        details->init(item);
+                                                    }});
+}

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "platform/Widgets.h"
+
+// How much energy the player has, as a bar. It follows the profile, wherever a layout puts it.
+class ControlEnergy : public Component {
+ public:
+  void SetFill();
+  void OnGetUserInfo() { SetFill(); }
+  void OnUpdateUserInfo() { SetFill(); }
+  void Started() override { SetFill(); }
+  CALLS(ControlEnergy, OnGetUserInfo, OnUpdateUserInfo)
+  OPTIONAL_FIELD(Sprite, m_pobjSprite);  // without it, the one on the same object
+};
+
+// The same as a text: "35/120".
+class EnergyValue : public Component {
+ public:
+  void SetValue();
+  void OnGetUserInfo() { SetValue(); }
+  void OnUpdateUserInfo() { SetValue(); }
+  void Started() override { SetValue(); }
+  CALLS(EnergyValue, OnGetUserInfo, OnUpdateUserInfo)
+  OPTIONAL_FIELD(Label, m_pobjLabel);  // without it, the one on the same object
+};

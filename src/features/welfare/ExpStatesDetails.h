@@ -1,0 +1,31 @@
+#pragma once
+
+#include "platform/Json.h"
+#include "ui/framework/UIMessageBox.h"
+#include "ui/kit/TimeCountdown.h"
+
+// Something that multiplies the experience won in fights, and how long it still does.
+class ExpState : public Component {
+ public:
+  void Init(const Json& entry);
+  CALLS(ExpState)
+  FIELD(Texture, m_texIcon);
+  FIELD(Label, m_labName, m_labTimes);  // whole days
+  FIELD(TimeCountdown, m_Timelimit);
+
+ private:
+  void Times(int seconds);
+};
+
+// All of them, and what they come to together.
+class ExpStatesDetails : public UIMessageBox {
+ public:
+  Task<> Init();
+  void OnClickClose() { Cancel(); }
+  CALLS(ExpStatesDetails, Init, OnClickClose)
+  FIELD(Texture, m_texMultiple);
+  FIELD(StringIDLabel, m_strMultiple);
+  FIELD(Grid, m_grid);
+  FIELDS(ExpState, m_pobjPropItem);
+  FIELD(Object, m_objNone);  // while there are none
+};

@@ -1,0 +1,143 @@
+#include "features/welfare/FirstPayController.h"
+
+#include <algorithm>
+
+#include "core/ResourceSystem.h"
+#include "data/player/UserData.h"
+#include "features/welfare/NamedAward.h"
+#include "net/Ask.h"
+#include "net/Loading.h"
+#include "platform/Time.h"
+#include "ui/kit/ShortcutButtons.h"
+#include "ui/kit/rewards/BonusShow.h"
+
+void seams::InitFirstPay(Object& place) {
+  ResourceSystem::Load<Layout>("GUI/MainInterface/FirstPay")->Create(&place);
+}
+void seams::OpenFirstPay() {
+  if (FirstPayController::current) FirstPayController::current->OnClickBtnFirstPay();
+}
+
+void FirstPayController::Created() {
+  current = this;
+  m_objMask->SetAlpha(0);
+  m_objContent->SetScale(0);
+  m_objFirstPayPanel->Hide();
+  PlayBox();
+  Sparkle();
+  RequestWelfareData();
+}
+
+Task<bool> FirstPayController::RequestWelfareData() {
+  m_bInLoading = true;
+  const auto answer = co_await GameServer::Request("shop.php?do=GetWelfare");
+  m_bInLoading = false;
+  const Json welfares = answer.Data()["PayWelfare"];
+  if (!welfares) co_return false;
+
+  Json awards = welfares;
+  for (const Json& welfare : welfares) {
+    if (welfare["Id"].text() != FirstPayID) continue;
+    const std::string state = welfare["Get"].text();  // 0: not bought, 1: bought, 2: received
+    m_objBtnRecharge->Show(state == "0");
+    m_objBtnRecieve->Show(state == "1");
+    if (MainInterface::Instace) MainInterface::Instace->ShowFirstPay(state != "2");
+    if (state == "2") co_return false;
+    awards = welfare["Award"];
+    break;
+  }
+  if (awards.empty()) co_return false;
+  ShowAwards(awards);
+  co_return true;
+}
+
+void FirstPayController::ShowAwards(const Json& awards) {
+  m_bigAward->Init(awards[0]);
+  for (std::size_t i = 0; i < m_smallAwards.size(); ++i) {
+    const Json award = awards[i + 1];
+    m_smallAwards[i]->object().Show(static_cast<bool>(award));
+    m_smallAwards[i]->Init(award);
+  }
+  m_gridSmall->Reposition();
+}
+
+Task<> FirstPayController::OnClickBtnFirstPay() {
+  if (m_bInLoading) co_return;
+  {
+    Loading loading(this);
+    if (!co_await RequestWelfareData()) co_return;
+  }
+  m_objFirstPayPanel->Show();
+  Tween::Alpha(m_objMask, 0.75f, 0.2);
+  Tween::Scale(m_objContent, 1, 0.2);
+}
+
+Task<> FirstPayController::CloseFirstPay() {
+  Tween::Alpha(m_objMask, 0, 0.2);
+  co_await Tween::Scale(m_objContent, 0, 0.2);
+  m_objFirstPayPanel->Hide();
+}
+
+void FirstPayController::OnClickBtnRecharge() {
+  ButtonCharge::OpenShop();
+}
+
+Task<> FirstPayController::OnClickBtnRecieve() {
+  const auto answer = co_await Ask(this, "shop.php?do=RecieveAward", {{"type", 1}, {"id", FirstPayID}});
+  if (!answer || !answer.Data()) co_return;
+  m_objBtnRecieve->Hide();
+  constexpr std::array<std::string_view, 6> kKinds{"", "Card", "Rune", "Ticket", "Coins", "Cash"};
+  const Json data = answer.Data();
+  for (const Json& award : data.has("Award") ? data["Award"] : Json::Array({data})) {
+    const auto kind = static_cast<std::size_t>(award["AwardType"].integer());
+    if (kind > 0 && kind < kKinds.size())
+      BonusShow::AddBonus(fmt::format("{}_{}", kKinds[kind], award["AwardValue"].text()));
+  }
+  co_await Reply<int>([](Callback<int> shown) { BonusShow::Show(std::move(shown)); });
+  UserData::RequestUserInfo();
+  co_await CloseFirstPay();
+  if (MainInterface::Instace) MainInterface::Instace->ShowFirstPay(false);
+}
+
+// The chest. Its motions stand still while the panel is closed.
+
+Task<> FirstPayController::PlayBox() {
+  const double move = m_bBoxCoverMoveTime;
+  co_await Seconds(Random::Real(0, 3));
+  for (;;) {
+    m_tweenBox->Reset();
+    m_bBoxShaking = true;
+    co_await m_tweenBox->Play();
+    m_bBoxShaking = false;
+    co_await Seconds(0.1);
+    Tween::Rotation(m_objBoxCover, {}, move).ease(Ease::InOutQuad);
+    co_await Tween::Alpha(m_objLight, 1, move).ease(Ease::InOutQuad);
+    Tween::Alpha(m_objLight, 0.6f, 0.6).style(TweenStyle::BackAndForth);
+    co_await Seconds(Random::Real(3, 6));
+    Tween::Rotation(m_objBoxCover, m_vecBoxCoverClose, move).ease(Ease::InOutQuad);
+    Tween::Alpha(m_objLight, 0, move).ease(Ease::InOutQuad);
+    co_await Seconds(Random::Real(3 * move, 2.6));
+  }
+}
+
+Task<> FirstPayController::Sparkle() {
+  for (;;) {
+    co_await Seconds(Random::Real(0.3, 2.5));
+    if (!m_bBoxShaking && !m_stars.empty())
+      m_stars[static_cast<std::size_t>(Random::Whole(0, static_cast<int>(m_stars.size())))]->Play();
+  }
+}
+
+// An award
+
+void WelfareAward::Init(const Json& award) {
+  constexpr std::array<std::string_view, 6> kTypes{"", "4", "5", "3", "1", "2"};  // as other awards have them
+  const Json own = award[award.has("AwardType") ? "AwardType" : "WelfareType"];
+  const Json value = award[award.has("AwardValue") ? "AwardValue" : "WelfareId"];
+  const auto type = static_cast<std::size_t>(own.integer());
+  const NamedAward shown(
+      Json::Object({{"AwardType", type < kTypes.size() ? kTypes[type] : ""}, {"AwardValue", value.text()}}));
+  shown.Draw(*m_reward);
+  m_labName->text =
+      type == 1 || type == 2 || !shown.known() ? shown.name : fmt::format("{} x{}", shown.name, shown.count);
+}

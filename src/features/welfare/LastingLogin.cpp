@@ -1,0 +1,83 @@
+#include "features/welfare/LastingLogin.h"
+
+#include <algorithm>
+
+#include "data/player/UserData.h"
+#include "data/player/UserInfo.h"
+#include "data/static/CardDataBase.h"
+#include "features/welfare/NamedAward.h"
+#include "net/Ask.h"
+#include "ui/framework/AskToOpen.h"
+#include "ui/framework/UISystem.h"
+#include "ui/kit/rewards/BonusShow.h"
+
+void LastingLogin::OnLoad(Navigation& navigation) {
+  navigation.startLoading = true;
+  navigation.transparent = true;
+  RequestRows();
+}
+
+Task<> LastingLogin::RequestRows() {
+  const auto answer = co_await AskToOpen(this, "lastingLogin.php?do=GetActInfo");
+  const Json rows = answer.Data()["actInfo"];
+  const bool waits = std::ranges::any_of(rows, [](const Json& row) { return row["status"].text() == "1"; });
+  if (!waits) UserData::RequestUserInfo();  // which tells the hub so
+  m_DynamisObj->Init(rows, &LastingLoginItem::Init);
+  m_cardAward->Init(rows[static_cast<int>(rows.size()) - 1]["id"].text());
+}
+
+Task<> LastingLogin::NetGetActReward(std::string range) {
+  const auto answer = co_await Ask(this, "lastingLogin.php?do=GetActReward", {{"Days", range}});
+  if (!answer) {
+    OnClickBack();
+    co_return;
+  }
+  Book(answer.Data()["lastingLoginReward"]);
+  if (BonusShow::GetCount() > 0) BonusShow::Show();
+  RequestRows();
+}
+
+// The player has it at once, and is told of each.
+void LastingLogin::Book(const Json& reward) {
+  UserInfo& player = *UserData::Info();
+  const auto take = [&](const char* key) {
+    const std::int64_t amount = reward[key].integer();
+    if (amount != 0) BonusShow::AddBonus(fmt::format("{}_{}", key, amount));
+    return amount;
+  };
+  player.SetCoins(player.Coins() + take("Coins"));
+  player.SetCash(player.Cash() + take("Cash"));
+  player.SetInoriStone(player.InoriStone() + take("InoriStone"));
+  player.SetTicket(player.Ticket() + static_cast<int>(take("Ticket")));
+
+  const auto known = [](const Json& id) { return CardDataBase::Instance().GetCardForID(id.text()); };
+  for (const Json& card : reward["Card"]) {
+    if (known(card["CardId"])) BonusShow::AddBonus("Card_" + card["CardId"].text());
+  }
+  for (const Json& chips : reward["CardChips"]) {
+    if (known(chips["ChipId"]) && chips["Num"])
+      BonusShow::AddBonus(fmt::format("CardChip_{}_{}", chips["ChipId"].text(), chips["Num"].text()));
+  }
+}
+
+void LastingLogin::OnClickBack() {
+  UISystem::Backward(this);
+}
+
+void LastingLoginItem::Init(const Json& row) {
+  m_range = row["range"].text();
+  m_strlabLoginDay->Format({m_range});
+
+  const NamedAward award(Json::Object({{"AwardType", row["type"].text()}, {"AwardValue", row["id"].text()}}));
+  award.Draw(*m_reward);
+  m_labelRes->text = fmt::format("{} x [FFD26E]{}[-]", row["value"].text(), award.name);
+
+  const std::int64_t status = row["status"].integer();
+  m_objweilinqu->Show(status == 0);
+  m_objlinqu->Show(status == 1);
+  m_objyilinqu->Show(status == 2);
+}
+
+void LastingLoginItem::OnGetActReward() {
+  object().CallAbove("NetGetActReward", m_range, Object::Receiver::Needed);
+}

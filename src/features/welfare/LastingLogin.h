@@ -1,0 +1,39 @@
+#pragma once
+
+#include "features/welfare/CardAward.h"
+#include "ui/framework/UIWindow.h"
+#include "ui/kit/StringIDLabel.h"
+#include "ui/kit/lists/DynamisObj.h"
+#include "ui/kit/rewards/CommonReward.h"
+
+// Rewards for those who come back day after day, up to a card at the end.
+class LastingLogin : public UIWindow {
+ public:
+  void OnLoad(Navigation& navigation) override;
+  Task<> NetGetActReward(std::string range);
+  void OnClickBack();
+  CALLS(LastingLogin, NetGetActReward, OnClickBack)
+
+  FIELD(CardAward, m_cardAward);
+  FIELD(DynamisObj, m_DynamisObj);
+
+ private:
+  Task<> RequestRows();
+  static void Book(const Json& reward);
+};
+
+// What some days in a row are worth.
+class LastingLoginItem : public Component {
+ public:
+  void Init(const Json& row);
+  void OnGetActReward();
+  CALLS(LastingLoginItem, OnGetActReward)
+
+  FIELD(StringIDLabel, m_strlabLoginDay);
+  FIELD(Label, m_labelRes);
+  FIELD(CommonReward, m_reward);
+  FIELD(Object, m_objweilinqu, m_objyilinqu, m_objlinqu);  // too early; claimed; the button that claims
+
+ private:
+  std::string m_range;  // of days; names the row
+};

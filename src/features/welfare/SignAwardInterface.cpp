@@ -1,0 +1,33 @@
+#include "features/welfare/SignAwardInterface.h"
+
+#include "features/welfare/NamedAward.h"
+#include "features/welfare/Seams.h"
+#include "net/Ask.h"
+#include "ui/framework/UISystem.h"
+#include "ui/kit/Common.h"
+#include "ui/kit/lists/FillGrid.h"
+
+Task<> SignAwardInterface::Enter() {
+  const auto answer = co_await Ask(this, "activity.php?do=SigninAwardinfo");
+  if (!answer) {
+    UISystem::Backward(this);
+    co_return;
+  }
+  const Json rows = answer.Data(), last = rows[static_cast<int>(rows.size()) - 1];
+  FillGrid(m_objGrid, m_objAwardInfoPrefab, rows, &AwardInfo::Init);
+  m_objGrid->object().GetAbove<ScrollPanel>()->ResetPosition();
+
+  const bool isCard = last["AwardType"].text() == "4";
+  tex_month_final_reward->Show(last && !isCard);
+  m_cardAward->Init(isCard ? last["AwardValue"].text() : "");
+  if (isCard) seams::OfferSignAward(rows);
+}
+
+void AwardInfo::Init(const Json& row) {
+  const NamedAward award(row);
+  award.Draw(*m_reward);
+  const bool isAmount = award.type == "1" || award.type == "2" || award.type == "3";
+  const std::string id = "activity" + (award.type == "88" ? "10" : award.type);
+  m_strAward->SetText(Common::FillByKey(id, {isAmount ? award.count : award.name, award.count}));
+  m_strDate->Format({row["LoginTimes"].text()});
+}

@@ -1,0 +1,39 @@
+#include "features/welfare/popWindow_Buy.h"
+
+#include <cmath>
+
+#include "data/player/UserData.h"
+#include "data/player/UserInfo.h"
+#include "net/Ask.h"
+#include "net/Seams.h"
+#include "ui/framework/UISystem.h"
+#include "ui/kit/boxes/GeneralBoxes.h"
+
+static constexpr int kEnergy = 60;  // in one purchase
+
+// The more is bought, the dearer it gets. Halves are rounded to the even price, as the server does.
+int popWindow_Buy::Price(int boughtBefore, double discount) {
+  const int full = boughtBefore <= 0 ? 20 : boughtBefore <= 4 ? 40 : boughtBefore <= 10 ? 60 : 80;
+  return static_cast<int>(std::nearbyint(static_cast<float>(discount) * static_cast<float>(full)));
+}
+
+Task<> popWindow_Buy::PopBuyEnergy(Callback<int> bought) {
+  if (!UserData::Info()) co_return;
+  const int price = Price(UserData::Info()->EnergyBuyCount(), UserData::Info()->Discount());
+  auto box = co_await UISystem::OpenBox<AgreeCancelRechargeBox>();
+  box->Init("buyMoveAbility", {std::to_string(kEnergy), std::to_string(price)});
+  if (co_await box->Result() != 1) co_return;
+
+  const auto answer = co_await Ask(nullptr, "user.php?do=EditEnergy");
+  if (!answer || !UserData::Info()) co_return;
+  UserInfo& player = *UserData::Info();
+  player.SetCash(player.Cash() - answer["Cash"].integer());
+  player.SetEnergyBuyCount(static_cast<int>(answer["EnergyBuyCount"].integer()));
+  player.SetEnergy(player.Energy() + kEnergy);
+  UserData::RequestUserInfo();
+  bought(1);
+}
+
+void seams::PopBuyEnergy() {
+  popWindow_Buy::PopBuyEnergy();
+}
