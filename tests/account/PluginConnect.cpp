@@ -122,7 +122,7 @@ TEST_F(Hub, TellsTheKitOfThePlayersRole) {
            Case{AuthPlatform::None, kScreen, "", ""},
        }) {
     Channel(platform, owner);
-    hub.object().DestroyNow();  // another run of the game
+    PluginConnect::Instance().object().DestroyNow();  // another run of the game
     Enter();
     PluginConnect::Instance().EnterGame();
     EXPECT_EQ(Asked(), entered);
@@ -144,7 +144,7 @@ TEST_F(Hub, TellsQuickOfANewHeroOrOfAnOldOne) {
   EXPECT_NE(created.find(R"("gameRoleID":"1001")"), created.npos) << created;
   EXPECT_NE(created.find(R"("serverName":"Seven")"), created.npos) << created;
 
-  hub.object().DestroyNow();
+  PluginConnect::Instance().object().DestroyNow();
   PluginConnect::Instance().EnterGame();  // no server is known now
   const std::string entered = Asked();
   EXPECT_TRUE(entered.starts_with("enterGame({")) << entered;
