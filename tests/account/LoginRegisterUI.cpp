@@ -42,7 +42,9 @@ class SignInTest : public NetTest {
     for (int step = 1; !arrived && step < 5000; ++step) {
       MainThread::WaitForPost(0.002);
       Stage::Step(step % 200 ? 0.3 : 121);  // in the end no answer is waited for any longer
-      if (auto* box = dynamic_cast<AlphaBox*>(UISystem::TopMessageBox())) box->Confirm();
+      UIMessageBox* box = UISystem::TopMessageBox();
+      if (dynamic_cast<AlphaBox*>(box)) box->Confirm();
+      if (dynamic_cast<AgreeCancelRechargeBox*>(box)) box->Cancel();  // no energy is bought now
       arrived = Entered() || WaitsForTouch();
     }
     server.Release();
