@@ -3,7 +3,88 @@
 namespace sample {
 namespace {
 
+constexpr const char* kProfileOf = "peruser.php?do=GetUserInfo";
+
+// The friend of that id; none for a stranger.
+Json Friend(Call& call, const std::string& uid) {
+  for (Json one : call.game.Data("friend.php?do=GetFriends")["Friends"])
+    if (one["Uid"].text() == uid) return one;
+  return {};
+}
+
+// All other players have the same profile, but for what the friend list tells of them.
+void ShowPlayer(Call& call) {
+  if (call["tuid"] == call.player.id()) return;
+  Json shown = call.game.Answer("visited")["data"].clone();
+  const Json known = Friend(call, call["tuid"]);
+  shown.set("NickName", known["NickName"].text("A stranger"));
+  shown.set("UserLevel", known["Level"].integer(20));
+  shown.set("Avatar", known["Avatar"].text("0"));
+  shown.set("Sex", known["Sex"].text("0"));
+  call.answer.set("data", shown);
+}
+
+// "1_50001|2_0": a card for each box, or none.
+void SelectCards(Call& call) {
+  const std::string chosen = "|" + call["Id_Str"] + "|";
+  for (Json box : call.game.Data(kProfileOf)["Boxs"]) {
+    const std::string id = "|" + box["Id"].text() + "_";
+    const std::size_t at = chosen.find(id);
+    if (at == chosen.npos) continue;
+    const std::size_t card = at + id.size();
+    const std::string owned = chosen.substr(card, chosen.find('|', card) - card);
+    box.set("Cards", owned == "0" ? Json::Array() : Json::Array({Json::Object({{"UserCardId", owned}})}));
+  }
+}
+
+void BearTitle(Call& call) {
+  for (Json title : call.game.Data("user.php?do=GetGlory")) {
+    const bool chosen = title["Glory"].text() == call["glory"];
+    if (chosen && title["Hold"].text() != "1") throw Refusal("This title is not yours yet.");
+    title.set("Default", chosen ? "1" : "0");
+    if (!chosen) continue;
+    const Json borne = Json::Object({{"defaultGlory", title["GloryName"]}, {"Color", title["Color"]}});
+    call.player.profile().set("UserGlory", borne);
+    call.game.Data(kProfileOf).set("UserGlory", borne);
+  }
+}
+
+void Count(Call& call, const char* counter) {
+  Json today = call.game.Data("user.php?do=GetChangeNickCash");
+  today.set(counter, std::to_string(today[counter].integer() + 1));
+}
+
 const Operations kProfile{
+    {kProfileOf, ShowPlayer},
+    {"peruser.php?do=SelectCard", SelectCards},
+    {"user.php?do=SetGlory", BearTitle},
+    {"user.php?do=EditAvatar", [](Call& call) { call.player.profile().set("Avatar", call["Avatar"]); }},
+    {"user.php?do=TryChangeNick", [](Call& call) { Count(call, "TryChangeByDay"); }},
+    {"user.php?do=ChangeNick",
+     [](Call& call) {
+       call.player.Pay("Cash", call.game.Data("user.php?do=GetChangeNickCash")["Cash"].integer());
+       call.player.profile().set("NickName", call["NickName"]);
+       Count(call, "ChangeSuccessByDay");
+     }},
+    {"friend.php?do=DelFriend",
+     [](Call& call) {
+       Json friends = call.game.Data("friend.php?do=GetFriends")["Friends"];
+       for (std::int64_t i = 0; i < static_cast<std::int64_t>(friends.size()); ++i)
+         if (friends[i]["Uid"].text() == call["FUid"]) return friends.erase(i);
+       throw Refusal("That is no friend of yours.");
+     }},
+    // The code "LANTERN" is good once.
+    {"activityCode.php?do=GetActiveCodeReward",
+     [](Call& call) {
+       Json used = call.game.Answer("accounts")["usedCodes"];
+       if (call["Gscode"] != "LANTERN") return call.answer.set("errorcode", 10);
+       if (used[0]) return call.answer.set("errorcode", 30);
+       used.push("LANTERN");
+       call.player.Gain("DragonGlass", 5);
+       call.answer.set("errorcode", 0);
+       call.answer.set("DragonGlass", "5");
+       call.answer.set("Cash", "0");
+     }},
     {"user.php?do=EditNickName",
      [](Call& call) {
        const std::string name = call["NickName"];

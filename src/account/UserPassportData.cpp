@@ -133,6 +133,11 @@ void UserPassportData::deletePassPort() {
   passport = {};
 }
 
+void UserPassportData::forgetPassports() {
+  ProtectedStore::Delete(kLast);
+  deletePassPort();
+}
+
 bool UserPassportData::hasPassPort() {
   if (!ProtectedStore::Has(kPassport)) return false;
   const Json stored = Json::TryParse(ProtectedStore::Text(kPassport));

@@ -18,6 +18,7 @@ class UserPassportData {
   static bool writePassPort(std::string_view json);
   static bool writePassNewPort(std::string_view json);
   static void deletePassPort();
+  static void forgetPassports();  // the last ones, too
 
   static bool hasPassPort();
   static bool hasLoginGameKey();                // the next start may go straight into the game

@@ -7,6 +7,7 @@
 #include "core/Seams.h"
 #include "data/player/Seams.h"
 #include "features/hub/Seams.h"
+#include "features/profile/Seams.h"
 #include "features/welfare/Seams.h"
 #include "net/Seams.h"
 #include "ui/framework/Seams.h"
@@ -50,7 +51,6 @@ void RegisterLiveMessages() {}
 void UpdateLiveBattle() {}
 
 void GuideLevelUp() {}
-void ShowGSCode(bool) {}
 void InitUserActivity() {}
 
 void GrowCard(const CardData&, const UserCardInfo&) {}
@@ -94,7 +94,10 @@ Task<std::optional<bool>> BattlePassNews() {
 Task<bool> PrepareBattlePass() {
   co_return true;
 }
-void ShowMyself() {
+void WhisperTo(const std::string&, const std::string&) {
+  TellToCome();
+}
+void StartFreeBattle(const std::string&) {
   TellToCome();
 }
 void KnowXenoFront(const Json&, const Json&) {}

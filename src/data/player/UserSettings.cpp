@@ -74,6 +74,12 @@ void UserSettings::CachedAccounts::Save() const {
   SaveSecret("CachedAccounts", all.dump());
 }
 
+void UserSettings::CachedAccounts::Clear() {
+  for (std::string_view key : {"CachedAccounts", "AccountPhone", "AccountGSID"}) ProtectedStore::Delete(key);
+  ProtectedStore::Save();
+  Reload();
+}
+
 void UserSettings::CachedAccounts::SavePhone(std::string_view phone) {
   SaveSecret("AccountPhone", phone);
 }

@@ -23,6 +23,7 @@ class UserSettings {
     void Add(std::string_view uname, std::string_view pwd);     // to the front, also a known one
     void Remove(std::string_view uname, std::string_view pwd);  // only with its right password
     void Save() const;
+    void Clear();  // nobody has ever signed in here
 
     const std::string& phone() const { return phone_; }  // the last one, as of the last Reload
     static void SavePhone(std::string_view phone);

@@ -1,6 +1,5 @@
 // Where the hub leads to.
 
-#include "core/ResourceSystem.h"
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
 #include "features/hub/MainInterface.h"
@@ -9,6 +8,7 @@
 #include "net/IndepServices.h"
 #include "net/Loading.h"
 #include "ui/framework/UISystem.h"
+#include "ui/kit/OpenIfBuilt.h"
 #include "ui/kit/Seams.h"
 #include "ui/kit/ShortcutButtons.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
@@ -63,20 +63,10 @@ constexpr Entrance kEntrances[] = {
     {"OnClickSettings", "GUI/Menu_Set/NewSetPanel/NewMenuSet"},
 };
 
-// What this build lacks is told, and the player stays where he is.
-bool IsBuilt(std::string_view path) {
-  if (ResourceSystem::Load<Layout>(path)) return true;
-  UISystem::PopupMsgByKey("ui_not_built");
-  return false;
-}
-UIWindow* Open(std::string_view path) {
-  return IsBuilt(path) ? UISystem::CreateWindow(path) : nullptr;
-}
-
 template <std::size_t index>
 void Enter(Component&, const Arg&) {
   constexpr const Entrance& it = kEntrances[index];
-  UIWindow* window = Open(it.path);
+  UIWindow* window = OpenIfBuilt(it.path);
   if (window && !it.then.empty()) window->object().CallBelow(it.then, {}, Object::Receiver::Needed);
 }
 
@@ -130,26 +120,26 @@ Task<> MainInterface::OnClickDiamondExchangeForMainInterface() {
 }
 void MainInterface::OnClickCurrencyExchange() {
   isEnterCurrency = true;
-  Open("GUI/Pray/CurrencyExchange/CurrencyExchangeWindowPrefab");
+  OpenIfBuilt("GUI/Pray/CurrencyExchange/CurrencyExchangeWindowPrefab");
 }
 
 void MainInterface::OnClickDevilTrials() {
   isOldDevil = true;
-  Open("GUI/DevilTrials/DevilTrialsInterface");
+  OpenIfBuilt("GUI/DevilTrials/DevilTrialsInterface");
 }
 void MainInterface::OnClickNewDevilTrials() {
   isOldDevil = false;
-  Open("GUI/DevilTrials/DevilTrialsInterface");
+  OpenIfBuilt("GUI/DevilTrials/DevilTrialsInterface");
 }
 
 void MainInterface::OnOpenUpWasteland() {
-  Open("GUI/OpenUpWasteland/NewbieTask");
+  OpenIfBuilt("GUI/OpenUpWasteland/NewbieTask");
   if (UISystem::Dialogue()) UISystem::DestroyGuideDialog();
   seams::EndGuideToDecks();
 }
 
 Task<> MainInterface::OnClickBattlePass() {
-  if (co_await seams::PrepareBattlePass()) Open("GUI/BattlePass/BattlePass");
+  if (co_await seams::PrepareBattlePass()) OpenIfBuilt("GUI/BattlePass/BattlePass");
 }
 
 Task<> MainInterface::OnClickXenoFront() {
@@ -162,7 +152,7 @@ Task<> MainInterface::OnClickXenoFront() {
       seams::KnowXenoFront(season->data(), (co_await xeno.Post("/api/roleBlessModInfo")).data());
   }
   if (season->success()) {
-    Open("GUI/XenoFront/UIXenoFrontWindow");
+    OpenIfBuilt("GUI/XenoFront/UIXenoFrontWindow");
   } else {
     UISystem::PopupMsg(season->error());
   }
@@ -174,7 +164,7 @@ void MainInterface::OnSeasonMap() {
   const std::string status = chapter["Status"].text("0");
   if (status == "-1" || status == "0") {
     AlphaBox::Tell(status == "0" ? "DLC_NotOpenDLC" : "DLC_NotEnoughLV");
-  } else if (UIWindow* window = Open("GUI/DLC/DreamWarDLC")) {
+  } else if (UIWindow* window = OpenIfBuilt("GUI/DLC/DreamWarDLC")) {
     window->object().Call("Init", Json::Array({chapter["MapId"].text(), status}));
   }
 }

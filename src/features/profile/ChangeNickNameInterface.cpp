@@ -1,0 +1,53 @@
+#include "features/profile/ChangeNickNameInterface.h"
+
+#include "core/LanguageSystem.h"
+#include "data/player/UserData.h"
+#include "data/player/UserInfo.h"
+#include "net/Ask.h"
+#include "platform/Input.h"
+#include "platform/Text.h"
+#include "ui/framework/UISystem.h"
+#include "ui/kit/boxes/GeneralBoxes.h"
+
+Task<> ChangeNickNameInterface::Init() {
+  m_labelNickName->text = UserData::Info()->NickName();
+  if (LanguageSystem::lang() == "en") m_input->limit = 16;
+  const auto answer = co_await Ask(this, "user.php?do=GetChangeNickCash");
+  if (!answer) {
+    UISystem::Backward(this);
+    co_return;
+  }
+  const Json data = answer.Data();
+  m_strGem = data["Cash"].integer();
+  Attempts = data["MaxTryTimes"].integer() - data["TryChangeByDay"].integer();
+  const bool can = data["ChangeSuccessByDay"].text() == "0" && data["TryChangeByDay"].text() != "3";
+  m_strLabelHint0->Format({std::to_string(m_strGem)});
+  m_strLabelHint1->Format({can ? data["MaxSuccessTimes"].text() : "0"});
+  m_AvailableButton->Show(can);
+  m_UnavailableButton->Show(!can);
+}
+
+Task<> ChangeNickNameInterface::OnClickSure() {
+  const std::string name(Text::Trim(*m_input->text));
+  if (name.empty() || !m_AvailableButton->shown()) co_return;
+  if (LanguageSystem::Instance().Sensitive().GetSensitiveString(name).empty()) {
+    co_await Rename(name);
+  } else {
+    GameServer::Request("user.php?do=TryChangeNick");
+    AlphaBox::Tell("ChangeNickNameInterface_ModifyNicknameTips2", {std::to_string(Attempts - 1)});
+  }
+  object().Destroy();
+}
+
+Task<> ChangeNickNameInterface::Rename(std::string name) {
+  if (!co_await AgreeCancelBox::Ask("sureChangeNickName", {name, std::to_string(m_strGem)})) co_return;
+  if (!co_await Ask(this, "user.php?do=ChangeNick", {{"NickName", name}})) co_return;
+  UserInfo& player = *UserData::Info();
+  player.SetCash(player.Cash() - m_strGem);
+  player.SetNickName(name);
+}
+
+void ChangeNickNameInterface::Frame() {
+  const bool covered = m_input->focused() && Input::HasScreenKeyboard();
+  object().SetPosition({m_V3Old.x, covered ? *m_n32H : m_V3Old.y, m_V3Old.z});
+}

@@ -1,0 +1,87 @@
+#include "features/profile/GiftCode.h"
+
+#include "account/UserPassportData.h"
+#include "account/profile/GiftCodeInputBox.h"
+#include "core/GameClient.h"
+#include "data/player/UserData.h"
+#include "data/player/UserInfo.h"
+#include "net/Ask.h"
+#include "ui/framework/UISystem.h"
+#include "ui/kit/boxes/GeneralBoxes.h"
+#include "ui/kit/rewards/BonusShow.h"
+
+namespace {
+
+const char* Refusal(std::int64_t errorcode) {
+  switch (errorcode) {
+    case 10:
+    case 19:
+    case 20:
+      return "gsCodeError1";
+    case 30:
+    case 50:
+      return "gsCodeError2";
+    case 31:
+      return "gsCodeError3";
+    case 33:
+      return "gsCodeError4";
+    case 35:
+      return "gsCodeError5";
+    default:
+      return "gsCodeError6";
+  }
+}
+
+void AddToProfile(std::string_view currency, std::int64_t amount) {
+  UserInfo& player = *UserData::Info();
+  if (currency == "Cash") player.SetCash(player.Cash() + amount);
+  if (currency == "InoriStone") player.SetInoriStone(player.InoriStone() + amount);
+  if (currency == "DragonGlass") player.SetDragonGlass(player.DragonGlass() + amount);
+  if (currency == "Coins") player.SetCoins(player.Coins() + amount);
+  if (currency == "Ticket") player.SetTicket(player.Ticket() + static_cast<int>(amount));
+}
+
+void ShowRewards(const GameServer::Response& answer) {
+  for (const Json& card : answer["Cards"]) {
+    for (std::int64_t left = card["Amount"].integer(); left > 0; --left)
+      BonusShow::AddBonus("Card_" + card["CardId"].text());
+  }
+  for (const Json& item : answer["Prop"])
+    BonusShow::AddBonus(fmt::format("Prop_{}&{}", item["PropId"].text(), item["Num"].text()));
+  for (const Json& shard : answer["CardChip"])
+    BonusShow::AddBonus(fmt::format("CardChip_{}_{}", shard["ChipId"].text(), shard["Num"].text()));
+  for (const Json& rune : answer["Runes"])
+    BonusShow::AddBonus(fmt::format("Rune_{}_{}", rune["RuneId"].text(), rune["Amount"].text()));
+  for (const char* currency : {"Cash", "InoriStone", "DragonGlass", "Coins", "Ticket"}) {
+    const std::int64_t amount = answer[currency].integer();
+    if (amount == 0) continue;
+    BonusShow::AddBonus(fmt::format("{}_{}", currency, amount));
+    AddToProfile(currency, amount);
+  }
+  UserInfo& player = *UserData::Info();
+  player.SetEnergy(player.Energy() + static_cast<int>(answer["Energy"].integer()));
+  BonusShow::Show();
+}
+
+}  // namespace
+
+Task<> GiftCode::Redeem(const Component& window) {
+  auto box = co_await UISystem::OpenBox<GiftCodeInputBox>();
+  box->Init("giftkey_input");
+  const std::string code = co_await Reply<std::string>([&](const Callback<std::string>& report) {
+    box->SetCallback2(
+        {Forever, [report](int result, const std::string& typed) { report(result == 1 ? typed : ""); }});
+  });
+  if (code.empty()) co_return;
+  const auto answer = co_await Ask(&window, "activityCode.php?do=GetActiveCodeReward",
+                                   {{"Gscode", code},
+                                    {"Server", UserPassportData::GameServerID()},
+                                    {"gameName", *GameClient::Instance().m_strGameName}});
+  if (!answer) co_return;
+  const std::int64_t errorcode = answer["errorcode"].integer();
+  if (errorcode == 0) {
+    ShowRewards(answer);
+  } else {
+    AlphaBox::Tell(Refusal(errorcode));
+  }
+}

@@ -1,0 +1,12 @@
+#pragma once
+
+#include "platform/Task.h"
+
+class Component;
+
+namespace GiftCode {
+
+// Asks the player for a code and shows what it has brought.
+Task<> Redeem(const Component& window);
+
+}  // namespace GiftCode

@@ -1,0 +1,44 @@
+#include "features/profile/NewMenuSetInterface.h"
+
+#include "account/UserPassportData.h"
+#include "core/GameClient.h"
+#include "data/player/UserSettings.h"
+#include "features/profile/UpdateRecordInterface.h"
+#include "platform/PackageCache.h"
+#include "platform/Preferences.h"
+#include "ui/framework/UISystem.h"
+#include "ui/kit/OpenIfBuilt.h"
+#include "ui/kit/boxes/GeneralBoxes.h"
+
+void NewMenuSetInterface::Choose(Menu_buttons& chosen) {
+  if (!chosen.CanShow()) return;
+  for (Menu_buttons* tab : {m_btnSystemStting.get(), m_btnCityStting.get(), m_btnBlockStting.get()})
+    tab->SelectedThis = tab == &chosen;
+}
+
+void NewMenuSetInterface::OnCloseTap() {
+  UISystem::Backward(this);
+}
+void NewMenuSetInterface::OnEscape() {
+  if (m_pobjAgreementView->object().shown()) return m_pobjAgreementView->OnClose();
+  OnCloseTap();
+}
+
+void NewMenuSetInterface::OnClickHelp() {
+  OpenIfBuilt("GUI/Menu_Help/Menu_Help");
+}
+void NewMenuSetInterface::OnClickUpdateRecords() {
+  UISystem::CreateWindow(UpdateRecordInterface::kPath);
+}
+
+// All that this device has fetched and remembered goes, but for who the device is: guests are known by
+// nothing else.
+Task<> NewMenuSetInterface::OnClickClearCache() {
+  if (!co_await AgreeCancelBox::Ask("Menu_confrim_cache")) co_return;
+  PackageCache::Clear();
+  Preferences::DeleteAll();
+  Preferences::Save();
+  UserPassportData::forgetPassports();
+  UserSettings::cachedAccounts.Clear();
+  GameClient::Instance().Logout();
+}

@@ -1,0 +1,13 @@
+// What others ask of the player's profile.
+
+#include "data/player/Seams.h"
+
+#include "features/hub/Offers.h"
+#include "features/profile/PlayerInfo.h"
+
+void seams::ShowGSCode(bool visible) {
+  PlayerInfo::isShowGSCode = visible;
+}
+void seams::ShowMyself() {
+  PlayerInfo::ShowMyself();
+}

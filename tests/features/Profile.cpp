@@ -1,0 +1,173 @@
+#include "Tour.h"
+#include "account/UserPassportData.h"
+#include "core/AudioSystem.h"
+#include "core/GameClient.h"
+#include "core/LanguageSystem.h"
+#include "data/player/UserData.h"
+#include "data/player/UserInfo.h"
+#include "features/profile/Offers.h"
+#include "net/GameServer.h"
+#include "platform/Device.h"
+#include "platform/Input.h"
+#include "platform/Preferences.h"
+#include "ui/framework/UISystem.h"
+
+namespace {
+
+class ProfileTour : public StartTour {
+ protected:
+  static void EnterHub() {
+    Tap("Touch to set sail");
+    Tap("guest");
+    Tap("enter");
+    Read("What is new");
+    Input::Key("Escape");
+    StepFor(1);
+  }
+  static void Settle() {
+    EXPECT_TRUE(StepUntil([] { return !UISystem::inLoading(); }));
+    StepFor(0.6);
+  }
+};
+
+// A player turns the music down and looks around in the settings.
+TEST_F(ProfileTour, Settings) {
+  EnterHub();
+  Tap("m_pobjMenuButton");
+  StepFor(0.5);
+  Tap("settings");
+  Settle();
+  Drag({240, 126}, {-120, 0});
+  EXPECT_LT(AudioSystem::BGMVolume(), 0.6f);
+  Tap("m_pobjAutoBattleOn");
+  Shoot("settings");
+  Tap("What has changed");
+  Read("lighthouse");
+  Settle();
+  Shoot("settings-records");
+  Tap("lighthouse");
+  StepFor(0.3);
+  Shoot("settings-record");
+  for (int step = 0; step < 2; ++step) {  // to the list, and out
+    Input::Key("Escape");
+    Settle();
+  }
+  Tap("Privacy");
+  Settle();
+  Shoot("settings-privacy");
+  Input::Key("Escape");
+  Tap("Companion");
+  Read("still being built");
+  Input::Key("Escape");
+  Tap("clearCache");
+  Read("signs you out");
+  StepFor(0.3);
+  Shoot("settings-clear");
+  Tap("sure");
+  Read("Touch to set sail");
+}
+
+// A player changes all that others see of him.
+TEST_F(ProfileTour, MyProfile) {
+  PlayerInfo::isShowGSCode = true;
+  EnterHub();
+  Tap("avatar");
+  Read("Lv.32 Ada Wick");
+  Settle();
+  PlayerInfo& window = *UISystem::FindWindow<PlayerInfo>();
+  Shoot("profile");
+
+  Tap("Picture");
+  Read("stands for you");
+  Settle();
+  Shoot("profile-heads");
+  Tap("HeaderPrefab");
+  Settle();
+  Input::Key("Escape");
+  Settle();
+
+  Tap("Titles");
+  StepFor(0.3);
+  Tap("Soup Taster");
+  Shoot("profile-titles");
+  Tap("wear");
+  Settle();
+  EXPECT_EQ(*window.m_appellationtxt->text, "Honorary Soup Taster");
+
+  Tap("m_objBtnChangeName");
+  Settle();
+  Tap("m_input");
+  Input::Type("Ada of the Lamps");
+  StepFor(0.2);
+  Shoot("profile-name");
+  Tap("Take this name");
+  Read("Will you be called");
+  StepFor(0.3);
+  Tap("sure");
+  Read("Lv.32 Ada of the Lamps");
+  Settle();
+  EXPECT_EQ(UserData::Info()->Cash(), 660);
+
+  Tap("Gift code");
+  Read("Enter your gift code");
+  Tap("m_inputCode");
+  Input::Type("LANTERN");
+  Tap("OK");
+  Read("5");
+  Settle();
+  Shoot("profile-gift");
+  Input::Key("Escape");
+  Settle();
+
+  Tap("editCards");
+  Settle();
+  Shoot("profile-cards");
+  Tap("m_btnShow");
+  Tap("m_popupSort");
+  StepFor(0.2);
+  Shoot("profile-cards-order");
+  Tap("Most attack");
+  StepFor(0.2);
+  Shoot("profile-cards-chosen");
+  Tap("save");
+  Settle();
+  Shoot("profile-changed");
+  Tap("account");
+  Read("Change to");
+  Settle();
+  Shoot("profile-account");
+  Tap("exit");
+  Read("Sign out");
+  StepFor(0.3);
+  Tap("sure");
+  Read("Touch to set sail");
+}
+
+// Another player becomes a friend no more.
+TEST_F(ProfileTour, OtherProfile) {
+  EnterHub();
+  PlayerInfo::ShowOther("1004", true);
+  Read("Osk the Loud");
+  Settle();
+  Shoot("profile-other");
+  Tap("Hear no more");
+  Tap("Write");
+  Read("still being built");
+  Input::Key("Escape");
+  StepFor(0.3);
+  Tap("End the friendship");
+  Read("End this friendship?");
+  StepFor(0.3);
+  Tap("sure");
+  Settle();
+  Tap("Become friends");
+  Read("has been sent");
+  StepFor(0.3);
+  Shoot("profile-other-stranger");
+  Input::Key("Escape");
+  Tap("close");
+  Settle();
+  EXPECT_TRUE(UISystem::InWindow("GUI/MainInterface/MainInterface"));
+}
+
+}  // namespace
