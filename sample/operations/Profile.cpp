@@ -14,7 +14,7 @@ Json Friend(Call& call, const std::string& uid) {
 
 // All other players have the same profile, but for what the friend list tells of them.
 void ShowPlayer(Call& call) {
-  if (call["tuid"] == call.player.id()) return;
+  if (call["tuid"] == call.player.id()) return;  // the file has the player's own
   Json shown = call.game.Answer("visited")["data"].clone();
   const Json known = Friend(call, call["tuid"]);
   shown.set("NickName", known["NickName"].text("A stranger"));

@@ -37,11 +37,11 @@ TEST_F(ProfileTour, Settings) {
   StepFor(0.5);
   Tap("settings");
   Settle();
-  Drag({240, 126}, {-120, 0});
+  Drag({320, 180}, {-220, 0});
   EXPECT_LT(AudioSystem::BGMVolume(), 0.6f);
   Tap("m_pobjAutoBattleOn");
   Shoot("settings");
-  Tap("What has changed");
+  Tap("records");
   Read("lighthouse");
   Settle();
   Shoot("settings-records");
@@ -56,20 +56,17 @@ TEST_F(ProfileTour, Settings) {
   Settle();
   Shoot("settings-privacy");
   Input::Key("Escape");
-  Tap("Companion");
-  Read("still being built");
-  Input::Key("Escape");
   Tap("clearCache");
   Read("signs you out");
   StepFor(0.3);
   Shoot("settings-clear");
   Tap("sure");
   Read("Touch to set sail");
+  EXPECT_TRUE(UserPassportData::getPassportArray().empty());
 }
 
 // A player changes all that others see of him.
 TEST_F(ProfileTour, MyProfile) {
-  PlayerInfo::isShowGSCode = true;
   EnterHub();
   Tap("avatar");
   Read("Lv.32 Ada Wick");
@@ -81,7 +78,7 @@ TEST_F(ProfileTour, MyProfile) {
   Read("stands for you");
   Settle();
   Shoot("profile-heads");
-  Tap("HeaderPrefab");
+  Drag({-190, 129}, {}, 0.05);
   Settle();
   Input::Key("Escape");
   Settle();
@@ -133,7 +130,7 @@ TEST_F(ProfileTour, MyProfile) {
   Settle();
   Shoot("profile-changed");
   Tap("account");
-  Read("Change to");
+  Read("Nobody else");
   Settle();
   Shoot("profile-account");
   Tap("exit");
@@ -151,7 +148,7 @@ TEST_F(ProfileTour, OtherProfile) {
   Settle();
   Shoot("profile-other");
   Tap("Hear no more");
-  Tap("Write");
+  Tap("chat");
   Read("still being built");
   Input::Key("Escape");
   StepFor(0.3);
@@ -160,7 +157,7 @@ TEST_F(ProfileTour, OtherProfile) {
   StepFor(0.3);
   Tap("sure");
   Settle();
-  Tap("Become friends");
+  Tap("m_objBtnAddFriend");
   Read("has been sent");
   StepFor(0.3);
   Shoot("profile-other-stranger");

@@ -121,6 +121,7 @@ Task<> PlayerInfo::RequestPlayerInfo() {
 
 void PlayerInfo::ShowName(const std::string& level) {
   m_labPlayerName->text = fmt::format("Lv.{} {}", level, NickName);
+  m_labLevel->text = level;
 }
 void PlayerInfo::ShowHead(const std::string& avatar, const std::string& sex) {
   ImgLoader::Show(m_texAvatar.get(), Common::GetCardHeadPath(avatar.empty() ? "0" : avatar, sex));

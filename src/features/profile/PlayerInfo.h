@@ -64,7 +64,7 @@ class PlayerInfo : public UIWindow {
   FIELD(Texture, m_texAvatar);
   FIELD(StringIDLabel, m_labLastLoginDate, m_strlabLevelBeated);
   FIELD(Label, m_strlabDungeonLv, m_labMapStars, m_strlabFriendsNum);
-  FIELD(Label, m_labArenaRank, m_labArenaWinRate, m_labLevelRank);
+  FIELD(Label, m_labArenaRank, m_labArenaWinRate, m_labLevel, m_labLevelRank);
   FIELD(Label, m_labCollectionRank, m_labCollectedCount, m_labCollectedRate);
   FIELDS(DisplayCardItem, m_cards);
 
