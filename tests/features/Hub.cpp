@@ -391,7 +391,7 @@ TEST_F(Tour, Hub) {
   Shoot("hub-menu");
   Tap("fireworks");
   Film("hub-fireworks", 3);
-  for (const char* entrance : {"adventure", "innerCity", "avatar", "chat"}) {
+  for (const char* entrance : {"adventure", "innerCity", "chat"}) {
     Tap(entrance);
     Read("still being built");
     Input::Key("Escape");

@@ -56,6 +56,11 @@ TEST_F(ProfileTour, Settings) {
   Settle();
   Shoot("settings-privacy");
   Input::Key("Escape");
+  for (const char* tab : {"tabCity", "tabGirl", "tabSystem"}) {
+    Tap(tab);
+    Settle();
+    Shoot(fmt::format("settings-{}", tab));
+  }
   Tap("clearCache");
   Read("signs you out");
   StepFor(0.3);
@@ -148,6 +153,7 @@ TEST_F(ProfileTour, OtherProfile) {
   Settle();
   Shoot("profile-other");
   Tap("Hear no more");
+  Shoot("profile-other-muted");
   Tap("chat");
   Read("still being built");
   Input::Key("Escape");

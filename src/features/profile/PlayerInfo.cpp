@@ -247,13 +247,17 @@ Task<> PlayerInfo::OnClickAppellationConfirm() {
 
 // Other players
 
+void PlayerInfo::Offer(Object& one, Object& other, bool first) {
+  one.Show(first);
+  other.Show(!first);
+  m_gridOthers->RepositionSoon();
+}
+
 void PlayerInfo::OnGetUserFriends(const GameServer::Response& answer) {
   if (answer && !IsMe) ShowFriendButtons();
 }
 void PlayerInfo::ShowFriendButtons() {
-  const bool isFriend = static_cast<bool>(UserData::Friends()->GetFriend(UID));
-  m_objBtnAddFriend->Show(!isFriend);
-  m_objBtnDelFriend->Show(isFriend);
+  Offer(*m_objBtnDelFriend, *m_objBtnAddFriend, static_cast<bool>(UserData::Friends()->GetFriend(UID)));
 }
 
 Task<> PlayerInfo::OnClickAddFriend() {
@@ -264,15 +268,12 @@ Task<> PlayerInfo::OnClickAddFriend() {
 Task<> PlayerInfo::OnClickDelFriend() {
   if (!co_await AgreeCancelBox::Ask("删除好友确认")) co_return;
   if (!co_await Ask(this, "friend.php?do=DelFriend", {{"FUid", UID}})) co_return;
-  m_objBtnAddFriend->Show();
-  m_objBtnDelFriend->Hide();
+  Offer(*m_objBtnDelFriend, *m_objBtnAddFriend, false);
   UserData::RequestFriendList();
 }
 
 void PlayerInfo::ShowBlackListButtons() {
-  const bool listed = BlackList::Instance().Contains(UID);
-  m_objBtnAddToBlackList->Show(!listed);
-  m_objBtnRemoveFromBlackList->Show(listed);
+  Offer(*m_objBtnRemoveFromBlackList, *m_objBtnAddToBlackList, BlackList::Instance().Contains(UID));
 }
 void PlayerInfo::OnClickAddToBlackList() {
   BlackList::Instance().Add(UID, NickName);

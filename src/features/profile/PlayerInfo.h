@@ -71,6 +71,7 @@ class PlayerInfo : public UIWindow {
   FIELD(Object, m_objBtnsIsMe, m_objBtnsIsOthers);
   FIELD(Object, m_objBtnChangeName, m_objViewDetailsMask, m_ObjInter, m_BtnUUID);
   FIELD(StringIDLabel, m_labAccountSwitch);
+  FIELD(Grid, m_gridOthers);
   FIELD(Object, m_objBtnAddFriend, m_objBtnDelFriend, m_objBtnFight);
   FIELD(Object, m_objBtnAddToBlackList, m_objBtnRemoveFromBlackList);
 
@@ -87,6 +88,7 @@ class PlayerInfo : public UIWindow {
   void ShowLastLogin(const GameServer::Response& answer);
   void ShowCards(const Json& boxes);
   void ListTitles();
+  void Offer(Object& one, Object& other, bool first);  // of two buttons for other players
   void ShowFriendButtons();
   void ShowBlackListButtons();
 
