@@ -168,6 +168,7 @@ TEST_F(ProfileTour, OtherProfile) {
   StepFor(0.3);
   Shoot("profile-other-stranger");
   Input::Key("Escape");
+  StepFor(0.5);
   Tap("close");
   Settle();
   EXPECT_TRUE(UISystem::InWindow("GUI/MainInterface/MainInterface"));
