@@ -19,6 +19,7 @@
 #include "platform/Input.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/UIJumpRouter.h"
+#include "ui/kit/details/CardRuneDetailsWindow.h"
 #include "ui/kit/rewards/BonusShow.h"
 
 namespace {
@@ -397,6 +398,11 @@ TEST_F(Tour, Welfare) {
   Tap("m_pobjFirstPay");
   Read("Open the chest");
   StepFor(0.5);
+  Input::Key("Escape");
+  StepFor(0.5);
+  EXPECT_FALSE(FirstPayController::current->m_objFirstPayPanel->shown());
+  Tap("m_pobjFirstPay");
+  StepFor(0.5);
   Film("welfare-chest", 6);
   Shoot("welfare-first");
   Tap("Open the chest");
@@ -468,6 +474,12 @@ TEST_F(Tour, Welfare) {
   Read("Visit 1");
   StepFor(1);
   Shoot("welfare-board-sign");
+  Tap("Visit 10");
+  ASSERT_TRUE(StepUntil(
+      [] { return CardRuneDetailsWindow::current && CardRuneDetailsWindow::current->isFragment(); }));
+  StepFor(0.5);
+  Input::Key("Escape");
+  StepFor(0.5);
   Tap("What is new");
   Read("Lanterns for the new year");
   StepFor(0.5);

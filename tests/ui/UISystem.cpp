@@ -217,6 +217,14 @@ TEST_F(UISystemTest, TheBackKeyLeavesWindowsThenAsksWhetherToQuit) {
   Open("B");
   BackKey();
   EXPECT_TRUE(UISystem::InWindow("A"));
+  int panels = 1;
+  UISystem::TopWindow()->closesPanel = {Forever, [&] {
+                                          --panels;
+                                          UISystem::TopWindow()->closesPanel = {};
+                                        }};
+  BackKey();
+  EXPECT_EQ(panels, 0);
+  EXPECT_EQ(UISystem::TopMessageBox(), nullptr);
   BackKey();
   ASSERT_TRUE(UISystem::FindMessageBox<AgreeCancelBox>());
   EXPECT_EQ(UISystem::FindMessageBox<AgreeCancelBox>()->info->text(), "Leave?");

@@ -87,6 +87,7 @@ void ActivitiesEntrance::Open() {
   m_bEntered = true;
   obj_haveActivity->Hide();
   object().Show();
+  object().GetAbove<UIWindow>()->closesPanel = {this, &ActivitiesEntrance::Close};
   Tween::Alpha(spr_mask, 1, kMotion).from(0);
   Tween::Scale(trans_content, 1, kMotion).from(kFolded).ease(Ease::OutCubic);
   m_btnGrid->Reposition();
@@ -96,6 +97,7 @@ void ActivitiesEntrance::Open() {
 Task<> ActivitiesEntrance::Close() {
   if (closing || !object().shown()) co_return;
   Underway leaving(closing);
+  object().GetAbove<UIWindow>()->closesPanel = {};
   Tween::Scale(trans_content, kFolded, kMotion);
   co_await Tween::Alpha(spr_mask, 0, kMotion);
   object().Hide();

@@ -68,11 +68,13 @@ Task<> FirstPayController::OnClickBtnFirstPay() {
     if (!co_await RequestWelfareData()) co_return;
   }
   m_objFirstPayPanel->Show();
+  object().GetAbove<UIWindow>()->closesPanel = {this, &FirstPayController::CloseFirstPay};
   Tween::Alpha(m_objMask, 0.75f, 0.2);
   Tween::Scale(m_objContent, 1, 0.2);
 }
 
 Task<> FirstPayController::CloseFirstPay() {
+  object().GetAbove<UIWindow>()->closesPanel = {};
   Tween::Alpha(m_objMask, 0, 0.2);
   co_await Tween::Scale(m_objContent, 0, 0.2);
   m_objFirstPayPanel->Hide();

@@ -5,6 +5,7 @@
 #include "net/Ask.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/Common.h"
+#include "ui/kit/details/CardRuneDetailsWindow.h"
 #include "ui/kit/lists/FillGrid.h"
 
 Task<> SignAwardInterface::Enter() {
@@ -24,10 +25,20 @@ Task<> SignAwardInterface::Enter() {
 }
 
 void AwardInfo::Init(const Json& row) {
+  m_JsData = row;
   const NamedAward award(row);
   award.Draw(*m_reward);
   const bool isAmount = award.type == "1" || award.type == "2" || award.type == "3";
   const std::string id = "activity" + (award.type == "88" ? "10" : award.type);
   m_strAward->SetText(Common::FillByKey(id, {isAmount ? award.count : award.name, award.count}));
   m_strDate->Format({row["LoginTimes"].text()});
+}
+
+Task<> AwardInfo::OnClickImg() {
+  if (m_JsData["AwardType"].text() != "7") {
+    m_reward->OnClickCard();
+    co_return;
+  }
+  auto details = co_await CardRuneDetailsWindow::ShowBaseCard(m_JsData["AwardValue"].text());
+  details->SetFragment(true);
 }

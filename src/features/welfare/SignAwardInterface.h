@@ -18,7 +18,11 @@ class SignAwardInterface : public Component {
 class AwardInfo : public Component {
  public:
   void Init(const Json& row);
-  CALLS(AwardInfo)
+  Task<> OnClickImg();
+  CALLS(AwardInfo, OnClickImg)
   FIELD(StringIDLabel, m_strDate, m_strAward);
   FIELD(CommonReward, m_reward);
+
+ private:
+  Json m_JsData;  // the row
 };

@@ -560,7 +560,10 @@ void UISystem::OnBackKey() {
   }
   if (UIMessageBox* box = TopMessageBox()) return box->Cancel();
   UIWindow* top = TopWindow();
-  if (!seams::InAnyGuide() && !Dialogue() && !inLoading() && top != RootWindow()) return top->OnEscape();
+  if (!seams::InAnyGuide() && !Dialogue() && !inLoading()) {
+    if (top && top->closesPanel) return Callback(top->closesPanel)();
+    if (top != RootWindow()) return top->OnEscape();
+  }
   CreateQuitMessageBox();
 }
 
