@@ -1,3 +1,7 @@
+#include <fmt/chrono.h>
+
+#include <ctime>
+
 #include "sample/Operations.h"
 
 namespace sample {
@@ -12,15 +16,20 @@ Json Friend(Call& call, const std::string& uid) {
   return {};
 }
 
+std::string Ago(std::time_t seconds) {
+  return fmt::format("{:%Y-%m-%d %H:%M:%S}", fmt::localtime(std::time(nullptr) - seconds));
+}
+
 // All other players have the same profile, but for what the friend list tells of them.
 void ShowPlayer(Call& call) {
-  if (call["tuid"] == call.player.id()) return;  // the file has the player's own
+  if (call["tuid"] == call.player.id()) return call.answer["data"].set("LastLoginDate", Ago(0));
   Json shown = call.game.Answer("visited")["data"].clone();
   const Json known = Friend(call, call["tuid"]);
   shown.set("NickName", known["NickName"].text("A stranger"));
   shown.set("UserLevel", known["Level"].integer(20));
   shown.set("Avatar", known["Avatar"].text("0"));
   shown.set("Sex", known["Sex"].text("0"));
+  shown.set("LastLoginDate", Ago(3 * 3600));
   call.answer.set("data", shown);
 }
 

@@ -1,4 +1,5 @@
 #include "Tour.h"
+#include "account/PassportServer.h"
 #include "account/UserPassportData.h"
 #include "core/AudioSystem.h"
 #include "core/GameClient.h"
@@ -175,3 +176,38 @@ TEST_F(ProfileTour, OtherProfile) {
 }
 
 }  // namespace
+
+// A Chinese player looks at his profile and is asked to keep his account safe.
+TEST_F(Tour, ProfileInChinese) {
+  LanguageSystem::Instance().SetCurrentLanguage("chs");
+  GameClient::Instance().m_strGameName = "MIRVANE-ANDROID-CHS";
+  PP::PassportServer::Init();
+  Json passport = Json::Parse(server.Passport());
+  passport.set("uEmailState", "0");
+  UserPassportData::writePassPort(passport.dump());
+  const auto done = [](auto task) { return StepUntil([&] { return !task.running(); }); };
+  ASSERT_TRUE(done(GameServer::Login()) && done(UserData::RequestUserInfo()));
+  ASSERT_TRUE(done(UserData::RequestAppellation()) && done(UserData::RequestUserCards()));
+  PlayerInfo::ShowMyself();
+  Read("战绩");
+  StepFor(1);
+  Shoot("profile-chinese");
+  Tap("m_BtnUUID");
+  Read("客服码已复制");
+  EXPECT_EQ(Device::Clipboard(), "lantern-7f3a-0c51");
+  Input::Key("Escape");
+  StepFor(0.5);
+  Tap("m_objBtnChangeName");
+  StepFor(0.5);
+  Shoot("profile-chinese-name");
+  for (int step = 0; step < 2; ++step) {
+    Input::Key("Escape");
+    StepFor(1);
+  }
+  UISystem::CreateWindow("GUI/Menu_Set/NewSetPanel/NewMenuSet");
+  StepFor(1);
+  Shoot("settings-chinese");
+  Tap("bindPhone");
+  Read("绑定手机");
+  UserData::Clear();
+}

@@ -3,6 +3,7 @@
 #include "account/binding/UserBindingIDBox.h"
 #include "account/binding/UserBindingPhoneBox.h"
 #include "account/profile/GiftCodeInputBox.h"
+#include "core/LanguageSystem.h"
 #include "data/player/UserCards.h"
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
@@ -12,6 +13,7 @@
 #include "features/profile/NewMenuSetInterface.h"
 #include "features/profile/Offers.h"
 #include "net/NetTest.h"
+#include "platform/Preferences.h"
 #include "ui/kit/rewards/BonusShow.h"
 
 namespace {
@@ -132,6 +134,23 @@ TEST_F(ProfileTest, ANewNameHasItsPriceAndItsLimits) {
     }
     EXPECT_FALSE(UISystem::FindWindow<PlayerInfo>());
   }
+}
+
+TEST_F(ProfileTest, ANameThatIsNotWantedCostsATry) {
+  Preferences::SetText("WordData", R"(["gull"])");
+  LanguageSystem::Instance().Sensitive().init(true);
+  PlayerInfo& window = Open();
+  window.OnClickChangeNickName();
+  Settle();
+  auto& panel = *window.object().GetBelow<ChangeNickNameInterface>();
+  panel.m_input->text = "Sir gull";
+  panel.OnClickSure();
+  EXPECT_EQ(CloseBox(), "This name cannot be used. You can try 2 more times today.");
+  EXPECT_TRUE(StepUntil([&] { return server.Requests("user.php?do=TryChangeNick").size() == 1; }));
+  EXPECT_TRUE(server.Requests("user.php?do=ChangeNick").empty());
+  EXPECT_FALSE(window.object().GetBelow<ChangeNickNameInterface>());
+  Preferences::Delete("WordData");
+  LanguageSystem::Instance().Sensitive().init(true);
 }
 
 TEST_F(ProfileTest, TheShowcaseIsSentWhenItHasChanged) {

@@ -39,7 +39,7 @@ void CardShowObject::InitBack() {
 
 void CardShowObject::ShowSkin(int skinId) {
   Common::LoadCardImg(card_->CardId(), m_texCard, skinId);
-  Common::LoadCardSkinFliker(card_, skinId, object(), 0.7f);
+  Common::LoadCardSkinFliker(card_, skinId, object(), 1.15f);
 }
 
 void CardShowObject::ReplaceCardSkin(const GameServer::Response& answer) {
