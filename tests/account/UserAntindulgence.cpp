@@ -99,11 +99,13 @@ TEST_F(Minors, PlayAndPayOnlySoMuch) {
 TEST_F(Minors, AreReportedSeldomWhenGrownUp) {
   Answer("gameTime", "0", Said("18+", -1));
   UserAntindulgence::setUserAge("18+");
+  std::size_t answered = 0;
+  UserAntindulgence::UserOnLineEvent.push_back({&UserAntindulgence::Instance(), [&](bool) { ++answered; }});
   UserAntindulgence::StartRequestPPHeart();
   Stage::Step(3);
   for (std::size_t reports = 1; reports < 4; ++reports) {
-    EXPECT_TRUE(StepUntil([&] { return server.Requests("httpService.do?do=gameTime").size() == reports; }));
-    StepFor(0.1);
+    EXPECT_TRUE(StepUntil([&] { return answered == reports; }));
+    EXPECT_EQ(server.Requests("httpService.do?do=gameTime").size(), reports);
     Stage::Step(29.9);
   }
   EXPECT_EQ(server.Requests("httpService.do?do=gameTime").back().fields[1].second, "30");
