@@ -122,8 +122,8 @@ Answer PassportAccount::LoginByUserName(std::string name, std::string password) 
                                            {"releaseChannel", S::ReleaseChannel},
                                            {"locale", S::Locale}},
                                           {"90204", "60020", "90234", "90235"});
+    if (answer.ReturnCode() == "90204") answer = co_await ActiveUserWithGameServer(name, password);
     const std::string code = answer.ReturnCode();
-    if (code == "90204") co_return co_await ActiveUserWithGameServer(name, password);
     if (!answer || code == "60020" || code == "90235") co_return answer;
     if (account.IsMade(answer)) {
       answer.returnObjs().set("pp_login_type", "username");

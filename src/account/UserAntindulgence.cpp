@@ -2,8 +2,10 @@
 
 #include <cmath>
 
+#include "account/Edition.h"
 #include "account/PassportAccount.h"
 #include "account/UserPassportData.h"
+#include "account/binding/UserBindingIDBox.h"
 #include "core/DebugLog.h"
 #include "core/GameClient.h"
 #include "data/player/UserData.h"
@@ -24,10 +26,6 @@ constexpr double kOften = 3, kSeldom = 30;  // seconds between reports
 
 bool idCardBound = false, adult = false;
 
-bool HasRules() {
-  const GameClient& client = GameClient::Instance();
-  return client.hasPlatform(GameClient::AuthPlatform::None) && *client.m_strLanguage == "chs";
-}
 bool InLogin() {
   return UISystem::InWindow("GUI/LoginRegister/LoginRegister");
 }
@@ -62,13 +60,13 @@ UserAntindulgence& UserAntindulgence::Instance() {
 }
 
 bool UserAntindulgence::isBindIdentity() {
-  return !HasRules() || idCardBound;
+  return !Edition::AsksForIdentity() || idCardBound;
 }
 void UserAntindulgence::SetBindIdentity(bool bound) {
-  idCardBound = !HasRules() || bound;
+  idCardBound = !Edition::AsksForIdentity() || bound;
 }
 bool UserAntindulgence::isAdult() {
-  return !HasRules() || adult;
+  return !Edition::AsksForIdentity() || adult;
 }
 
 void UserAntindulgence::setUserAge(std::string_view age) {
@@ -234,7 +232,7 @@ Task<> UserAntindulgence::enterMainTip() {
   box->Format({WithSlashes(_finalDay) + " 0点"});
   if (co_await box->Result() != 1) co_return;
   if (UserData::Info() && UserData::Info()->Level() > 2) {
-    UISystem::CreateMessageBox("GUI/CommonWindows/UserBindingBox/UserBindingIDBoxPrefab");
+    UISystem::CreateMessageBox(UserBindingIDBox::kPath);
   } else {
     GeneralMessageBoxController::Pop("AntiDulgenrence_13");
   }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "account/Edition.h"
 #include "account/GameServerItem.h"
 #include "account/PassportServer.h"
 #include "account/PluginConnect.h"
@@ -19,24 +20,15 @@ constexpr std::size_t kMost = 10;
 Json passport;  // absent when nobody has signed in
 bool idCardBound = false, abnormalIDCard = false;
 
-const std::string& Language() {
-  return *GameClient::Instance().m_strLanguage;
-}
-bool HasChannel() {
-  return !GameClient::Instance().hasPlatform(GameClient::AuthPlatform::None);
-}
 bool IsChineseChannel() {
-  return HasChannel() && Language() == "chs";
-}
-bool AsksForIDCards() {
-  return !HasChannel() && Language() == "chs";
+  return Edition::HasChannel() && Edition::Speaks("chs");
 }
 
 // Editions whose players must not lose their access token when a login brings none.
 bool KeepsTokens() {
   const std::string& name = *GameClient::Instance().m_strGameName;
-  return Language() != "en" &&
-         ((name == "MIRVANE-ANDROID-CHS" && !HasChannel()) || name == "MIRVANE-IPHONE-CHS");
+  return !Edition::Speaks("en") &&
+         ((name == "MIRVANE-ANDROID-CHS" && !Edition::HasChannel()) || name == "MIRVANE-IPHONE-CHS");
 }
 
 void Store(std::string_view key, std::string_view value) {
@@ -147,7 +139,7 @@ bool UserPassportData::hasPassPort() {
 }
 bool UserPassportData::hasLoginGameKey() {
   return GameClient::Instance().isPassport() && hasPassPort() &&
-         !(Language() == "en" && getLocalType() == -1);
+         !(Edition::Speaks("en") && getLocalType() == -1);
 }
 bool UserPassportData::haveLoginCache() {
   return passport.isObject();
@@ -155,7 +147,7 @@ bool UserPassportData::haveLoginCache() {
 
 std::vector<Json> UserPassportData::getPassportArray() {
   std::vector<Json> all = Last();
-  if (Language() != "en") std::erase_if(all, [](const Json& one) { return !one.has("ppAccessToken"); });
+  if (!Edition::Speaks("en")) std::erase_if(all, [](const Json& one) { return !one.has("ppAccessToken"); });
   return all;
 }
 
@@ -220,13 +212,13 @@ std::string UserPassportData::PP_GS_USER_NAME() {
 }
 
 std::string UserPassportData::ChatIP() {
-  if (HasChannel() && PluginConnect::Instance().m_currentServer())
+  if (Edition::HasChannel() && PluginConnect::Instance().m_currentServer())
     return PluginConnect::Instance().m_currentServer().gsChatIp();
   if (passport.has("GS_CHAT_IP")) return Entry("GS_CHAT_IP");
   return Text::Replace(Text::Replace(GameClient::Instance().m_strHost, "http://", ""), "/", "");
 }
 std::string UserPassportData::ChatPort() {
-  if (HasChannel() && PluginConnect::Instance().m_currentServer())
+  if (Edition::HasChannel() && PluginConnect::Instance().m_currentServer())
     return PluginConnect::Instance().m_currentServer().gsChatPort();
   return passport["GS_CHAT_PORT"].text("8000");
 }
@@ -253,7 +245,7 @@ void UserPassportData::SetHasBindEmail() {
 }
 
 std::string UserPassportData::ppAccessToken() {
-  if (!haveLoginCache() || Language() == "en") return {};
+  if (!haveLoginCache() || Edition::Speaks("en")) return {};
   if (!passport.has("ppAccessToken")) {
     passport.set("ppAccessToken", Namesake(getPassportArray())["ppAccessToken"].text());
   }
@@ -263,7 +255,7 @@ std::string UserPassportData::ppAccessToken() {
 std::string UserPassportData::PP_Login_Type() {
   if (passport.has("pp_login_type")) return Entry("pp_login_type");
   if (IsChineseChannel()) return "device";
-  if (Language() != "en") return {};
+  if (!Edition::Speaks("en")) return {};
   return getLocalType() == 0 ? "username" : "device";
 }
 
@@ -273,21 +265,21 @@ std::string UserPassportData::User_Identifier() {
   if (type == "username") return UserName();
   if (IsChineseChannel()) return PP::PassportServer::UDID_FOR_PP;
   if (type != "device") return {};
-  return Language() == "en" ? UserName() : PP::PassportServer::UDID;
+  return Edition::Speaks("en") ? UserName() : PP::PassportServer::UDID;
 }
 std::string UserPassportData::UserDisplayName() {
   return PP_Login_Type() == "phone" ? Telephone() : UserName();
 }
 
 bool UserPassportData::isIDCardBound() {
-  return !AsksForIDCards() || idCardBound;
+  return !Edition::AsksForIdentity() || idCardBound;
 }
 void UserPassportData::SetIDCardBound(bool bound) {
-  idCardBound = !AsksForIDCards() || bound;
+  idCardBound = !Edition::AsksForIdentity() || bound;
 }
 bool UserPassportData::isAbnormalIDCard() {
-  return !AsksForIDCards() || abnormalIDCard;
+  return !Edition::AsksForIdentity() || abnormalIDCard;
 }
 void UserPassportData::SetAbnormalIDCard(bool abnormal) {
-  abnormalIDCard = !AsksForIDCards() || abnormal;
+  abnormalIDCard = !Edition::AsksForIdentity() || abnormal;
 }

@@ -38,8 +38,8 @@ void QuickEventHandle::LogFailure(std::string_view what, const std::string& answ
 // Signing in and out.
 
 void QuickEventHandle::Login(Callback<const std::string&> signedIn) {
-  CallNative("login");
   loginCallback = std::move(signedIn);
+  CallNative("login");
 }
 
 void QuickEventHandle::onLoginSuccess(const std::string& answer) {
@@ -62,8 +62,8 @@ void QuickEventHandle::onSwitchAccountSuccess() {
 }
 
 void QuickEventHandle::Exit(Callback<> agreed) {
-  CallNative("exit");
   exitCallback = std::move(agreed);
+  CallNative("exit");
 }
 
 void QuickEventHandle::onExitSuccess() {

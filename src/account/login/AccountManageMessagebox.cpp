@@ -1,9 +1,9 @@
 #include "account/login/AccountManageMessagebox.h"
 
 #include "account/AccountForm.h"
+#include "account/Edition.h"
 #include "account/PassportAccount.h"
 #include "account/login/ChosenColor.h"
-#include "account/login/Edition.h"
 #include "account/login/LoginMainMessagebox.h"
 #include "net/Loading.h"
 #include "ui/framework/UISystem.h"

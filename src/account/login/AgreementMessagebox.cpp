@@ -1,6 +1,6 @@
 #include "account/login/AgreementMessagebox.h"
 
-#include "account/login/Edition.h"
+#include "account/Edition.h"
 #include "account/login/LoginMainMessagebox.h"
 #include "net/WebRequest.h"
 

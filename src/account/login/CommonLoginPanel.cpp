@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
+#include "account/Edition.h"
 #include "account/login/ChosenColor.h"
-#include "account/login/Edition.h"
 #include "account/login/LoginMainMessagebox.h"
 #include "account/login/PwdLogin_Login.h"
 #include "platform/Preferences.h"

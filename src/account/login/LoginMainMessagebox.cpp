@@ -1,12 +1,12 @@
 #include "account/login/LoginMainMessagebox.h"
 
+#include "account/Edition.h"
 #include "account/UserAntindulgence.h"
 #include "account/UserPassportData.h"
 #include "account/channels/QuickEventHandle.h"
 #include "account/login/AccountManageMessagebox.h"
 #include "account/login/AppVersionCheckController.h"
 #include "account/login/DeleteUserAccount.h"
-#include "account/login/Edition.h"
 #include "data/player/UserSettings.h"
 #include "net/Loading.h"
 #include "platform/Device.h"

@@ -46,6 +46,7 @@ class LoginMainMessagebox : public UIWindow {
   Task<> GetServerList();
   Task<> GetUsedLoginGameServers();
   void SetSelect(const GameServerItem& server);
+  bool HasServer();  // else the list opens
   void showUserNickName();
   Task<> OnSelectServer();
   Task<> OnSureSever();

@@ -3,6 +3,7 @@
 
 #include "account/UserAntindulgence.h"
 #include "account/UserPassportData.h"
+#include "account/binding/UserBindingIDBox.h"
 #include "account/login/LoginMainMessagebox.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
@@ -20,8 +21,7 @@ void LoginMainMessagebox::BindPhoneFirst(BindType type, std::string name) {
 void LoginMainMessagebox::BindIDCardFirst(const CallbackData& answer) {
   UserPassportData::SetAbnormalIDCard(true);
   UserPassportData::BindCardUserName = answer.returnObjs()["source"].text();
-  UISystem::CreateMessageBox("GUI/CommonWindows/UserBindingBox/UserBindingIDBoxPrefab",
-                             Layer_MessageBox_Medium);
+  UISystem::CreateMessageBox(UserBindingIDBox::kPath, Layer_MessageBox_Medium);
 }
 
 void LoginMainMessagebox::WarnOfOddIDCard(const CallbackData& answer) {

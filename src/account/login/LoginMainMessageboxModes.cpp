@@ -1,10 +1,10 @@
 // The ways to sign in but for the one by name, which has its own page.
 
+#include "account/Edition.h"
 #include "account/PluginConnect.h"
 #include "account/UserPassportData.h"
 #include "account/channels/AliyunLoginPlugin.h"
 #include "account/channels/AppleLoginPlugin.h"
-#include "account/login/Edition.h"
 #include "account/login/LoginMainMessagebox.h"
 #include "data/player/UserSettings.h"
 #include "net/Loading.h"
@@ -28,8 +28,7 @@ bool LoginMainMessagebox::MaySignIn(const std::string& identity) {
   } else {
     checkId = identity;
   }
-  if (!PassportAccount::m_DefaultServer) OnSelectServer();
-  return static_cast<bool>(PassportAccount::m_DefaultServer);
+  return HasServer();
 }
 
 // Guests.
@@ -60,10 +59,7 @@ Task<> LoginMainMessagebox::OnClickTouristLogin() {
 // Phones.
 
 Task<> LoginMainMessagebox::AliAutoLogin() {
-  if (!PassportAccount::m_DefaultServer) {
-    OnSelectServer();
-    co_return;
-  }
+  if (!HasServer()) co_return;
   Loading loading(this);
   const std::string token = co_await AliyunLoginPlugin::Instance().CallAliAutoLogin();
   if (token.empty()) co_return;

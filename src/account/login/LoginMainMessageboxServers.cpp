@@ -1,10 +1,10 @@
 // The page with the game servers, and the way into the game.
 
+#include "account/Edition.h"
 #include "account/PluginConnect.h"
 #include "account/UserAntindulgence.h"
 #include "account/UserPassportData.h"
 #include "account/login/AccountLogin_ServerList.h"
-#include "account/login/Edition.h"
 #include "account/login/LoginMainMessagebox.h"
 #include "account/login/LoginRegisterUI.h"
 #include "data/player/UserSettings.h"
@@ -61,6 +61,11 @@ void LoginMainMessagebox::SetSelect(const GameServerItem& server) {
   showUserNickName();
 }
 
+bool LoginMainMessagebox::HasServer() {
+  if (!Chosen()) OnSelectServer();
+  return static_cast<bool>(Chosen());
+}
+
 void LoginMainMessagebox::showUserNickName() {
   const auto role = AccountLogin_ServerList::RoleOn(Chosen(), m_UsedServerList);
   m_iconNickName->Show(role.has_value());
@@ -91,9 +96,7 @@ bool LoginMainMessagebox::MayEnter() {
     return false;
   }
   if (Edition::HasChannel() && !CheeckAgreement(PassportServer::UDID_FOR_PP)) return false;
-  if (!CheckSavedAgree()) return false;
-  if (!Chosen()) OnSelectServer();
-  return static_cast<bool>(Chosen());
+  return CheckSavedAgree() && HasServer();
 }
 
 Task<> LoginMainMessagebox::OnSureSever() {

@@ -1,6 +1,6 @@
 // The tick beside the terms of use.
 
-#include "account/login/Edition.h"
+#include "account/Edition.h"
 #include "account/login/LoginMainMessagebox.h"
 #include "data/player/UserSettings.h"
 #include "ui/kit/boxes/GeneralMessageBoxController.h"

@@ -1,11 +1,11 @@
 #include "account/login/LoginRegisterUI.h"
 
+#include "account/Edition.h"
 #include "account/PassportServer.h"
 #include "account/PluginConnect.h"
 #include "account/UserAntindulgence.h"
 #include "account/UserPassportData.h"
 #include "account/login/AppVersionCheckController.h"
-#include "account/login/Edition.h"
 #include "account/login/LoginMainMessagebox.h"
 #include "account/login/LoginMsg_YYB.h"
 #include "account/login/LoginPersonalConcealBox.h"

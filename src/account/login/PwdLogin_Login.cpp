@@ -1,8 +1,8 @@
 #include "account/login/PwdLogin_Login.h"
 
+#include "account/Edition.h"
 #include "account/PassportAccount.h"
 #include "account/UserPassportData.h"
-#include "account/login/Edition.h"
 #include "account/login/LoginMainMessagebox.h"
 #include "data/player/UserSettings.h"
 #include "net/Loading.h"
@@ -87,10 +87,8 @@ void PwdLogin_Login::Accepted(const CallbackData& answer, const std::string& nam
   }
   Accounts().Add(name, password);
   ReadCachedAccounts();
-  passport.set("pp_login_type", "username");
   PassportAccount::AddServer(passport, PassportAccount::m_DefaultServer);
   PassportAccount::WritePassPort(answer);
-  UserPassportData::writeLocalType(0);
   LoginMainMessagebox::WarnOfOddIDCard(answer);
   box.showSelectSever();
 }

@@ -1,9 +1,9 @@
 #include "account/profile/ChageAccount.h"
 
+#include "account/Edition.h"
 #include "account/PassportServer.h"
 #include "account/PluginConnect.h"
 #include "account/UserPassportData.h"
-#include "account/login/Edition.h"
 #include "data/player/UserSettings.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
 #include "ui/kit/lists/FillGrid.h"

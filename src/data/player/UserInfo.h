@@ -47,6 +47,8 @@ class UserInfo : public Record {
   void SetDragonGlass(std::int64_t glass) { Change("DragonGlass", glass); }
   int Ticket() const { return Whole("Ticket"); }
   void SetTicket(int tickets) { Change("Ticket", tickets); }
+  // Any of them by its name, as answers with awards have it.
+  void Gain(std::string_view currency, std::int64_t amount) { Change(currency, Long(currency) + amount); }
   int ContractTicket() const { return Whole("ContractTicket"); }
   void SetContractTicket(int tickets) { Announce("ContractTicket", tickets); }
   int ConCertificate() const { return Whole("ConCertificate"); }

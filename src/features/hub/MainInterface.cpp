@@ -1,5 +1,6 @@
 #include "features/hub/MainInterface.h"
 
+#include "account/Edition.h"
 #include "account/UserAntindulgence.h"
 #include "core/GameClient.h"
 #include "core/LanguageSystem.h"
@@ -54,8 +55,7 @@ void MainInterface::StartServices() {
       {"battle guides", [](MainInterface&) { UserData::BattleGuideInfo(); }},
       {"the heartbeat",
        [](MainInterface&) {
-         const GameClient& client = GameClient::Instance();
-         if (client.hasPlatform(GameClient::AuthPlatform::None) && !client.isChsOverseas())
+         if (!Edition::HasChannel() && !GameClient::Instance().isChsOverseas())
            UserAntindulgence::StartRequestPPHeart();
        }},
       {"hints that were seen",
@@ -103,7 +103,6 @@ void MainInterface::OnHide(const Navigation&) {
 
 void MainInterface::Destroyed() {
   seams::CloseChat();
-  std::erase_if(UserAntindulgence::UserOnLineEvent, [](const Callback<bool>& heard) { return !heard; });
 }
 
 void MainInterface::Frame() {

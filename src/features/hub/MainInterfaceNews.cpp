@@ -1,5 +1,6 @@
 // What the hub asks about by itself: tasks, rewards and notices that wait for the player.
 
+#include "account/Edition.h"
 #include "account/PassportAccount.h"
 #include "account/UserPassportData.h"
 #include "core/GameClient.h"
@@ -29,12 +30,11 @@ Task<> MainInterface::OnNewbieTask() {
 
 // Only the official Chinese edition asks for identity cards.
 Task<> MainInterface::CheckBindIDCard() {
-  const GameClient& client = GameClient::Instance();
-  if (!client.hasPlatform(GameClient::AuthPlatform::None) || *client.m_strLanguage != "chs") {
+  if (!Edition::AsksForIdentity()) {
     UserPassportData::SetIDCardBound(true);
     co_return;
   }
-  if (client.isChsOverseas()) co_return;
+  if (GameClient::Instance().isChsOverseas()) co_return;
   const auto answer = co_await PP::PassportAccount::checkBindCard(UserPassportData::UserName());
   const bool bound = answer.ReturnCode() == "90424";
   if (bound) UserPassportData::SetIDCardBound(true);

@@ -8,6 +8,7 @@
 #include "net/Ask.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
+#include "ui/kit/rewards/AwardHandler.h"
 #include "ui/kit/rewards/BonusShow.h"
 
 namespace {
@@ -32,15 +33,6 @@ const char* Refusal(std::int64_t errorcode) {
   }
 }
 
-void AddToProfile(std::string_view currency, std::int64_t amount) {
-  UserInfo& player = *UserData::Info();
-  if (currency == "Cash") player.SetCash(player.Cash() + amount);
-  if (currency == "InoriStone") player.SetInoriStone(player.InoriStone() + amount);
-  if (currency == "DragonGlass") player.SetDragonGlass(player.DragonGlass() + amount);
-  if (currency == "Coins") player.SetCoins(player.Coins() + amount);
-  if (currency == "Ticket") player.SetTicket(player.Ticket() + static_cast<int>(amount));
-}
-
 void ShowRewards(const GameServer::Response& answer) {
   for (const Json& card : answer["Cards"]) {
     for (std::int64_t left = card["Amount"].integer(); left > 0; --left)
@@ -52,12 +44,7 @@ void ShowRewards(const GameServer::Response& answer) {
     BonusShow::AddBonus(fmt::format("CardChip_{}_{}", shard["ChipId"].text(), shard["Num"].text()));
   for (const Json& rune : answer["Runes"])
     BonusShow::AddBonus(fmt::format("Rune_{}_{}", rune["RuneId"].text(), rune["Amount"].text()));
-  for (const char* currency : {"Cash", "InoriStone", "DragonGlass", "Coins", "Ticket"}) {
-    const std::int64_t amount = answer[currency].integer();
-    if (amount == 0) continue;
-    BonusShow::AddBonus(fmt::format("{}_{}", currency, amount));
-    AddToProfile(currency, amount);
-  }
+  TakeCurrencies(answer.Body, {"Cash", "InoriStone", "DragonGlass", "Coins", "Ticket"});
   UserInfo& player = *UserData::Info();
   player.SetEnergy(player.Energy() + static_cast<int>(answer["Energy"].integer()));
   BonusShow::Show();

@@ -1,5 +1,6 @@
 #include "features/profile/MenuSystemSetting.h"
 
+#include "account/Edition.h"
 #include "account/UserPassportData.h"
 #include "account/binding/UserBindingEmailBox.h"
 #include "account/binding/UserBindingIDBox.h"
@@ -14,9 +15,7 @@ namespace {
 
 // Only the maker's own editions know accounts that something can be bound to.
 bool HasBindings() {
-  const GameClient& client = GameClient::Instance();
-  return !client.isChsOverseas() && client.hasPlatform(GameClient::AuthPlatform::None) &&
-         *client.m_strLanguage != "en";
+  return !GameClient::Instance().isChsOverseas() && !Edition::HasChannel() && !Edition::Speaks("en");
 }
 
 bool HasPhone() {

@@ -48,12 +48,10 @@ void AwardInterface::BookTotals() {
   if (!UserData::Info()) return;
   UserInfo& player = *UserData::Info();
   for (const Json& row : std::exchange(awardDic, {})) {
-    const std::string type = row["AwardType"].text();
-    const std::int64_t value = row["AwardValue"].integer();
-    if (type == "1") player.SetCoins(player.Coins() + value);
-    if (type == "2") player.SetCash(player.Cash() + value);
-    if (type == "3") player.SetTicket(player.Ticket() + static_cast<int>(value));
-    if (type == "88") player.SetInoriStone(player.InoriStone() + value);
+    for (auto [type, currency] :
+         {std::pair{"1", "Coins"}, {"2", "Cash"}, {"3", "Ticket"}, {"88", "InoriStone"}}) {
+      if (row["AwardType"].text() == type) player.Gain(currency, row["AwardValue"].integer());
+    }
   }
   player.SetSalaryCount(0);
 }

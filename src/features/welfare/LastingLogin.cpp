@@ -3,12 +3,12 @@
 #include <algorithm>
 
 #include "data/player/UserData.h"
-#include "data/player/UserInfo.h"
 #include "data/static/CardDataBase.h"
 #include "features/welfare/NamedAward.h"
 #include "net/Ask.h"
 #include "ui/framework/AskToOpen.h"
 #include "ui/framework/UISystem.h"
+#include "ui/kit/rewards/AwardHandler.h"
 #include "ui/kit/rewards/BonusShow.h"
 
 void LastingLogin::OnLoad(Navigation& navigation) {
@@ -39,17 +39,7 @@ Task<> LastingLogin::NetGetActReward(std::string range) {
 
 // The player has it at once, and is told of each.
 void LastingLogin::Book(const Json& reward) {
-  UserInfo& player = *UserData::Info();
-  const auto take = [&](const char* key) {
-    const std::int64_t amount = reward[key].integer();
-    if (amount != 0) BonusShow::AddBonus(fmt::format("{}_{}", key, amount));
-    return amount;
-  };
-  player.SetCoins(player.Coins() + take("Coins"));
-  player.SetCash(player.Cash() + take("Cash"));
-  player.SetInoriStone(player.InoriStone() + take("InoriStone"));
-  player.SetTicket(player.Ticket() + static_cast<int>(take("Ticket")));
-
+  TakeCurrencies(reward, {"Coins", "Cash", "InoriStone", "Ticket"});
   const auto known = [](const Json& id) { return CardDataBase::Instance().GetCardForID(id.text()); };
   for (const Json& card : reward["Card"]) {
     if (known(card["CardId"])) BonusShow::AddBonus("Card_" + card["CardId"].text());

@@ -2,11 +2,21 @@
 
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
+#include "ui/kit/rewards/BonusShow.h"
 
 void DefaultAwardDataHandler::HandleAward(AwardType awardType, int AwardNum, std::string_view) {
   if (!UserData::Info()) return;
   UserInfo& player = *UserData::Info();
-  if (awardType == AwardType::Coin) player.SetCoins(player.Coins() + AwardNum);
-  if (awardType == AwardType::Christal) player.SetCash(player.Cash() + AwardNum);
-  if (awardType == AwardType::Ticket) player.SetTicket(player.Ticket() + AwardNum);
+  if (awardType == AwardType::Coin) player.Gain("Coins", AwardNum);
+  if (awardType == AwardType::Christal) player.Gain("Cash", AwardNum);
+  if (awardType == AwardType::Ticket) player.Gain("Ticket", AwardNum);
+}
+
+void TakeCurrencies(const Json& reward, std::initializer_list<std::string_view> currencies) {
+  for (std::string_view currency : currencies) {
+    const std::int64_t amount = reward[currency].integer();
+    if (amount == 0) continue;
+    BonusShow::AddBonus(fmt::format("{}_{}", currency, amount));
+    if (UserData::Info()) UserData::Info()->Gain(currency, amount);
+  }
 }

@@ -1,6 +1,9 @@
 #pragma once
 
+#include <initializer_list>
 #include <string_view>
+
+#include "platform/Json.h"
 
 // What an award is, as servers number it. Features that give awards of their own have numbers here, too; the
 // widgets that show awards know some more, which nothing handles.
@@ -36,3 +39,7 @@ class DefaultAwardDataHandler : public IAwardDataHandler {
  public:
   void HandleAward(AwardType awardType, int AwardNum, std::string_view AwardId) override;
 };
+
+// Currencies that an answer names, as in {"Coins": 500}. The player has them at once, and a pop-up will tell
+// of each.
+void TakeCurrencies(const Json& reward, std::initializer_list<std::string_view> currencies);

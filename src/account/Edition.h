@@ -2,7 +2,7 @@
 
 #include "core/GameClient.h"
 
-// What the sign-in asks about the edition of the game.
+// What the account room asks about the edition of the game.
 namespace Edition {
 
 inline bool Speaks(std::string_view language) {
