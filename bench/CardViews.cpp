@@ -3,7 +3,7 @@
 #include <benchmark/benchmark.h>
 
 #include "data/static/CardData.h"
-#include "platform/Stage.h"
+#include "platform/scene/Stage.h"
 #include "ui/kit/cards/CardObject.h"
 
 namespace {

@@ -8,8 +8,8 @@
 #include "data/static/CardDataBase.h"
 #include "data/static/DataBaseStorage.h"
 #include "data/static/RuneDataBase.h"
-#include "platform/Files.h"
-#include "platform/Log.h"
+#include "platform/files/Files.h"
+#include "platform/system/Log.h"
 
 // The cards of a player who has played for years: 2,000 out of a table of 1,500. Every order has to be there
 // within the frame in which the player asks for it, 16 ms.

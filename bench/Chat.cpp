@@ -8,8 +8,8 @@
 #include <vector>
 
 #include "net/ChatServer.h"
-#include "platform/Log.h"
-#include "platform/MainThread.h"
+#include "platform/system/Log.h"
+#include "platform/system/MainThread.h"
 
 // A busy chat: what a line costs the main thread, and whether many at once can make a frame late.
 namespace {

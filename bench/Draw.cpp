@@ -1,9 +1,9 @@
 #include <benchmark/benchmark.h>
 #include <fmt/format.h>
 
-#include "platform/Screen.h"
-#include "platform/Stage.h"
-#include "platform/StandIn.h"
+#include "platform/drawing/Screen.h"
+#include "platform/look/StandIn.h"
+#include "platform/scene/Stage.h"
 #include "platform/widgets/Label.h"
 #include "platform/widgets/Sprite.h"
 #include "platform/widgets/Texture.h"

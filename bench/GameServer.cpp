@@ -4,8 +4,8 @@
 #include <benchmark/benchmark.h>
 
 #include "net/Envelope.h"
-#include "platform/Encoding.h"
-#include "platform/Json.h"
+#include "platform/values/Encoding.h"
+#include "platform/values/Json.h"
 
 namespace {
 

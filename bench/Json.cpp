@@ -1,4 +1,4 @@
-#include "platform/Json.h"
+#include "platform/values/Json.h"
 
 #include <benchmark/benchmark.h>
 #include <simdjson.h>

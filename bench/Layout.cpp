@@ -1,9 +1,9 @@
-#include "platform/Layout.h"
+#include "platform/scene/Layout.h"
 
 #include <benchmark/benchmark.h>
 #include <fmt/format.h>
 
-#include "platform/Stage.h"
+#include "platform/scene/Stage.h"
 
 // A window of 200 widgets, as they are written.
 static std::string Window() {

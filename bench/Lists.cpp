@@ -2,10 +2,10 @@
 
 #include <ctime>
 
-#include "platform/Input.h"
-#include "platform/Screen.h"
-#include "platform/Stage.h"
-#include "platform/Widgets.h"
+#include "platform/drawing/Screen.h"
+#include "platform/scene/Input.h"
+#include "platform/scene/Stage.h"
+#include "platform/widgets/Widgets.h"
 #include "ui/kit/lists/UIVirtualScrollView.h"
 
 // A player who throws a list of 2,000 cards as fast as he can, one throw after the other: each of them shows

@@ -2,8 +2,8 @@
 
 #include <benchmark/benchmark.h>
 
-#include "platform/Stage.h"
-#include "platform/Widgets.h"
+#include "platform/scene/Stage.h"
+#include "platform/widgets/Widgets.h"
 
 namespace {
 

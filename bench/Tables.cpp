@@ -9,8 +9,8 @@
 #include "CardList.h"
 #include "data/static/CardDataBase.h"
 #include "data/static/DataBaseStorage.h"
-#include "platform/Files.h"
-#include "platform/Log.h"
+#include "platform/files/Files.h"
+#include "platform/system/Log.h"
 
 namespace {
 

@@ -1,8 +1,8 @@
-#include "platform/Tween.h"
+#include "platform/motion/Tween.h"
 
 #include <benchmark/benchmark.h>
 
-#include "platform/Stage.h"
+#include "platform/scene/Stage.h"
 
 // One frame with this many tweens at work, beside one in which all of them are over.
 static void TweensInAFrame(benchmark::State& state) {

@@ -11,9 +11,9 @@
 #include "core/GameClient.h"
 #include "data/player/UserCards.h"
 #include "data/static/CardDataBase.h"
-#include "platform/Log.h"
-#include "platform/MainThread.h"
-#include "platform/Stage.h"
+#include "platform/scene/Stage.h"
+#include "platform/system/Log.h"
+#include "platform/system/MainThread.h"
 #include "sample/Server.h"
 
 namespace {

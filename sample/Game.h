@@ -6,7 +6,7 @@
 #include <string>
 #include <string_view>
 
-#include "platform/Json.h"
+#include "platform/values/Json.h"
 #include "sample/Player.h"
 #include "sample/Request.h"
 

@@ -5,7 +5,7 @@
 
 #include <ctime>
 
-#include "platform/Text.h"
+#include "platform/values/Text.h"
 
 namespace sample {
 namespace {

@@ -8,8 +8,8 @@
 #include <stdexcept>
 #include <vector>
 
-#include "platform/Json.h"
-#include "platform/Package.h"
+#include "platform/files/Package.h"
+#include "platform/values/Json.h"
 
 namespace fs = std::filesystem;
 

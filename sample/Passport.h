@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/Json.h"
+#include "platform/values/Json.h"
 #include "sample/Game.h"
 
 namespace sample {

@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <string>
 
-#include "platform/Json.h"
+#include "platform/values/Json.h"
 
 namespace sample {
 

@@ -3,7 +3,7 @@
 #include <map>
 #include <string>
 
-#include "platform/Json.h"
+#include "platform/values/Json.h"
 #include "sample/Request.h"
 
 namespace sample {

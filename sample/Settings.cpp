@@ -3,7 +3,7 @@
 #include <fstream>
 #include <iterator>
 
-#include "platform/Json.h"
+#include "platform/values/Json.h"
 
 namespace sample {
 

@@ -5,12 +5,12 @@
 #include <chrono>
 #include <filesystem>
 
-#include "platform/Files.h"
-#include "platform/Input.h"
-#include "platform/Log.h"
-#include "platform/MainThread.h"
-#include "platform/Time.h"
-#include "platform/Widgets.h"
+#include "platform/files/Files.h"
+#include "platform/scene/Input.h"
+#include "platform/system/Log.h"
+#include "platform/system/MainThread.h"
+#include "platform/system/Time.h"
+#include "platform/widgets/Widgets.h"
 
 Harness::Harness() {
   Time::Restart();

@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "platform/Stage.h"
+#include "platform/scene/Stage.h"
 
 // What every test of the scene stands on: an empty stage, clocks and chance that only the test moves, no
 // files of the client's own, and a log that fails the test when an error or warning turns up that it did not

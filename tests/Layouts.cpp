@@ -5,8 +5,8 @@
 
 #include "Harness.h"
 #include "TempAssets.h"
-#include "platform/Json.h"
-#include "platform/Widgets.h"
+#include "platform/values/Json.h"
+#include "platform/widgets/Widgets.h"
 
 // Looks through all layouts, the English texts that they name, and the paths of layouts in the sources.
 

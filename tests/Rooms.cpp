@@ -47,19 +47,19 @@ TEST(Rooms, RulesTellGoodFromBad) {
     bool allowed;
   };
   for (auto& [file, include, allowed] : {
-           Case{"net/GameServer.h", "\"platform/Json.h\"", true},
+           Case{"net/GameServer.h", "\"platform/values/Json.h\"", true},
            Case{"net/GameServer.h", "\"net/Answer.h\"", true},
            Case{"net/GameServer.h", "\"data/player/UserData.h\"", false},
            Case{"ui/framework/Window.h", "\"ui/kit/Rewards.h\"", false},
            Case{"ui/kit/Rewards.h", "\"ui/framework/Window.h\"", true},
            Case{"net/GameServer.h", "\"Answer.h\"", false},
-           Case{"odd/Thing.h", "\"platform/Json.h\"", false},
+           Case{"odd/Thing.h", "\"platform/values/Json.h\"", false},
            Case{"features/shop/Shop.cpp", "\"features/shop/Goods.h\"", true},
            Case{"features/shop/Shop.cpp", "\"features/mail/Offers.h\"", true},
            Case{"features/shop/Shop.cpp", "\"features/mail/Mail.h\"", false},
            Case{"app/Start.cpp", "\"features/mail/Mail.h\"", true},
-           Case{"platform/Http.cpp", "<curl/curl.h>", true},
-           Case{"platform/Http.h", "<curl/curl.h>", false},
+           Case{"platform/network/Http.cpp", "<curl/curl.h>", true},
+           Case{"platform/network/Http.h", "<curl/curl.h>", false},
            Case{"core/Client.cpp", "<SDL2/SDL.h>", false},
            Case{"core/Client.cpp", "<string>", true},
        }) {

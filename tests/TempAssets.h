@@ -7,8 +7,8 @@
 #include <string>
 #include <string_view>
 
-#include "platform/Assets.h"
-#include "platform/Layout.h"
+#include "platform/files/Assets.h"
+#include "platform/scene/Layout.h"
 
 // Takes the place of the client's assets for as long as it stands: a folder with just the files that a test
 // writes.

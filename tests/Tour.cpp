@@ -5,12 +5,12 @@
 
 #include "app/Program.h"
 #include "core/GameClient.h"
-#include "platform/Bitmap.h"
-#include "platform/Input.h"
-#include "platform/Picture.h"
-#include "platform/Screen.h"
+#include "platform/drawing/Bitmap.h"
+#include "platform/drawing/Picture.h"
+#include "platform/drawing/Screen.h"
+#include "platform/scene/Input.h"
 #include "ui/framework/UISystem.h"
-#include "ui/kit/UpdateAnnouncementMgr.h"
+#include "ui/kit/boxes/UpdateAnnouncementMgr.h"
 
 Tour::Tour(std::string scene) {
   UpdateAnnouncementMgr::m_isFirstMainUIEnter = true;  // as in a new run of the program

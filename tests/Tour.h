@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Harness.h"
-#include "platform/Geometry.h"
+#include "platform/drawing/Geometry.h"
 #include "sample/Server.h"
 
 // A walk through the real client and the sample game, as a player would take it: by touches on what is seen.

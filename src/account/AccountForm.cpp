@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "platform/Text.h"
+#include "platform/values/Text.h"
 
 using PP::PassportServer;
 

@@ -1,6 +1,6 @@
 #include "account/GetCodeButton.h"
 
-#include "platform/Time.h"
+#include "platform/system/Time.h"
 
 void GetCodeButton::BeginCountDown() {
   messageTime = Time::Now() + countTime;

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "platform/Widgets.h"
-#include "ui/kit/StringIDLabel.h"
+#include "platform/widgets/Widgets.h"
+#include "ui/kit/text/StringIDLabel.h"
 
 // Has a code sent to a phone. In its place then stands the time until another one may be asked for. Its
 // layout is a piece for the forms to use.

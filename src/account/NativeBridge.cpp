@@ -1,8 +1,8 @@
 #include "account/NativeBridge.h"
 
-#include "platform/Layout.h"
-#include "platform/Stage.h"
-#include "platform/Text.h"
+#include "platform/scene/Layout.h"
+#include "platform/scene/Stage.h"
+#include "platform/values/Text.h"
 
 namespace bridge {
 

@@ -8,10 +8,10 @@
 #include <string_view>
 #include <utility>
 
-#include "platform/Json.h"
-#include "platform/Native.h"
-#include "platform/Object.h"
-#include "platform/Task.h"
+#include "platform/scene/Object.h"
+#include "platform/scene/Task.h"
+#include "platform/system/Native.h"
+#include "platform/values/Json.h"
 
 // The client's end of a kit on the phone's native side. There is one of each class; the native side answers
 // to an object of the class's name, so its operations under CALLS are the answers:

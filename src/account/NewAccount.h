@@ -1,7 +1,7 @@
 #pragma once
 
 #include "account/PassportServer.h"
-#include "platform/Time.h"
+#include "platform/system/Time.h"
 
 namespace PP {
 

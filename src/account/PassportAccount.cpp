@@ -3,8 +3,8 @@
 #include "account/NewAccount.h"
 #include "account/UserPassportData.h"
 #include "core/GameClient.h"
-#include "platform/Time.h"
-#include "ui/kit/Common.h"
+#include "platform/system/Time.h"
+#include "ui/kit/common/Common.h"
 
 namespace PP {
 namespace {

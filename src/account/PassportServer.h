@@ -4,8 +4,8 @@
 #include <string_view>
 #include <vector>
 
-#include "platform/Json.h"
-#include "platform/Task.h"
+#include "platform/scene/Task.h"
+#include "platform/values/Json.h"
 
 // The account service: who players are, on which game servers they have a role, what they are bound to.
 namespace PP {

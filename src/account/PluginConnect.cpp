@@ -11,7 +11,7 @@
 #include "data/player/UserInfo.h"
 #include "data/player/UserSettings.h"
 #include "net/ADTraceServiceController.h"
-#include "platform/Stage.h"
+#include "platform/scene/Stage.h"
 
 using AuthPlatform = GameClient::AuthPlatform;
 

@@ -10,9 +10,9 @@
 #include "core/GameClient.h"
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
-#include "platform/Object.h"
-#include "platform/Stage.h"
-#include "platform/Text.h"
+#include "platform/scene/Object.h"
+#include "platform/scene/Stage.h"
+#include "platform/values/Text.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/boxes/GeneralMessageBoxController.h"
 

@@ -4,8 +4,8 @@
 #include <string_view>
 #include <vector>
 
-#include "platform/Component.h"
-#include "platform/Json.h"
+#include "platform/scene/Component.h"
+#include "platform/values/Json.h"
 
 // Minors may play and pay only so much, and so may players who have bound no identity card. The account
 // service decides. This asks it when a player signs in, reports the time of play while the hub is there,

@@ -8,9 +8,9 @@
 #include "account/PluginConnect.h"
 #include "core/GameClient.h"
 #include "data/player/UserSettings.h"
-#include "platform/Preferences.h"
-#include "platform/ProtectedStore.h"
-#include "platform/Text.h"
+#include "platform/files/Preferences.h"
+#include "platform/files/ProtectedStore.h"
+#include "platform/values/Text.h"
 
 namespace {
 

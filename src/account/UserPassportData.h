@@ -4,7 +4,7 @@
 #include <string_view>
 #include <vector>
 
-#include "platform/Json.h"
+#include "platform/values/Json.h"
 
 // The player's passport: the account service's answer to a login, with the game server that was chosen. It is
 // kept in the protected store, so that the next start needs no login, and so are the last ten, to switch

@@ -1,7 +1,7 @@
 #include "core/AudioSystem.h"
 
-#include "platform/Preferences.h"
-#include "platform/Stage.h"
+#include "platform/files/Preferences.h"
+#include "platform/scene/Stage.h"
 
 namespace {
 Ref<AudioSystem> audio;

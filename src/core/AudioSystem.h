@@ -3,7 +3,7 @@
 #include <memory>
 #include <unordered_map>
 
-#include "platform/Sound.h"
+#include "platform/sound/Sound.h"
 
 // One looping piece of music, any number of short effects beside it, and the two volumes that the player
 // sets.

@@ -4,10 +4,10 @@
 
 #include "core/Seams.h"
 #include "core/framework/TimeUtil.h"
-#include "platform/Input.h"
-#include "platform/Log.h"
-#include "platform/Stage.h"
-#include "platform/Text.h"
+#include "platform/scene/Input.h"
+#include "platform/scene/Stage.h"
+#include "platform/system/Log.h"
+#include "platform/values/Text.h"
 
 namespace {
 constexpr std::size_t kLines = 100;

@@ -4,8 +4,8 @@
 #include <string>
 #include <string_view>
 
-#include "platform/Log.h"
-#include "platform/Widgets.h"
+#include "platform/system/Log.h"
+#include "platform/widgets/Widgets.h"
 
 // The client's log. Each line carries the local time and goes to the platform's log; where the scene has a
 // console (the layout "Main/DebugRoot", in debug builds), it is shown there, too.

@@ -7,7 +7,7 @@
 #include <string_view>
 #include <vector>
 
-#include "platform/Field.h"
+#include "platform/scene/Field.h"
 
 // The description texts of enumerations: the names that a NamesOf function beside them gives.
 namespace EnumExtensions {

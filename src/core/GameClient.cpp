@@ -1,14 +1,14 @@
 #include "core/GameClient.h"
 
 #include "core/ResourceSystem.h"
-#include "platform/Device.h"
-#include "platform/Encoding.h"
-#include "platform/Log.h"
-#include "platform/Preferences.h"
-#include "platform/ProtectedStore.h"
-#include "platform/Stage.h"
-#include "platform/Text.h"
-#include "platform/Time.h"
+#include "platform/files/Preferences.h"
+#include "platform/files/ProtectedStore.h"
+#include "platform/scene/Stage.h"
+#include "platform/system/Device.h"
+#include "platform/system/Log.h"
+#include "platform/system/Time.h"
+#include "platform/values/Encoding.h"
+#include "platform/values/Text.h"
 
 namespace {
 Ref<GameClient> client;

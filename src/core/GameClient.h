@@ -5,7 +5,7 @@
 #include <string_view>
 #include <vector>
 
-#include "platform/Component.h"
+#include "platform/scene/Component.h"
 
 // The one client object. It holds the settings of this build, which assets/Main/GameClient.xml fills in,
 // starts the program in its fixed order, drives each frame, and logs out.
@@ -60,8 +60,8 @@ class GameClient : public Component {
   SETTING(double, IntervalTime, 10);          // seconds between polls of the order queue
   SETTING(std::string, m_strTestPayURL, {});  // testers' servers, for the GM panel
   SETTING(std::string, m_strTestShopURL, {});
-  // Web pages that the login window links: the game's two licences, the fan page, the news and the home page. What
-  // has none, or "-", has no button.
+  // Web pages that the login window links: the game's two licences, the fan page, the news and the home page.
+  // What has none, or "-", has no button.
   SETTING(std::vector<std::string>, m_links, {});
   SETTING(std::string, m_strAgreementURL, {});  // where the pictures of the agreements lie; ends in "/"
   SETTING(std::string, m_strVivoPackage, {});   // how Vivo's store calls its build

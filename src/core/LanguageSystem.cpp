@@ -3,11 +3,11 @@
 #include "core/GameClient.h"
 #include "core/ResourceSystem.h"
 #include "core/Seams.h"
-#include "platform/Assets.h"
-#include "platform/Json.h"
-#include "platform/Log.h"
-#include "platform/Stage.h"
-#include "platform/Typeface.h"
+#include "platform/drawing/Typeface.h"
+#include "platform/files/Assets.h"
+#include "platform/scene/Stage.h"
+#include "platform/system/Log.h"
+#include "platform/values/Json.h"
 
 void StringIDTable::LoadStrings() {
   m_objLanguageTable.clear();

@@ -5,7 +5,7 @@
 #include <unordered_map>
 
 #include "core/SensitiveTable.h"
-#include "platform/Widgets.h"
+#include "platform/widgets/Widgets.h"
 
 // The texts of one language by their ids.
 class StringIDTable {

@@ -1,7 +1,7 @@
 #include "core/Loom.h"
 
 #include "core/GameClient.h"
-#include "platform/MainThread.h"
+#include "platform/system/MainThread.h"
 
 void Loom::QueueOnMainThread(std::function<void()> action, double delay) {
   if (delay != 0) {

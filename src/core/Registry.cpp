@@ -5,8 +5,8 @@
 #include <set>
 #include <stdexcept>
 
-#include "platform/Assets.h"
-#include "platform/Json.h"
+#include "platform/files/Assets.h"
+#include "platform/values/Json.h"
 
 namespace {
 

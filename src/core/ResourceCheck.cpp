@@ -6,8 +6,8 @@
 #include "core/GameClient.h"
 #include "core/Registry.h"
 #include "core/ResourceSystem.h"
-#include "platform/Assets.h"
-#include "platform/PackageCache.h"
+#include "platform/files/Assets.h"
+#include "platform/files/PackageCache.h"
 
 // The check of the registry, and the packages that it asks for.
 

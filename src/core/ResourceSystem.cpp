@@ -2,12 +2,12 @@
 
 #include "core/DebugLog.h"
 #include "core/GameClient.h"
-#include "platform/Assets.h"
-#include "platform/Json.h"
-#include "platform/Newer.h"
-#include "platform/Pictures.h"
-#include "platform/Sound.h"
-#include "platform/Stage.h"
+#include "platform/drawing/Pictures.h"
+#include "platform/files/Assets.h"
+#include "platform/files/Newer.h"
+#include "platform/scene/Stage.h"
+#include "platform/sound/Sound.h"
+#include "platform/values/Json.h"
 
 // Assets by path. ResourceCheck.cpp tells how the registry and its packages get here.
 

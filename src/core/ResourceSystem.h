@@ -9,10 +9,10 @@
 #include <utility>
 #include <vector>
 
-#include "platform/Component.h"
-#include "platform/Layout.h"
-#include "platform/PackageCache.h"
-#include "platform/Picture.h"
+#include "platform/drawing/Picture.h"
+#include "platform/files/PackageCache.h"
+#include "platform/scene/Component.h"
+#include "platform/scene/Layout.h"
 
 // A text file of the assets: a language table, a registry.
 struct TextAsset {

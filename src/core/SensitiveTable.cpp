@@ -1,8 +1,8 @@
 #include "core/SensitiveTable.h"
 
-#include "platform/Json.h"
-#include "platform/Preferences.h"
-#include "platform/Text.h"
+#include "platform/files/Preferences.h"
+#include "platform/values/Json.h"
+#include "platform/values/Text.h"
 
 void SensitiveTable::init(bool update) {
   if (update) dictSensWords.clear();

@@ -1,7 +1,7 @@
 #include "core/UIDraggablePanelSnapHelper.h"
 
-#include "platform/Log.h"
-#include "platform/Numbers.h"
+#include "platform/system/Log.h"
+#include "platform/values/Numbers.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/Tween.h"
+#include "platform/motion/Tween.h"
 #include "platform/widgets/ScrollPanel.h"
 
 // On a scroll panel, it lets the content come to rest on whole cells of a grid, and takes it to a chosen one.

@@ -2,8 +2,8 @@
 
 #include "core/GameClient.h"
 #include "net/OaidUtil.h"
-#include "platform/Device.h"
-#include "platform/Files.h"
+#include "platform/files/Files.h"
+#include "platform/system/Device.h"
 
 namespace {
 

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "platform/Time.h"
+#include "platform/system/Time.h"
 
 namespace {
 constexpr double kFirstPause = 0.5, kLongestPause = 8;  // seconds

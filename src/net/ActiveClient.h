@@ -4,7 +4,7 @@
 #include <string>
 
 #include "net/TcpClient.h"
-#include "platform/Component.h"
+#include "platform/scene/Component.h"
 
 // A connection that stays up by itself. From StartWork to StopWork it connects, sends heartbeats, takes a
 // server that no longer answers them for lost, and connects again: at once the first time, then after growing

@@ -4,8 +4,8 @@
 
 #include "net/ChatMarkup.h"
 #include "net/Seams.h"
-#include "platform/Json.h"
-#include "platform/Log.h"
+#include "platform/system/Log.h"
+#include "platform/values/Json.h"
 
 namespace {
 

@@ -9,7 +9,7 @@
 #include "net/ChatServer.h"
 #include "net/GameServer.h"
 #include "net/Seams.h"
-#include "platform/Text.h"
+#include "platform/values/Text.h"
 
 using namespace ChatProtocol;
 

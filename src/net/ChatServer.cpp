@@ -7,8 +7,8 @@
 #include "core/LanguageSystem.h"
 #include "net/ChatMarkup.h"
 #include "net/Seams.h"
-#include "platform/Object.h"
-#include "platform/Text.h"
+#include "platform/scene/Object.h"
+#include "platform/values/Text.h"
 
 using namespace ChatProtocol;
 

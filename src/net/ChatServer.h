@@ -10,7 +10,7 @@
 
 #include "net/ActiveClient.h"
 #include "net/ChatProtocol.h"
-#include "platform/Time.h"
+#include "platform/system/Time.h"
 
 // The chat. It keeps a connection to the chat server, logs in, enters the player's channels, sends what the
 // player writes, and turns what arrives into lines of one list, or into news for the rest of the client.

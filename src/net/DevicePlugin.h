@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "platform/Device.h"
+#include "platform/system/Device.h"
 
 // What the account service is told of the device.
 struct DevicePlugin {

@@ -1,10 +1,10 @@
 #include "net/Envelope.h"
 
 #include "core/framework/RandomHelper.h"
-#include "platform/Encoding.h"
-#include "platform/Json.h"
-#include "platform/Text.h"
-#include "platform/Time.h"
+#include "platform/system/Time.h"
+#include "platform/values/Encoding.h"
+#include "platform/values/Json.h"
+#include "platform/values/Text.h"
 
 using ZFramework::Utilities::RandomHelper::RandomAlphaNumString;
 

@@ -5,9 +5,9 @@
 #include "net/Envelope.h"
 #include "net/HttpUtility.h"
 #include "net/Seams.h"
-#include "platform/Encoding.h"
-#include "platform/Stage.h"
-#include "platform/Text.h"
+#include "platform/scene/Stage.h"
+#include "platform/values/Encoding.h"
+#include "platform/values/Text.h"
 
 namespace {
 

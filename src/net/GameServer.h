@@ -4,9 +4,9 @@
 #include <string>
 
 #include "net/Form.h"
-#include "platform/Component.h"
-#include "platform/Json.h"
-#include "platform/Time.h"
+#include "platform/scene/Component.h"
+#include "platform/system/Time.h"
+#include "platform/values/Json.h"
 
 // The one road to the game server. An operation names a script and what it is to do, a form tells the rest:
 //

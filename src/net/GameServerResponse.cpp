@@ -1,7 +1,7 @@
 #include "core/DebugLog.h"
 #include "net/GameServer.h"
-#include "platform/Files.h"
-#include "platform/Text.h"
+#include "platform/files/Files.h"
+#include "platform/values/Text.h"
 
 GameServer::Response::Response(Json body, bool checkVersion)
     : Body(std::move(body)), bCheckVersion(checkVersion) {

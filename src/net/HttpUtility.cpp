@@ -2,8 +2,8 @@
 
 #include "core/DebugLog.h"
 #include "core/GameClient.h"
-#include "platform/Text.h"
-#include "platform/Time.h"
+#include "platform/system/Time.h"
+#include "platform/values/Text.h"
 
 namespace {
 

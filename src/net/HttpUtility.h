@@ -1,7 +1,7 @@
 #pragma once
 
-#include "platform/Http.h"
-#include "platform/Task.h"
+#include "platform/network/Http.h"
+#include "platform/scene/Task.h"
 
 // Requests that are waited for frame by frame, so that a test's clock runs out their time like the player's.
 // Whatever happens there is an answer: one that does not come in time is an error like any other.

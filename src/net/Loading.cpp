@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "net/Seams.h"
-#include "platform/Component.h"
+#include "platform/scene/Component.h"
 
 namespace {
 std::vector<const Component*>& Waiting() {

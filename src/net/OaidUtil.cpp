@@ -1,9 +1,9 @@
 #include "net/OaidUtil.h"
 
 #include "core/DebugLog.h"
-#include "platform/Native.h"
-#include "platform/Stage.h"
-#include "platform/Text.h"
+#include "platform/scene/Stage.h"
+#include "platform/system/Native.h"
+#include "platform/values/Text.h"
 
 namespace {
 constexpr std::string_view kName = "OaidUtil";

@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "platform/Component.h"
+#include "platform/scene/Component.h"
 
 // The advertising identifier of Chinese phones (OAID). The phone's native side reads it once it has accepted
 // the application's certificate, and delivers it later.

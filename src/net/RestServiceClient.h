@@ -4,9 +4,9 @@
 #include <utility>
 #include <vector>
 
-#include "platform/Http.h"
-#include "platform/Json.h"
-#include "platform/Task.h"
+#include "platform/network/Http.h"
+#include "platform/scene/Task.h"
+#include "platform/values/Json.h"
 
 // JSON over HTTP, as the services beside the game server speak it: an object is posted, and the answer is
 // {"status": 0, "message": "", "data": ...}.

@@ -5,10 +5,10 @@
 #include <string_view>
 #include <vector>
 
-#include "platform/Callback.h"
-#include "platform/Calls.h"
-#include "platform/Json.h"
-#include "platform/Time.h"
+#include "platform/scene/Callback.h"
+#include "platform/scene/Calls.h"
+#include "platform/system/Time.h"
+#include "platform/values/Json.h"
 
 class Component;
 

@@ -8,8 +8,8 @@
 
 #include "net/FrameStream.h"
 #include "net/ProtocolBase.h"
-#include "platform/Callback.h"
-#include "platform/Tcp.h"
+#include "platform/network/Tcp.h"
+#include "platform/scene/Callback.h"
 
 // Sends messages over a connection and hands those that arrive to whoever has registered for their type:
 //

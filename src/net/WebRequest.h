@@ -3,8 +3,8 @@
 #include <memory>
 #include <string>
 
-#include "platform/Picture.h"
-#include "platform/Task.h"
+#include "platform/drawing/Picture.h"
+#include "platform/scene/Task.h"
 
 // Pictures from the web: banners, icons of the shop, backgrounds of events.
 //

@@ -4,7 +4,7 @@
 #include "account/PluginConnect.h"
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
-#include "platform/NativeScript.h"
+#include "platform/system/NativeScript.h"
 
 // A phone whose kits are played: the test says what they answer, and sees what they were asked.
 class KitTest : public LoginTest {

@@ -2,8 +2,8 @@
 
 #include "account/UserPassportData.h"
 #include "net/NetTest.h"
-#include "platform/MainThread.h"
-#include "platform/Time.h"
+#include "platform/system/MainThread.h"
+#include "platform/system/Time.h"
 
 using PP::CallbackData;
 using PP::PassportAccount;

@@ -2,7 +2,7 @@
 
 #include "account/KitTest.h"
 #include "account/login/LoginRegisterUI.h"
-#include "platform/Preferences.h"
+#include "platform/files/Preferences.h"
 
 using AuthPlatform = GameClient::AuthPlatform;
 

@@ -2,7 +2,7 @@
 
 #include "account/PassportServer.h"
 #include "net/NetTest.h"
-#include "platform/Time.h"
+#include "platform/system/Time.h"
 
 namespace {
 

@@ -4,8 +4,8 @@
 #include "account/PassportServer.h"
 #include "core/GameClient.h"
 #include "data/player/UserSettings.h"
-#include "platform/Preferences.h"
-#include "platform/ProtectedStore.h"
+#include "platform/files/Preferences.h"
+#include "platform/files/ProtectedStore.h"
 
 namespace {
 

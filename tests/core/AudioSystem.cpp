@@ -1,7 +1,7 @@
 #include "core/AudioSystem.h"
 
 #include "Harness.h"
-#include "platform/Preferences.h"
+#include "platform/files/Preferences.h"
 
 namespace {
 

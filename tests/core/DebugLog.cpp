@@ -2,10 +2,10 @@
 
 #include "Harness.h"
 #include "app/Program.h"
-#include "platform/Input.h"
-#include "platform/Layout.h"
-#include "platform/Log.h"
-#include "platform/Time.h"
+#include "platform/scene/Input.h"
+#include "platform/scene/Layout.h"
+#include "platform/system/Log.h"
+#include "platform/system/Time.h"
 #include "sample/Server.h"
 #include "ui/framework/UISystem.h"
 

@@ -3,7 +3,7 @@
 #include "Harness.h"
 #include "TempAssets.h"
 #include "core/GameClient.h"
-#include "platform/Picture.h"
+#include "platform/drawing/Picture.h"
 #include "ui/framework/UIWindow.h"
 
 namespace {

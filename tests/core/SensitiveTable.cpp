@@ -2,8 +2,8 @@
 
 #include "Harness.h"
 #include "core/TrieController.h"
-#include "platform/Json.h"
-#include "platform/Preferences.h"
+#include "platform/files/Preferences.h"
+#include "platform/values/Json.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 #include "core/UIDraggablePanelSnapHelper.h"
 
 #include "Harness.h"
-#include "platform/Layout.h"
+#include "platform/scene/Layout.h"
 
 namespace {
 

@@ -3,8 +3,8 @@
 //   cmake --preset fuzz && ninja -C build/fuzz fuzz-chat && build/fuzz/fuzz-chat
 
 #include "net/ChatServer.h"
-#include "platform/Log.h"
-#include "platform/Stage.h"
+#include "platform/scene/Stage.h"
+#include "platform/system/Log.h"
 
 extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size) {
   static ChatServer& chat = [] -> ChatServer& {

@@ -3,8 +3,8 @@
 #include <asio.hpp>
 
 #include "Harness.h"
-#include "platform/MainThread.h"
-#include "platform/Time.h"
+#include "platform/system/MainThread.h"
+#include "platform/system/Time.h"
 
 namespace {
 using asio::ip::tcp;

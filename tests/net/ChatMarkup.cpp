@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "platform/RichText.h"
+#include "platform/drawing/RichText.h"
 
 namespace {
 

@@ -6,8 +6,8 @@
 #include "data/player/UserLegion.h"
 #include "data/static/CardDataBase.h"
 #include "net/NetTest.h"
-#include "platform/MainThread.h"
-#include "platform/Time.h"
+#include "platform/system/MainThread.h"
+#include "platform/system/Time.h"
 #include "sample/Chat.h"
 
 namespace {

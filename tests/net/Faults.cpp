@@ -1,6 +1,6 @@
 #include "net/Ask.h"
 #include "net/NetTest.h"
-#include "platform/Time.h"
+#include "platform/system/Time.h"
 
 namespace {
 

@@ -7,9 +7,9 @@
 #include "data/player/UserData.h"
 #include "net/Envelope.h"
 #include "net/NetTest.h"
-#include "platform/Encoding.h"
-#include "platform/Files.h"
-#include "ui/kit/NoticeUI.h"
+#include "platform/files/Files.h"
+#include "platform/values/Encoding.h"
+#include "ui/kit/boxes/NoticeUI.h"
 
 namespace {
 

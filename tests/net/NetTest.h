@@ -5,7 +5,7 @@
 #include "core/GameClient.h"
 #include "net/Features.h"
 #include "net/GameServer.h"
-#include "platform/Log.h"
+#include "platform/system/Log.h"
 #include "sample/Server.h"
 #include "ui/framework/UIRoot.h"
 #include "ui/framework/UISystem.h"

@@ -3,7 +3,7 @@
 #include "net/ChatProtocol.h"
 #include "net/FrameStream.h"
 #include "net/ProtocolBase.h"
-#include "platform/Time.h"
+#include "platform/system/Time.h"
 
 namespace {
 using namespace ProtocolBase;

@@ -5,8 +5,8 @@
 #include "net/NetTest.h"
 #include "net/OaidUtil.h"
 #include "net/WebRequest.h"
-#include "platform/Files.h"
-#include "platform/NativeScript.h"
+#include "platform/files/Files.h"
+#include "platform/system/NativeScript.h"
 
 namespace {
 

@@ -5,7 +5,7 @@
 
 #include <string>
 
-#include "platform/Json.h"
+#include "platform/values/Json.h"
 #include "sample/Coding.h"
 #include "sample/Server.h"
 

@@ -4,7 +4,7 @@
 #include "account/PassportAccount.h"
 #include "account/UserPassportData.h"
 #include "net/Loading.h"
-#include "platform/Text.h"
+#include "platform/values/Text.h"
 #include "ui/framework/UISystem.h"
 
 using PP::CallbackData;

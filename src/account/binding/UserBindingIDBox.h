@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/Widgets.h"
+#include "platform/widgets/Widgets.h"
 #include "ui/framework/UIMessageBox.h"
 
 // Binds the player's identity card to his account, where the law wants it.

@@ -1,7 +1,7 @@
 #include "account/channels/AppleLoginPlugin.h"
 
 #include "core/DebugLog.h"
-#include "platform/Text.h"
+#include "platform/values/Text.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "account/NativeBridge.h"
-#include "platform/Device.h"
+#include "platform/system/Device.h"
 
 // Sign in with Apple.
 class AppleLoginPlugin : public NativeBridge<AppleLoginPlugin> {

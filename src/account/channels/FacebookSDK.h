@@ -3,7 +3,7 @@
 #include <memory>
 #include <string>
 
-#include "platform/Callback.h"
+#include "platform/scene/Callback.h"
 
 // Facebook's sign-in. A build that has it derives from this class and says so under FacebookSDKImpl.
 class FacebookSDK {

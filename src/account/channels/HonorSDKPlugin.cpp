@@ -4,7 +4,7 @@
 #include "core/DebugLog.h"
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
-#include "platform/Text.h"
+#include "platform/values/Text.h"
 
 namespace {
 

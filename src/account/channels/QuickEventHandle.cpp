@@ -5,7 +5,7 @@
 #include "core/GameClient.h"
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
-#include "platform/Text.h"
+#include "platform/values/Text.h"
 
 namespace {
 

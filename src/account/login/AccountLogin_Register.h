@@ -1,7 +1,7 @@
 #pragma once
 
 #include "account/GameServerItem.h"
-#include "platform/Widgets.h"
+#include "platform/widgets/Widgets.h"
 
 // A name and a password that an account is to have.
 class NewAccountForm : public Component {

@@ -1,7 +1,7 @@
 #include "account/login/AccountLogin_ServerList.h"
 
 #include "account/login/ChosenColor.h"
-#include "ui/kit/Common.h"
+#include "ui/kit/common/Common.h"
 #include "ui/kit/lists/FillGrid.h"
 
 std::string AccountLogin_ServerList::NameOf(const GameServerItem& server) {

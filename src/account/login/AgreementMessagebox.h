@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "platform/Widgets.h"
+#include "platform/widgets/Widgets.h"
 
 // Shows the terms of use or the privacy clause, page by page, inside a box of the sign-in. Its layout is a
 // piece for them to use.

@@ -3,9 +3,9 @@
 #include "core/GameClient.h"
 #include "core/ResourceSystem.h"
 #include "net/GameServer.h"
-#include "platform/Device.h"
-#include "platform/Stage.h"
-#include "platform/Text.h"
+#include "platform/scene/Stage.h"
+#include "platform/system/Device.h"
+#include "platform/values/Text.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "platform/Json.h"
-#include "ui/kit/StringIDLabel.h"
+#include "platform/values/Json.h"
+#include "ui/kit/text/StringIDLabel.h"
 
 // Asks the version service whether this version of the client may still play, and offers the newer one.
 class AppVersionCheckController : public Component {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/Geometry.h"
+#include "platform/drawing/Geometry.h"
 
 // Of a text that names one of several things to choose from.
 constexpr Color ChosenColor(bool chosen) {

@@ -6,7 +6,7 @@
 #include "account/login/ChosenColor.h"
 #include "account/login/LoginMainMessagebox.h"
 #include "account/login/PwdLogin_Login.h"
-#include "platform/Preferences.h"
+#include "platform/files/Preferences.h"
 #include "ui/kit/boxes/GeneralMessageBoxController.h"
 
 namespace {

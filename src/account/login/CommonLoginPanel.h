@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "account/login/PwdLogin_Login.h"
-#include "platform/Widgets.h"
+#include "platform/widgets/Widgets.h"
 #include "ui/kit/widgets/GridAutoCenter.h"
 
 // The carrier tells the phone's number: one touch, once the terms are accepted.

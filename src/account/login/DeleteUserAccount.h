@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/Widgets.h"
+#include "platform/widgets/Widgets.h"
 #include "ui/framework/UIMessageBox.h"
 
 // Deletes the player's account for good. He confirms it with a word that the account service knows; on

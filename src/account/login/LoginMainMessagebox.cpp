@@ -9,12 +9,12 @@
 #include "account/login/DeleteUserAccount.h"
 #include "data/player/UserSettings.h"
 #include "net/Loading.h"
-#include "platform/Device.h"
-#include "platform/Stage.h"
-#include "platform/Time.h"
+#include "platform/scene/Stage.h"
+#include "platform/system/Device.h"
+#include "platform/system/Time.h"
 #include "ui/framework/UISystem.h"
-#include "ui/kit/Common.h"
-#include "ui/kit/UpdateAnnouncementMgr.h"
+#include "ui/kit/boxes/UpdateAnnouncementMgr.h"
+#include "ui/kit/common/Common.h"
 
 using AuthPlatform = GameClient::AuthPlatform;
 

@@ -8,7 +8,7 @@
 #include "account/login/LoginMainMessagebox.h"
 #include "data/player/UserSettings.h"
 #include "net/Loading.h"
-#include "platform/Device.h"
+#include "platform/system/Device.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
 
 using PP::CallbackData;

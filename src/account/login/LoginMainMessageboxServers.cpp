@@ -9,8 +9,8 @@
 #include "account/login/LoginRegisterUI.h"
 #include "data/player/UserSettings.h"
 #include "ui/framework/UISystem.h"
-#include "ui/kit/Common.h"
 #include "ui/kit/boxes/GeneralMessageBoxController.h"
+#include "ui/kit/common/Common.h"
 
 using PP::CallbackData;
 using PP::PassportAccount;

@@ -1,7 +1,7 @@
 #include "account/login/LoginProtocolLinkLabel.h"
 
 #include "account/login/LoginMainMessagebox.h"
-#include "ui/kit/Common.h"
+#include "ui/kit/common/Common.h"
 
 void LoginProtocolLinkLabel::Created() {
   object().Need<HtmlLabel>().html = Common::FillByKey(*textId);

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "ui/kit/HtmlLabel.h"
+#include "ui/kit/text/HtmlLabel.h"
 
 // A text whose links "agreement" and "privacy" open the terms in the login box around it:
 //

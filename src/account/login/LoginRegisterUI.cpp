@@ -18,14 +18,14 @@
 #include "net/ADTraceServiceController.h"
 #include "net/HttpUtility.h"
 #include "net/Loading.h"
-#include "platform/Device.h"
-#include "platform/Preferences.h"
-#include "platform/Stage.h"
+#include "platform/files/Preferences.h"
+#include "platform/scene/Stage.h"
+#include "platform/system/Device.h"
 #include "ui/framework/UISystem.h"
-#include "ui/kit/Common.h"
-#include "ui/kit/NoticeUI.h"
 #include "ui/kit/boxes/CommonRole.h"
 #include "ui/kit/boxes/GeneralMessageBoxController.h"
+#include "ui/kit/boxes/NoticeUI.h"
+#include "ui/kit/common/Common.h"
 
 namespace {
 
@@ -104,8 +104,9 @@ Task<> LoginRegisterUI::Prepare() {
   }
   if (result == AppVersionCheckController::MustUpdate) co_return;
   if (result == AppVersionCheckController::Failed) {
-    GeneralMessageBoxController::Pop(kCheckFailed, std::vector<std::string>(),
-                                     [](int) { UISystem::CreateRootWindow(kPath, {0, 0, 0, 0}); });
+    GeneralMessageBoxController::Pop(kCheckFailed, std::vector<std::string>(), [](int) {
+      UISystem::CreateRootWindow(kPath, {0, 0, 0, 0});
+    });
     co_return;
   }
 

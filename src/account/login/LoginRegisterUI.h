@@ -2,7 +2,7 @@
 
 #include "net/GameServer.h"
 #include "ui/framework/UIWindow.h"
-#include "ui/kit/Effect.h"
+#include "ui/kit/effects/Effect.h"
 
 // The window in which a player signs in, from the logo to the hub. Whatever fails on the way, it is ready for
 // another touch then.

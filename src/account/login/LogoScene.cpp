@@ -2,8 +2,8 @@
 
 #include "account/login/LoginRegisterUI.h"
 #include "core/GameClient.h"
-#include "platform/Assets.h"
-#include "platform/Pictures.h"
+#include "platform/drawing/Pictures.h"
+#include "platform/files/Assets.h"
 #include "ui/framework/UISystem.h"
 
 namespace {
@@ -11,7 +11,10 @@ constexpr double kShown = 1.5, kMoves = 0.8;
 }
 
 void LogoScene::OnAtop(const Navigation&) {
-  GameClient::NextTick({this, [] { UISystem::CreateRootWindow(LoginRegisterUI::kPath, {0, 0, 0, 0}); }},
+  GameClient::NextTick({this,
+                        [] {
+                          UISystem::CreateRootWindow(LoginRegisterUI::kPath, {0, 0, 0, 0});
+                        }},
                        kShown);
   ReadAhead();
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/Picture.h"
+#include "platform/drawing/Picture.h"
 #include "ui/framework/UIWindow.h"
 
 // The first window of the program: a moment of light on the water, then the sign-in.

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "account/PassportServer.h"
-#include "platform/Widgets.h"
+#include "platform/widgets/Widgets.h"
 #include "ui/kit/widgets/GridAutoCenter.h"
 
 // The page for an account's name and password. It offers those that this device remembers.

@@ -7,12 +7,12 @@
 #include "core/LanguageSystem.h"
 #include "core/ResourceSystem.h"
 #include "net/Ask.h"
-#include "platform/Input.h"
-#include "platform/Preferences.h"
-#include "platform/Text.h"
+#include "platform/files/Preferences.h"
+#include "platform/scene/Input.h"
+#include "platform/values/Text.h"
 #include "ui/framework/UISystem.h"
-#include "ui/kit/Common.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
+#include "ui/kit/common/Common.h"
 
 namespace {
 

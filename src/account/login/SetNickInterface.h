@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/Json.h"
+#include "platform/values/Json.h"
 #include "ui/framework/UIWindow.h"
 
 // A new player names the hero. Where the game is played in Chinese the name is drawn, not typed. When the

@@ -1,7 +1,7 @@
 #include "account/payment/AppleIAPPlugin.h"
 
 #include "core/DebugLog.h"
-#include "platform/Text.h"
+#include "platform/values/Text.h"
 #include "ui/framework/UISystem.h"
 
 void AppleIAPPlugin::Init() {

@@ -1,6 +1,6 @@
 #include "account/payment/WechatPayPlugin.h"
 
-#include "platform/Text.h"
+#include "platform/values/Text.h"
 
 void WechatPayPlugin::Created() {
   CallNative("InitWechatSDK", Native::kActivity, *AppID);

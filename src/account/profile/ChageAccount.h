@@ -3,8 +3,8 @@
 #include <string>
 #include <vector>
 
-#include "platform/Json.h"
-#include "platform/Widgets.h"
+#include "platform/values/Json.h"
+#include "platform/widgets/Widgets.h"
 #include "ui/framework/UIMessageBox.h"
 #include "ui/kit/lists/SelectedRow.h"
 

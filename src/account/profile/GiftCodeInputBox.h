@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "ui/framework/UIMessageBox.h"
-#include "ui/kit/StringIDLabel.h"
+#include "ui/kit/text/StringIDLabel.h"
 
 // Asks for a code, such as one for a gift. Whoever opens it redeems the code.
 class GiftCodeInputBox : public UIMessageBox {

@@ -4,7 +4,7 @@
 #include <stdexcept>
 #include <utility>
 
-#include "platform/Task.h"
+#include "platform/scene/Task.h"
 
 namespace ZFramework::Utilities {
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <string_view>
 
-#include "platform/Text.h"
+#include "platform/values/Text.h"
 
 namespace ZFramework::Utilities {
 namespace {

@@ -4,7 +4,7 @@
 #include <string>
 #include <string_view>
 
-#include "platform/Encoding.h"
+#include "platform/values/Encoding.h"
 
 namespace ZFramework::Utilities::HexUtil {
 

@@ -2,7 +2,7 @@
 
 #include <functional>
 
-#include "platform/Json.h"
+#include "platform/values/Json.h"
 
 // For tables that servers send as a list or as an object, as it comes.
 namespace JsonMapper {

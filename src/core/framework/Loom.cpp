@@ -1,8 +1,8 @@
 #include "core/framework/Loom.h"
 
-#include "platform/Log.h"
-#include "platform/Stage.h"
-#include "platform/Time.h"
+#include "platform/scene/Stage.h"
+#include "platform/system/Log.h"
+#include "platform/system/Time.h"
 
 namespace ZFramework::Utilities {
 namespace {

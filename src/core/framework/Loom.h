@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "platform/Component.h"
+#include "platform/scene/Component.h"
 
 namespace ZFramework::Utilities {
 

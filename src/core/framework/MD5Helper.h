@@ -3,7 +3,7 @@
 #include <string>
 #include <string_view>
 
-#include "platform/Encoding.h"
+#include "platform/values/Encoding.h"
 
 namespace ZFramework::Utilities::MD5Helper {
 

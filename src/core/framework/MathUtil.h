@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/Geometry.h"
+#include "platform/drawing/Geometry.h"
 
 namespace ZFramework::Utilities::MathUtil {
 

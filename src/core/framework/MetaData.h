@@ -8,7 +8,7 @@
 #include <type_traits>
 #include <utility>
 
-#include "platform/Component.h"
+#include "platform/scene/Component.h"
 
 namespace ZFramework::Utilities {
 

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "platform/Time.h"
+#include "platform/system/Time.h"
 
 std::string ZFramework::Utilities::RandomHelper::RandomAlphaNumString(int length,
                                                                       std::string_view characters) {

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "platform/Object.h"
+#include "platform/scene/Object.h"
 
 namespace ZFramework::Utilities {
 

@@ -5,7 +5,7 @@
 #include <list>
 #include <vector>
 
-#include "platform/Callback.h"
+#include "platform/scene/Callback.h"
 
 namespace ZFramework::Utilities {
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <stdexcept>
 
-#include "platform/Text.h"
+#include "platform/values/Text.h"
 
 namespace ZFramework::Utilities::StringUtil {
 namespace {

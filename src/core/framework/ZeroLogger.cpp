@@ -9,9 +9,9 @@
 #include "core/EnumExtensions.h"
 #include "core/framework/Channel.h"
 #include "core/framework/TimeUtil.h"
-#include "platform/Files.h"
-#include "platform/Log.h"
-#include "platform/Text.h"
+#include "platform/files/Files.h"
+#include "platform/system/Log.h"
+#include "platform/values/Text.h"
 
 namespace ZFramework::Log {
 namespace {

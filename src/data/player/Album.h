@@ -5,7 +5,7 @@
 #include <string_view>
 #include <vector>
 
-#include "platform/Json.h"
+#include "platform/values/Json.h"
 
 // What the player has ever had of one kind, by its ids in the game's table.
 class Album {

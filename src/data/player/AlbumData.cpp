@@ -1,7 +1,7 @@
 #include "data/player/AlbumData.h"
 
 #include "data/static/PropDataBase.h"
-#include "platform/Time.h"
+#include "platform/system/Time.h"
 
 void AlbumData::ResetAllPropData(const Json& answer) {
   if (!answer) return;

@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "core/Singleton.h"
-#include "platform/Json.h"
+#include "platform/values/Json.h"
 
 // The items of the game and those that the player owns, by their ids and by their types. Whoever has asked
 // the server for them tells the others here:

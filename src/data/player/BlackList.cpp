@@ -7,8 +7,8 @@
 #include "data/player/Seams.h"
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
-#include "platform/Preferences.h"
-#include "platform/Text.h"
+#include "platform/files/Preferences.h"
+#include "platform/values/Text.h"
 
 // The list is stored as one text. Each player has "uid_nickname" in it, with its length in UTF-16 units
 // before it, two hexadecimal digits: "07123_Bob".

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "data/player/UserCard.h"
-#include "platform/Text.h"
+#include "platform/values/Text.h"
 
 void CardsContainer::AddCard(std::string_view cardId, int level) {
   const int place = UserCardsNum();

@@ -3,7 +3,7 @@
 #include <memory>
 #include <utility>
 
-#include "platform/Ref.h"
+#include "platform/scene/Ref.h"
 
 // Something that the server has told of the player, or not yet. It is null before; using it then throws Gone,
 // which ends only the call that did so. A newer answer replaces it whole: who keeps a copy keeps what was

@@ -1,7 +1,7 @@
 #include "data/player/MasterInfo.h"
 
-#include "platform/Preferences.h"
-#include "platform/ProtectedStore.h"
+#include "platform/files/Preferences.h"
+#include "platform/files/ProtectedStore.h"
 
 void MasterInfo::updateServer(std::string_view id, std::string_view name, std::string_view ip,
                               std::string_view chatIp, std::string_view chatPort, std::string_view status) {

@@ -3,7 +3,7 @@
 #include <string>
 #include <string_view>
 
-#include "platform/Json.h"
+#include "platform/values/Json.h"
 
 // The account as a channel's own sign-in knows it, with the game server that was chosen for it.
 class MasterInfo {

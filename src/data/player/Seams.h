@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "platform/Task.h"
+#include "platform/scene/Task.h"
 
 // What the player's things ask of rooms below, which define it.
 namespace seams {

@@ -5,7 +5,7 @@
 #include <utility>
 
 #include "data/static/CardData.h"
-#include "platform/Text.h"
+#include "platform/values/Text.h"
 
 namespace UserCard {
 namespace {

@@ -8,7 +8,7 @@
 #include "data/player/UserCardGroups.h"
 #include "data/static/CardData.h"
 #include "data/static/RuneData.h"
-#include "platform/Text.h"
+#include "platform/values/Text.h"
 
 static Json EmptyDeck() {
   return Json::Object({{"GroupId", ""},

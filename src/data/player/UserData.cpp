@@ -6,8 +6,8 @@
 #include "data/player/UserInfo.h"
 #include "data/player/UserLegion.h"
 #include "data/player/UserRanks.h"
-#include "platform/Preferences.h"
-#include "platform/Stage.h"
+#include "platform/files/Preferences.h"
+#include "platform/scene/Stage.h"
 
 UserData& UserData::Instance() {
   static Ref<UserData> instance;

@@ -12,9 +12,9 @@
 #include "data/player/GraceFromGodInfo.h"
 #include "data/player/Known.h"
 #include "data/player/UserPeakOfTheWar.h"
-#include "platform/Component.h"
-#include "platform/Json.h"
-#include "platform/Time.h"
+#include "platform/scene/Component.h"
+#include "platform/system/Time.h"
+#include "platform/values/Json.h"
 
 class LegionList;
 class Picture;

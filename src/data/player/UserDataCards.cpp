@@ -11,7 +11,7 @@
 #include "data/player/UserInfo.h"
 #include "data/player/UserRunes.h"
 #include "net/GameServer.h"
-#include "platform/Text.h"
+#include "platform/values/Text.h"
 #include "ui/framework/UISystem.h"
 
 namespace {

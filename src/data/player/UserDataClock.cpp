@@ -1,7 +1,7 @@
 // The server's clock.
 
 #include "data/player/UserData.h"
-#include "platform/Device.h"
+#include "platform/system/Device.h"
 
 Clock::Date UserData::Now() {
   const UserData& my = Instance();

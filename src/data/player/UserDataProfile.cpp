@@ -7,9 +7,9 @@
 #include "data/player/UserInfo.h"
 #include "net/GameServer.h"
 #include "net/Seams.h"
-#include "platform/Log.h"
-#include "platform/Preferences.h"
-#include "platform/Text.h"
+#include "platform/files/Preferences.h"
+#include "platform/system/Log.h"
+#include "platform/values/Text.h"
 #include "ui/framework/UISystem.h"
 
 namespace {

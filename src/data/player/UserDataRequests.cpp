@@ -15,8 +15,8 @@
 #include "data/player/UserRuneAlbum.h"
 #include "data/player/UserRunes.h"
 #include "net/GameServer.h"
-#include "platform/Log.h"
-#include "platform/Preferences.h"
+#include "platform/files/Preferences.h"
+#include "platform/system/Log.h"
 #include "ui/framework/UISystem.h"
 
 using Answer = GameServer::Response;
@@ -28,14 +28,14 @@ struct UserData::Requests {
   using Windows = std::vector<CallName>;
 
   template <class T>
-  static Task<bool> Get(std::string operation, Known<T> UserData::* part, Windows tell, Form form = {}) {
+  static Task<bool> Get(std::string operation, Known<T> UserData::*part, Windows tell, Form form = {}) {
     auto replace = [part](const Answer& answer) {
       if (const Json data = answer.Data()) Instance().*part = std::make_shared<T>(data);
     };
     return Get(std::move(operation), replace, std::move(tell), std::move(form));
   }
   template <class T>
-  static Task<bool> Get(std::string operation, std::vector<T> UserData::* list) {
+  static Task<bool> Get(std::string operation, std::vector<T> UserData::*list) {
     return Get(std::move(operation), [list](const Answer& answer) {
       (Instance().*list).clear();
       for (Json item : answer.Data()) (Instance().*list).emplace_back(item);

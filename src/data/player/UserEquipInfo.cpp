@@ -1,7 +1,7 @@
 #include "data/player/UserEquipInfo.h"
 
 #include "data/static/EquipDataBase.h"
-#include "platform/Text.h"
+#include "platform/values/Text.h"
 
 void UserEquipInfo::SetLock(bool lock) {
   if (lock != Lock()) Write("Lock", lock ? "1" : "0");

@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "data/static/Record.h"
-#include "platform/Time.h"
+#include "platform/system/Time.h"
 
 // The player's profile: level, currencies, energy, counters, tutorial steps and feature switches. What a
 // window changes here is told to all of them in the next frame ("OnUpdateUserInfo"), however much it was:

@@ -4,7 +4,7 @@
 #include "data/player/UserMapStageManager.h"
 #include "data/static/MapDataBase.h"
 #include "data/static/MapDataBaseHard.h"
-#include "platform/Log.h"
+#include "platform/system/Log.h"
 
 namespace {
 

@@ -4,7 +4,7 @@
 #include <string_view>
 #include <vector>
 
-#include "platform/Json.h"
+#include "platform/values/Json.h"
 
 // The best of the arena, whom the chat marks.
 class UserRanks {

@@ -4,7 +4,7 @@
 
 #include "data/player/AtLevel.h"
 #include "data/static/RuneDataBase.h"
-#include "platform/Text.h"
+#include "platform/values/Text.h"
 
 UserRuneInfo::UserRuneInfo(std::string_view userRuneId, std::string_view runeId, int level)
     : Record(Json::Object({{"UserRuneId", userRuneId}, {"RuneId", runeId}, {"Level", level}, {"Exp", 0}})) {

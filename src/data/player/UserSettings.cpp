@@ -8,9 +8,9 @@
 #include "data/player/Seams.h"
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
-#include "platform/Json.h"
-#include "platform/Preferences.h"
-#include "platform/ProtectedStore.h"
+#include "platform/files/Preferences.h"
+#include "platform/files/ProtectedStore.h"
+#include "platform/values/Json.h"
 
 namespace {
 

@@ -9,7 +9,7 @@
 #include "core/GameClient.h"
 #include "data/static/SkillDataBase.h"
 #include "net/Seams.h"
-#include "platform/Text.h"
+#include "platform/values/Text.h"
 
 namespace {
 

@@ -3,7 +3,7 @@
 #include <fmt/format.h>
 
 #include "core/GameClient.h"
-#include "platform/Files.h"
+#include "platform/files/Files.h"
 
 std::string DataBaseStorage::GenPath(std::string_view key) {
   const std::string scope = GetCurrentStorageScope();

@@ -3,7 +3,7 @@
 #include <fmt/format.h>
 
 #include "data/static/EquipDataBase.h"
-#include "platform/Text.h"
+#include "platform/values/Text.h"
 
 std::string EquipData::ImageId() const {
   return fmt::to_string(Whole("CardId") - EquipDataBase::kFirstCard);

@@ -3,7 +3,7 @@
 #include <fmt/format.h>
 
 #include "data/static/CardDataBase.h"
-#include "platform/Text.h"
+#include "platform/values/Text.h"
 
 const EquipData* EquipDataBase::GetEquipForCardId(std::string_view cardId) {
   const CardData* card = CardDataBase::Instance().GetCardForID(cardId);

@@ -1,7 +1,7 @@
 #include "data/static/LegionSetting.h"
 
 #include "core/DebugLog.h"
-#include "platform/Preferences.h"
+#include "platform/files/Preferences.h"
 
 namespace {
 constexpr std::string_view kKey = "LegionSetting";

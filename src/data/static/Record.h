@@ -4,7 +4,7 @@
 #include <string_view>
 #include <vector>
 
-#include "platform/Json.h"
+#include "platform/values/Json.h"
 
 // A thin view over one JSON object that a server has sent. An heir gives each member a line, in the server's
 // order:

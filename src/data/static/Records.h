@@ -10,7 +10,7 @@
 #include <utility>
 #include <vector>
 
-#include "platform/Json.h"
+#include "platform/values/Json.h"
 
 // The records of one list, in the server's order and by their ids.
 template <class T>

@@ -4,7 +4,7 @@
 #include <string>
 
 #include "core/Singleton.h"
-#include "platform/Json.h"
+#include "platform/values/Json.h"
 
 // The maps of seasons and DLC chapters, which come and go.
 class SeasonData : public Singleton<SeasonData> {

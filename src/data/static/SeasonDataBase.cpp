@@ -3,7 +3,7 @@
 #include <fmt/format.h>
 
 #include "core/DebugLog.h"
-#include "platform/Text.h"
+#include "platform/values/Text.h"
 
 void SeasonDataBase::Reset(const Json& season) {
   const bool whole = season.kind() == Json::Kind::Integer || (season.isText() && Text::Whole(season.text()));

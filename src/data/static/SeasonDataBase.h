@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/Singleton.h"
-#include "platform/Json.h"
+#include "platform/values/Json.h"
 
 // The season that the whole game is in. The server tells it at sign-in and with the skills.
 class SeasonDataBase : public Singleton<SeasonDataBase> {

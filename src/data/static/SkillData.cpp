@@ -5,7 +5,7 @@
 #include <algorithm>
 
 #include "data/static/SkillDataBase.h"
-#include "platform/Text.h"
+#include "platform/values/Text.h"
 
 const std::vector<int>& SkillData::Seasons() const {
   Parse();

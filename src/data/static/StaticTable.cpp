@@ -1,7 +1,7 @@
 #include "data/static/StaticTable.h"
 
 #include "data/static/DataBaseStorage.h"
-#include "platform/Log.h"
+#include "platform/system/Log.h"
 
 void StaticTable::LoadCopy() {
   if (const auto copy = ReadCopy()) {

@@ -1,8 +1,8 @@
 #include "features/chat/ChatMessage.h"
 
 #include "core/LanguageSystem.h"
-#include "platform/Text.h"
-#include "ui/kit/Common.h"
+#include "platform/values/Text.h"
+#include "ui/kit/common/Common.h"
 
 // A line that was typed with breaks keeps them; one that brings markup for them does not.
 static std::string WithoutMarkedBreaks(std::string text) {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "net/ChatServer.h"
-#include "ui/kit/HtmlLabel.h"
+#include "ui/kit/text/HtmlLabel.h"
 
 // One line of the chat, on the object of an HtmlLabel.
 class ChatMessage : public Component {

@@ -1,6 +1,6 @@
 #include "features/citylook/CityScene.h"
 
-#include "platform/Time.h"
+#include "platform/system/Time.h"
 
 void CityScene::Move(double seconds) {
   auto& alpha = object().Get<UIPanel>()->alpha;

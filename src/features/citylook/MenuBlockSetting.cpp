@@ -5,11 +5,11 @@
 #include "data/static/PropDataBase.h"
 #include "features/citylook/NewMenuData.h"
 #include "features/hub/Offers.h"
-#include "platform/Preferences.h"
+#include "platform/files/Preferences.h"
 #include "ui/framework/UISystem.h"
-#include "ui/kit/Common.h"
-#include "ui/kit/ImgLoader.h"
 #include "ui/kit/boxes/GeneralMessageBoxController.h"
+#include "ui/kit/common/Common.h"
+#include "ui/kit/common/ImgLoader.h"
 #include "ui/kit/lists/FillGrid.h"
 
 namespace {

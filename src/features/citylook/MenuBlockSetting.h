@@ -1,7 +1,7 @@
 #pragma once
 
-#include "platform/Json.h"
-#include "platform/Widgets.h"
+#include "platform/values/Json.h"
+#include "platform/widgets/Widgets.h"
 
 // A poster girl in the list.
 class BlockPrefab : public Component {

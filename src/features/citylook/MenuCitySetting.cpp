@@ -1,8 +1,8 @@
 #include "features/citylook/MenuCitySetting.h"
 
 #include "net/WebRequest.h"
-#include "ui/kit/Common.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
+#include "ui/kit/common/Common.h"
 #include "ui/kit/lists/FillGrid.h"
 
 void CityBtnPrefab::InitBtn(const NewMenuData::MainCitySettingData& city) {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "features/citylook/NewMenuData.h"
-#include "platform/Widgets.h"
+#include "platform/widgets/Widgets.h"
 
 // A city in the list of themes.
 class CityBtnPrefab : public Component {

@@ -2,8 +2,8 @@
 
 #include "account/UserPassportData.h"
 #include "net/GameServer.h"
-#include "platform/Field.h"
-#include "platform/Preferences.h"
+#include "platform/files/Preferences.h"
+#include "platform/scene/Field.h"
 
 namespace {
 

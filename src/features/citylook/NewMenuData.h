@@ -8,9 +8,9 @@
 #include <vector>
 
 #include "core/Singleton.h"
-#include "platform/Json.h"
-#include "platform/Picture.h"
-#include "platform/Task.h"
+#include "platform/drawing/Picture.h"
+#include "platform/scene/Task.h"
+#include "platform/values/Json.h"
 
 // The themes of the city. Their numbers are stored, and the game server names them by these numbers, too.
 enum class WeatherType {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/Json.h"
+#include "platform/values/Json.h"
 #include "ui/framework/UIWindow.h"
 
 // The shortest whole window: a list whose rows can be put away, after a question. New windows may begin as a

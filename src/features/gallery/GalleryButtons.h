@@ -1,7 +1,7 @@
 #pragma once
 
 #include "ui/framework/UIWindow.h"
-#include "ui/kit/Common.h"
+#include "ui/kit/common/Common.h"
 #include "ui/kit/widgets/GridAutoCenter.h"
 #include "ui/kit/widgets/SliderButtonGroup.h"
 #include "ui/kit/widgets/ZButton.h"

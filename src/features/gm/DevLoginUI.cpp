@@ -4,7 +4,7 @@
 #include "account/login/UpdateMessagebox.h"
 #include "core/GameClient.h"
 #include "net/Ask.h"
-#include "platform/Text.h"
+#include "platform/values/Text.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "platform/DebugPanel.h"
-#include "platform/Task.h"
+#include "platform/scene/Task.h"
+#include "platform/widgets/DebugPanel.h"
 
 // The testers' panel: repairs a player's progress, clears what the device keeps, and buys cards in bulk to
 // see how they are spread. The back-quote key opens and closes it in debug builds.

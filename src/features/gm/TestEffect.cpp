@@ -1,7 +1,7 @@
 #include "features/gm/TestEffect.h"
 
 #include "ui/framework/UISystem.h"
-#include "ui/kit/Effect.h"
+#include "ui/kit/effects/Effect.h"
 
 void TestEffect::Controls() {
   if (!Button("Create")) return;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/DebugPanel.h"
+#include "platform/widgets/DebugPanel.h"
 
 // One button that shows an effect in the middle of the screen, for whoever designs it to put into a scene:
 //

@@ -1,7 +1,7 @@
 #include "features/hub/CampaignShow.h"
 
-#include "platform/Time.h"
-#include "platform/Tween.h"
+#include "platform/motion/Tween.h"
+#include "platform/system/Time.h"
 
 void CampaignShow::AddSprite(std::string_view name) {
   if (std::ranges::find(m_listSprites, name) != m_listSprites.end()) return;

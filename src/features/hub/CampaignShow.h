@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "platform/Widgets.h"
+#include "platform/widgets/Widgets.h"
 
 // Pictures that take turns in one place: each slides in from the right and pushes the one before out.
 class CampaignShow : public Component {

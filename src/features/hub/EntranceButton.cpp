@@ -1,9 +1,9 @@
 #include "features/hub/EntranceButton.h"
 
-#include "platform/Look.h"
+#include "platform/look/Look.h"
 #include "platform/widgets/ControlParts.h"
-#include "ui/kit/Common.h"
-#include "ui/kit/TimeCountdown.h"
+#include "ui/kit/common/Common.h"
+#include "ui/kit/time/TimeCountdown.h"
 
 using namespace ControlParts;
 

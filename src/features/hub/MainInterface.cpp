@@ -10,13 +10,13 @@
 #include "data/static/CardDataBase.h"
 #include "data/static/SeasonData.h"
 #include "features/citylook/Offers.h"
-#include "platform/Log.h"
-#include "platform/Preferences.h"
-#include "platform/Text.h"
-#include "platform/Time.h"
+#include "platform/files/Preferences.h"
+#include "platform/system/Log.h"
+#include "platform/system/Time.h"
+#include "platform/values/Text.h"
 #include "ui/framework/UISystem.h"
-#include "ui/kit/Common.h"
-#include "ui/kit/UpdateAnnouncementMgr.h"
+#include "ui/kit/boxes/UpdateAnnouncementMgr.h"
+#include "ui/kit/common/Common.h"
 
 void MainInterface::OnLoad(Navigation& navigation) {
   navigation.startLoading = false;  // nobody waits for the answers

@@ -9,9 +9,9 @@
 #include "features/hub/PosterGirlController.h"
 #include "features/hub/Seams.h"
 #include "features/hub/UserInfoNotice.h"
-#include "platform/DesignedTween.h"
+#include "platform/motion/DesignedTween.h"
 #include "ui/framework/UIWindow.h"
-#include "ui/kit/TimeCountdown.h"
+#include "ui/kit/time/TimeCountdown.h"
 
 // The hub: the screen in which a player lives, and from which everything else is opened. It is the root
 // window until the player signs out. Opening it starts the services that a signed-in player needs; its status

@@ -1,6 +1,6 @@
 #include "features/hub/MainInterfaceAnim.h"
 
-#include "platform/Time.h"
+#include "platform/system/Time.h"
 
 void MainInterfaceAnim::ChangeRotateDirection() {
   speed = std::abs(speed) * (Random::Whole(0, 2) == 0 ? 1.f : -1.f);

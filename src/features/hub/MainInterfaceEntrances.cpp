@@ -8,10 +8,10 @@
 #include "net/IndepServices.h"
 #include "net/Loading.h"
 #include "ui/framework/UISystem.h"
-#include "ui/kit/OpenIfBuilt.h"
 #include "ui/kit/Seams.h"
-#include "ui/kit/ShortcutButtons.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
+#include "ui/kit/navigation/OpenIfBuilt.h"
+#include "ui/kit/navigation/ShortcutButtons.h"
 
 namespace {
 

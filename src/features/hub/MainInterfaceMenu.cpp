@@ -5,9 +5,9 @@
 #include "data/player/UserInfo.h"
 #include "features/hub/MainInterface.h"
 #include "features/hub/Seams.h"
-#include "platform/Pictures.h"
-#include "ui/kit/Effect.h"
-#include "ui/kit/ImgLoader.h"
+#include "platform/drawing/Pictures.h"
+#include "ui/kit/common/ImgLoader.h"
+#include "ui/kit/effects/Effect.h"
 
 void MainInterface::SetMenuOpen(bool open) {
   if (std::exchange(m_bMenuOpen, open) == open) return;

@@ -12,9 +12,9 @@
 #include "net/GameServer.h"
 #include "net/IndepServices.h"
 #include "net/Loading.h"
-#include "platform/Preferences.h"
-#include "platform/Text.h"
-#include "platform/Time.h"
+#include "platform/files/Preferences.h"
+#include "platform/system/Time.h"
+#include "platform/values/Text.h"
 #include "ui/framework/UISystem.h"
 
 Task<> MainInterface::OnNewbieTask() {

@@ -5,11 +5,11 @@
 #include "data/player/UserInfo.h"
 #include "features/hub/MainInterface.h"
 #include "net/GameServer.h"
-#include "platform/Input.h"
-#include "platform/Pictures.h"
-#include "platform/Preferences.h"
-#include "platform/Text.h"
-#include "platform/Time.h"
+#include "platform/drawing/Pictures.h"
+#include "platform/files/Preferences.h"
+#include "platform/scene/Input.h"
+#include "platform/system/Time.h"
+#include "platform/values/Text.h"
 #include "ui/framework/Seams.h"
 
 namespace {

@@ -4,9 +4,9 @@
 #include <string>
 #include <vector>
 
-#include "platform/Json.h"
-#include "platform/Sound.h"
-#include "platform/Widgets.h"
+#include "platform/sound/Sound.h"
+#include "platform/values/Json.h"
+#include "platform/widgets/Widgets.h"
 
 class MainInterface;
 

@@ -3,8 +3,8 @@
 #include <optional>
 #include <string>
 
-#include "platform/Json.h"
-#include "platform/Task.h"
+#include "platform/scene/Task.h"
+#include "platform/values/Json.h"
 
 class Object;
 

@@ -1,7 +1,7 @@
 #include "features/hub/StarPlayer.h"
 
-#include "platform/Time.h"
-#include "platform/Tween.h"
+#include "platform/motion/Tween.h"
+#include "platform/system/Time.h"
 
 Task<> StarPlayer::Play() {
   if (std::exchange(m_bIsPlaying, true)) co_return;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/Widgets.h"
+#include "platform/widgets/Widgets.h"
 
 // A star that sparkles when it is told to: it lights up and goes out again, spinning faster and faster.
 class StarPlayer : public Component {

@@ -7,9 +7,9 @@
 #include "data/player/UserInfo.h"
 #include "features/hub/MainInterface.h"
 #include "features/hub/Seams.h"
-#include "ui/kit/Common.h"
-#include "ui/kit/ImgLoader.h"
 #include "ui/kit/boxes/GeneralMessageBoxController.h"
+#include "ui/kit/common/Common.h"
+#include "ui/kit/common/ImgLoader.h"
 
 namespace {
 
@@ -21,7 +21,7 @@ struct Switch {
   const char* key;
   Activity activity;
   const char* countdown = nullptr;
-  bool MainInterface::* open = nullptr;
+  bool MainInterface::*open = nullptr;
 };
 constexpr Switch kSwitches[] = {
     {"BossTowerOpen", Activity::DevilTrials, {}, &MainInterface::OpenMoShenShiLian},

@@ -1,6 +1,6 @@
 #include "features/profile/AppellationTypeName.h"
 
-#include "ui/kit/Common.h"
+#include "ui/kit/common/Common.h"
 
 void AppellationTypeName::AppelliationInit(const AppellationInfo& title) {
   appdata = title;

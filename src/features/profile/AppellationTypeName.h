@@ -1,7 +1,7 @@
 #pragma once
 
 #include "data/player/AppellationInfo.h"
-#include "platform/Widgets.h"
+#include "platform/widgets/Widgets.h"
 
 // A title in the list of all titles.
 class AppellationTypeName : public Component {

@@ -4,8 +4,8 @@
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
 #include "net/Ask.h"
-#include "platform/Input.h"
-#include "platform/Text.h"
+#include "platform/scene/Input.h"
+#include "platform/values/Text.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
 

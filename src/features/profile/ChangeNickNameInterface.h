@@ -2,8 +2,8 @@
 
 #include <string>
 
-#include "platform/Widgets.h"
-#include "ui/kit/StringIDLabel.h"
+#include "platform/widgets/Widgets.h"
+#include "ui/kit/text/StringIDLabel.h"
 
 // The panel in which a player takes another name. That has its price, and can only be done so often a day.
 class ChangeNickNameInterface : public Component {

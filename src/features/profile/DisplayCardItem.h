@@ -3,8 +3,8 @@
 #include <string>
 
 #include "data/player/UserCardInfo.h"
-#include "platform/Json.h"
-#include "platform/Widgets.h"
+#include "platform/values/Json.h"
+#include "platform/widgets/Widgets.h"
 #include "ui/kit/cards/CardShowObject.h"
 
 // A box in which a player shows one of the cards. The server owns the boxes; an achievement unlocks each.

@@ -7,7 +7,7 @@
 #include "data/static/CardData.h"
 #include "net/Ask.h"
 #include "ui/framework/UISystem.h"
-#include "ui/kit/Common.h"
+#include "ui/kit/common/Common.h"
 
 namespace {
 

@@ -3,8 +3,8 @@
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
 #include "net/Ask.h"
-#include "ui/kit/Common.h"
-#include "ui/kit/ImgLoader.h"
+#include "ui/kit/common/Common.h"
+#include "ui/kit/common/ImgLoader.h"
 
 void HeaderPrefab::Init(const std::string& id) {
   id_ = id;

@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "platform/Widgets.h"
+#include "platform/widgets/Widgets.h"
 #include "ui/framework/UIMessageBox.h"
 #include "ui/kit/lists/SelectedRow.h"
 #include "ui/kit/lists/UIVirtualScrollView.h"

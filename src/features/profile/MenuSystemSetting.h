@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/Widgets.h"
+#include "platform/widgets/Widgets.h"
 
 // The first page of the settings: how loud the game is, whether battles play by themselves, and what the
 // account is bound to.

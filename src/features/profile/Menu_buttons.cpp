@@ -1,8 +1,8 @@
 #include "features/profile/Menu_buttons.h"
 
 #include "core/ResourceSystem.h"
-#include "platform/Look.h"
-#include "ui/kit/OpenIfBuilt.h"
+#include "platform/look/Look.h"
+#include "ui/kit/navigation/OpenIfBuilt.h"
 
 bool Menu_buttons::CanShow() {
   return content->empty() || IsBuilt(*content);

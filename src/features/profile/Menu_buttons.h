@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "platform/Widgets.h"
+#include "platform/widgets/Widgets.h"
 
 // A tab of the settings, with the panel that it shows.
 class Menu_buttons : public Component {

@@ -4,11 +4,11 @@
 #include "core/GameClient.h"
 #include "data/player/UserSettings.h"
 #include "features/profile/UpdateRecordInterface.h"
-#include "platform/PackageCache.h"
-#include "platform/Preferences.h"
+#include "platform/files/PackageCache.h"
+#include "platform/files/Preferences.h"
 #include "ui/framework/UISystem.h"
-#include "ui/kit/OpenIfBuilt.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
+#include "ui/kit/navigation/OpenIfBuilt.h"
 
 void NewMenuSetInterface::Choose(Menu_buttons& chosen) {
   if (!chosen.CanShow()) return;

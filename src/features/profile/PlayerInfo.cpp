@@ -15,14 +15,14 @@
 #include "features/profile/HeadersInterface.h"
 #include "features/profile/Seams.h"
 #include "net/Ask.h"
-#include "platform/Device.h"
+#include "platform/system/Device.h"
 #include "ui/framework/AskToOpen.h"
 #include "ui/framework/UISystem.h"
-#include "ui/kit/Common.h"
-#include "ui/kit/ImgLoader.h"
-#include "ui/kit/OpenIfBuilt.h"
 #include "ui/kit/boxes/GeneralMessageBoxController.h"
+#include "ui/kit/common/Common.h"
+#include "ui/kit/common/ImgLoader.h"
 #include "ui/kit/lists/FillGrid.h"
+#include "ui/kit/navigation/OpenIfBuilt.h"
 
 namespace {
 

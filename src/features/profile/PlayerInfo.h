@@ -6,8 +6,8 @@
 #include "features/profile/DisplayCardItem.h"
 #include "net/GameServer.h"
 #include "ui/framework/UIWindow.h"
-#include "ui/kit/StringIDLabel.h"
 #include "ui/kit/lists/SelectedRow.h"
+#include "ui/kit/text/StringIDLabel.h"
 
 // A player's profile. On the own one everything about the player can be changed; another player can be
 // befriended, written to, fought, or kept out of the chat.

@@ -1,6 +1,6 @@
 #include "features/profile/UpdateRecordInterface.h"
 
-#include "platform/Text.h"
+#include "platform/values/Text.h"
 #include "ui/framework/AskToOpen.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/lists/FillGrid.h"

@@ -2,8 +2,8 @@
 
 #include <string>
 
-#include "platform/Json.h"
-#include "platform/Widgets.h"
+#include "platform/values/Json.h"
+#include "platform/widgets/Widgets.h"
 #include "ui/framework/UIWindow.h"
 
 // What has changed with each version of the game: a list of titles, and the text of the chosen one.

@@ -6,7 +6,7 @@
 #include "data/player/UserData.h"
 #include "net/Ask.h"
 #include "net/WebRequest.h"
-#include "platform/Device.h"
+#include "platform/system/Device.h"
 #include "ui/kit/lists/FillGrid.h"
 
 Task<> ActivityInterface::Enter() {

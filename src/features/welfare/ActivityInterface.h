@@ -1,7 +1,7 @@
 #pragma once
 
-#include "platform/Json.h"
-#include "platform/Widgets.h"
+#include "platform/values/Json.h"
+#include "platform/widgets/Widgets.h"
 
 // Banners of what goes on; each may lead to a web page.
 class ActivityInterface : public Component {

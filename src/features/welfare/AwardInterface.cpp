@@ -8,8 +8,8 @@
 #include "net/Ask.h"
 #include "ui/framework/AskToOpen.h"
 #include "ui/framework/UISystem.h"
-#include "ui/kit/Common.h"
 #include "ui/kit/boxes/GeneralMessageBoxController.h"
+#include "ui/kit/common/Common.h"
 #include "ui/kit/items/PropDetailBox.h"
 #include "ui/kit/lists/FillGrid.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/Widgets.h"
+#include "platform/widgets/Widgets.h"
 
 // How much energy the player has, as a bar. It follows the profile, wherever a layout puts it.
 class ControlEnergy : public Component {

@@ -1,8 +1,8 @@
 #include "features/welfare/ExpStatesDetails.h"
 
 #include "net/GameServer.h"
-#include "ui/kit/Common.h"
-#include "ui/kit/ImgLoader.h"
+#include "ui/kit/common/Common.h"
+#include "ui/kit/common/ImgLoader.h"
 
 Task<> ExpStatesDetails::Init() {
   for (const auto& row : m_pobjPropItem) row->object().Hide();

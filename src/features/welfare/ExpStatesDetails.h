@@ -1,8 +1,8 @@
 #pragma once
 
-#include "platform/Json.h"
+#include "platform/values/Json.h"
 #include "ui/framework/UIMessageBox.h"
-#include "ui/kit/TimeCountdown.h"
+#include "ui/kit/time/TimeCountdown.h"
 
 // Something that multiplies the experience won in fights, and how long it still does.
 class ExpState : public Component {

@@ -5,9 +5,9 @@
 #include "data/player/UserData.h"
 #include "net/Ask.h"
 #include "ui/framework/UISystem.h"
-#include "ui/kit/Common.h"
 #include "ui/kit/Seams.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
+#include "ui/kit/common/Common.h"
 
 namespace {
 

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "ui/framework/UIWindow.h"
-#include "ui/kit/SlicedProgressBar.h"
-#include "ui/kit/StringIDLabel.h"
 #include "ui/kit/rewards/CommonReward.h"
+#include "ui/kit/text/StringIDLabel.h"
+#include "ui/kit/widgets/SlicedProgressBar.h"
 
 // How far a tier is, for its tab.
 class RechargeTier : public Component {

@@ -7,8 +7,8 @@
 #include "features/welfare/NamedAward.h"
 #include "net/Ask.h"
 #include "net/Loading.h"
-#include "platform/Time.h"
-#include "ui/kit/ShortcutButtons.h"
+#include "platform/system/Time.h"
+#include "ui/kit/navigation/ShortcutButtons.h"
 #include "ui/kit/rewards/BonusShow.h"
 
 void seams::InitFirstPay(Object& place) {

@@ -2,9 +2,9 @@
 
 #include "features/welfare/CardAward.h"
 #include "ui/framework/UIWindow.h"
-#include "ui/kit/StringIDLabel.h"
 #include "ui/kit/lists/DynamisObj.h"
 #include "ui/kit/rewards/CommonReward.h"
+#include "ui/kit/text/StringIDLabel.h"
 
 // Rewards for those who come back day after day, up to a card at the end.
 class LastingLogin : public UIWindow {

@@ -1,7 +1,7 @@
 #include "features/welfare/NamedAward.h"
 
-#include "platform/Text.h"
-#include "ui/kit/Common.h"
+#include "platform/values/Text.h"
+#include "ui/kit/common/Common.h"
 #include "ui/kit/rewards/AwardKind.h"
 
 NamedAward::NamedAward(const Json& award) : record(award), type(award["AwardType"].text()) {

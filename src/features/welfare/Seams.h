@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/Json.h"
+#include "platform/values/Json.h"
 
 // What the rewards ask of features that they do not know, which define it.
 namespace seams {

@@ -4,7 +4,7 @@
 #include "features/welfare/Seams.h"
 #include "net/Ask.h"
 #include "ui/framework/UISystem.h"
-#include "ui/kit/Common.h"
+#include "ui/kit/common/Common.h"
 #include "ui/kit/details/CardRuneDetailsWindow.h"
 #include "ui/kit/lists/FillGrid.h"
 

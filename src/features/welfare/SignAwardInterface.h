@@ -1,8 +1,8 @@
 #pragma once
 
 #include "features/welfare/CardAward.h"
-#include "ui/kit/StringIDLabel.h"
 #include "ui/kit/rewards/CommonReward.h"
+#include "ui/kit/text/StringIDLabel.h"
 
 // What signing in brings: an award for each login of the month, and a special one for the last.
 class SignAwardInterface : public Component {

@@ -2,7 +2,7 @@
 
 #include <charconv>
 
-#include "platform/Text.h"
+#include "platform/values/Text.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "platform/Json.h"
-#include "platform/Widgets.h"
+#include "platform/values/Json.h"
+#include "platform/widgets/Widgets.h"
 
 // What is new in the game: each version's day, and its changes, numbered.
 class UpdateInterface : public Component {

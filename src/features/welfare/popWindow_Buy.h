@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/Component.h"
+#include "platform/scene/Component.h"
 
 // Sells energy: a button that offers it, and the same offer for whoever else runs out of it.
 class popWindow_Buy : public Component {

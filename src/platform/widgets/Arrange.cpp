@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "platform/Screen.h"
+#include "platform/drawing/Screen.h"
 
 namespace {
 

@@ -1,4 +1,4 @@
-#include "platform/Sound.h"
+#include "platform/sound/Sound.h"
 #include "platform/widgets/ControlParts.h"
 #include "platform/widgets/Controls.h"
 

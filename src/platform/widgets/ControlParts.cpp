@@ -1,7 +1,7 @@
 #include "platform/widgets/ControlParts.h"
 
-#include "platform/Input.h"
-#include "platform/Look.h"
+#include "platform/look/Look.h"
+#include "platform/scene/Input.h"
 
 namespace ControlParts {
 

@@ -2,7 +2,7 @@
 
 #include <string_view>
 
-#include "platform/Layout.h"
+#include "platform/scene/Layout.h"
 #include "platform/widgets/Label.h"
 #include "platform/widgets/Sprite.h"
 #include "platform/widgets/TouchArea.h"

@@ -1,9 +1,9 @@
 #include "platform/widgets/Label.h"
 
-#include "platform/Canvas.h"
-#include "platform/Look.h"
-#include "platform/TextLayout.h"
-#include "platform/Typeface.h"
+#include "platform/drawing/Canvas.h"
+#include "platform/drawing/TextLayout.h"
+#include "platform/drawing/Typeface.h"
+#include "platform/look/Look.h"
 #include "platform/widgets/Arrange.h"
 
 namespace {

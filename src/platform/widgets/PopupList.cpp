@@ -1,4 +1,4 @@
-#include "platform/Screen.h"
+#include "platform/drawing/Screen.h"
 #include "platform/widgets/ControlParts.h"
 #include "platform/widgets/Controls.h"
 #include "platform/widgets/UIPanel.h"

@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <cmath>
 
-#include "platform/Log.h"
-#include "platform/Stage.h"
-#include "platform/Time.h"
+#include "platform/scene/Stage.h"
+#include "platform/system/Log.h"
+#include "platform/system/Time.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 #include "platform/widgets/Sprite.h"
 
-#include "platform/Atlas.h"
-#include "platform/Canvas.h"
+#include "platform/drawing/Atlas.h"
+#include "platform/drawing/Canvas.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
-#include "platform/Input.h"
-#include "platform/Text.h"
-#include "platform/Time.h"
+#include "platform/scene/Input.h"
+#include "platform/system/Time.h"
+#include "platform/values/Text.h"
 #include "platform/widgets/ControlParts.h"
 #include "platform/widgets/Controls.h"
 

@@ -1,7 +1,7 @@
 #include "platform/widgets/Texture.h"
 
-#include "platform/Canvas.h"
-#include "platform/Pictures.h"
+#include "platform/drawing/Canvas.h"
+#include "platform/drawing/Pictures.h"
 
 void Texture::SetPicture(std::shared_ptr<const Picture> picture) {
   if (picture == picture_) return;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/Picture.h"
+#include "platform/drawing/Picture.h"
 #include "platform/widgets/Widget.h"
 
 // A whole picture of its own: a card's face, a background, something that was downloaded.

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "platform/Stage.h"
+#include "platform/scene/Stage.h"
 #include "platform/widgets/UIPanel.h"
 
 namespace {

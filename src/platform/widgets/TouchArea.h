@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "platform/Object.h"
+#include "platform/scene/Object.h"
 
 // Makes its object feel the pointer. The front-most enabled area under it (smallest z in the scene, then the
 // panel that is drawn last) gets the touch, and every component on that object that lists one of these

@@ -1,7 +1,7 @@
 #include "platform/widgets/UIPanel.h"
 
-#include "platform/Layout.h"
-#include "platform/Stage.h"
+#include "platform/scene/Layout.h"
+#include "platform/scene/Stage.h"
 
 namespace {
 

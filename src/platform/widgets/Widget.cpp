@@ -1,6 +1,6 @@
 #include "platform/widgets/Widget.h"
 
-#include "platform/Stage.h"
+#include "platform/scene/Stage.h"
 #include "platform/widgets/UIPanel.h"
 
 Vec2 FromCentre(Pivot pivot) {

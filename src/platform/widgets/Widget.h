@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/Object.h"
+#include "platform/scene/Object.h"
 
 class Canvas;
 class UIPanel;

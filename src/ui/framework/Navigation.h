@@ -5,7 +5,7 @@
 #include <memory>
 #include <string>
 
-#include "platform/Component.h"
+#include "platform/scene/Component.h"
 
 class UILayer;
 class UIWindow;

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "platform/Callback.h"
-#include "platform/Geometry.h"
+#include "platform/drawing/Geometry.h"
+#include "platform/scene/Callback.h"
 
 class UIWindow;
 

@@ -1,7 +1,7 @@
 #include "ui/framework/TransferViewEffect.h"
 
-#include "platform/Screen.h"
-#include "platform/Tween.h"
+#include "platform/drawing/Screen.h"
+#include "platform/motion/Tween.h"
 #include "ui/framework/UISystem.h"
 
 namespace {
@@ -63,5 +63,7 @@ void TransferViewEffect::showBlackMovingChangeViewEffect(BlackMovingEffectDirect
   Tween::Position(band, {edge - side * reach, 0, 0}, 1)
       .from(Vec3(edge + side * reach, 0, 0))
       .realTime()
-      .then({this, [this] { Covered({0, 0, 0, 1}); }});
+      .then({this, [this] {
+               Covered({0, 0, 0, 1});
+             }});
 }

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/Singleton.h"
-#include "platform/Widgets.h"
+#include "platform/widgets/Widgets.h"
 
 enum class BlackMovingEffectDirect { LEFT, RIGHT };
 

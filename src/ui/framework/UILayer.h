@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/Widgets.h"
+#include "platform/widgets/Widgets.h"
 #include "ui/framework/Navigation.h"
 
 // What windows and message boxes have in common: a tree of widgets that the window system loads, stacks and

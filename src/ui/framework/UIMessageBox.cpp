@@ -1,7 +1,7 @@
 #include "ui/framework/UIMessageBox.h"
 
-#include "platform/Log.h"
-#include "platform/Tween.h"
+#include "platform/motion/Tween.h"
+#include "platform/system/Log.h"
 #include "ui/framework/UISystem.h"
 
 void UIMessageBox::SetCallback(Callback<int> callback, bool immediately) {

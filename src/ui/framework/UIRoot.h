@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/Component.h"
+#include "platform/scene/Component.h"
 
 // Marks the root of the interface in the scene. The one with the tag "Debug" is the developers' console's.
 class UIRoot : public Component {

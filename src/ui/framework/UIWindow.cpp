@@ -1,7 +1,7 @@
 #include "ui/framework/UIWindow.h"
 
 #include "core/Seams.h"
-#include "platform/Log.h"
+#include "platform/system/Log.h"
 #include "ui/framework/UISystem.h"
 
 namespace {

@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <string>
 
-#include "platform/Task.h"
+#include "platform/scene/Task.h"
 
 class CardData;
 class UserCardInfo;

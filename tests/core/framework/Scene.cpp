@@ -3,7 +3,7 @@
 #include "core/framework/Loom.h"
 #include "core/framework/SceneUtil.h"
 #include "core/framework/SingletonBehaviour.h"
-#include "platform/Time.h"
+#include "platform/system/Time.h"
 
 namespace {
 

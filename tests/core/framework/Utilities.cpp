@@ -11,7 +11,7 @@
 #include "core/framework/PathUtil.h"
 #include "core/framework/StringUtil.h"
 #include "core/framework/TimeUtil.h"
-#include "platform/Tween.h"
+#include "platform/motion/Tween.h"
 
 namespace {
 

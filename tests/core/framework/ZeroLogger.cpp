@@ -3,10 +3,10 @@
 #include <thread>
 
 #include "Harness.h"
-#include "platform/Files.h"
-#include "platform/Log.h"
-#include "platform/Text.h"
-#include "platform/Time.h"
+#include "platform/files/Files.h"
+#include "platform/system/Log.h"
+#include "platform/system/Time.h"
+#include "platform/values/Text.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 #include "ui/kit/boxes/CommonRole.h"
 
 #include "core/LanguageSystem.h"
-#include "ui/kit/Common.h"
+#include "ui/kit/common/Common.h"
 
 namespace {
 

@@ -2,7 +2,7 @@
 
 #include "core/GameClient.h"
 #include "ui/framework/UISystem.h"
-#include "ui/kit/Common.h"
+#include "ui/kit/common/Common.h"
 
 Task<> AlphaBox::Tell(std::string id, std::vector<std::string> values, ZOrder layer) {
   auto box = co_await UISystem::OpenBox<AlphaBox>(std::string(kPath), layer);

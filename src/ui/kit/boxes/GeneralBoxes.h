@@ -1,7 +1,7 @@
 #pragma once
 
 #include "ui/framework/UIMessageBox.h"
-#include "ui/kit/StringIDLabel.h"
+#include "ui/kit/text/StringIDLabel.h"
 
 // The boxes that every feature uses to tell the player something or to ask:
 //

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/Task.h"
+#include "platform/scene/Task.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
 
 // The shortest way to tell the player something: an information box in front of all ordinary ones.

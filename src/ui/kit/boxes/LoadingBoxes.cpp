@@ -1,6 +1,6 @@
 #include "ui/kit/boxes/LoadingBoxes.h"
 
-#include "platform/Time.h"
+#include "platform/system/Time.h"
 #include "ui/framework/UISystem.h"
 
 void LoadingUI::Started() {

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "ui/kit/SlicedProgressBar.h"
-#include "ui/kit/StringIDLabel.h"
+#include "ui/kit/text/StringIDLabel.h"
+#include "ui/kit/widgets/SlicedProgressBar.h"
 
 // What UISystem::StartLoading shows while the player waits. UISystem::OnLoadOK takes all of them down.
 

@@ -1,6 +1,6 @@
 #include "ui/kit/cards/BuffsIconManager.h"
 
-#include "ui/kit/ImgLoader.h"
+#include "ui/kit/common/ImgLoader.h"
 
 void BuffsIconManager::SetBuff(const BuffLook& buff) {
   Grid& grid = buff.primary ? *listPrimary : *listSecondary;

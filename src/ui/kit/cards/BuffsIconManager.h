@@ -2,8 +2,8 @@
 
 #include <map>
 
-#include "platform/Layout.h"
-#include "platform/Widgets.h"
+#include "platform/scene/Layout.h"
+#include "platform/widgets/Widgets.h"
 
 // A buff on a card in battle, as far as it is seen.
 struct BuffLook {

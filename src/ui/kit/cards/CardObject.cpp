@@ -2,12 +2,12 @@
 
 #include "core/GameClient.h"
 #include "data/static/CardData.h"
-#include "platform/Text.h"
-#include "ui/kit/Common.h"
-#include "ui/kit/ImgLoader.h"
-#include "ui/kit/TweenNumber.h"
+#include "platform/values/Text.h"
 #include "ui/kit/cards/ViewParts.h"
+#include "ui/kit/common/Common.h"
+#include "ui/kit/common/ImgLoader.h"
 #include "ui/kit/details/CardRuneDetailsWindow.h"
+#include "ui/kit/text/TweenNumber.h"
 
 CardObject* CardObject::Create(Type size, Object* parent) {
   auto* made =

@@ -2,10 +2,10 @@
 
 #include "data/player/UserCardInfo.h"
 #include "net/GameServer.h"
-#include "platform/Widgets.h"
-#include "ui/kit/Mark.h"
+#include "platform/widgets/Widgets.h"
 #include "ui/kit/cards/BuffsIconManager.h"
 #include "ui/kit/cards/StarNumManager.h"
+#include "ui/kit/widgets/Mark.h"
 
 class TweenNumber;
 

@@ -2,9 +2,9 @@
 
 #include "data/static/CardData.h"
 #include "data/static/SkillDataBase.h"
-#include "ui/kit/Common.h"
-#include "ui/kit/ImgLoader.h"
 #include "ui/kit/cards/ViewParts.h"
+#include "ui/kit/common/Common.h"
+#include "ui/kit/common/ImgLoader.h"
 
 CardShowObject* CardShowObject::Create(Object* parent) {
   return view::Create<CardShowObject>("CardShowMiddle", parent);

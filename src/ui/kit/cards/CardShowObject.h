@@ -2,9 +2,9 @@
 
 #include "data/player/UserCardInfo.h"
 #include "net/GameServer.h"
-#include "platform/Widgets.h"
-#include "ui/kit/Mark.h"
+#include "platform/widgets/Widgets.h"
 #include "ui/kit/cards/StarNumManager.h"
+#include "ui/kit/widgets/Mark.h"
 
 // A card on display, with a large picture and the skill that it has learned:
 //

@@ -5,7 +5,7 @@
 #include "data/static/SkinData.h"
 #include "net/Ask.h"
 #include "ui/framework/UISystem.h"
-#include "ui/kit/Common.h"
+#include "ui/kit/common/Common.h"
 
 void CardSkinItem::SetUserSkin(bool isOwn, bool isWorn) {
   m_wear = isWorn;

@@ -4,11 +4,11 @@
 #include <optional>
 
 #include "data/player/UserCardSkin.h"
-#include "platform/DesignedTween.h"
-#include "platform/Layout.h"
-#include "platform/Widgets.h"
-#include "ui/kit/Mark.h"
+#include "platform/motion/DesignedTween.h"
+#include "platform/scene/Layout.h"
+#include "platform/widgets/Widgets.h"
 #include "ui/kit/cards/CardSkinObject.h"
+#include "ui/kit/widgets/Mark.h"
 
 // One skin in the panel's list.
 class CardSkinItem : public Component {

@@ -3,8 +3,8 @@
 #include "core/LanguageSystem.h"
 #include "data/static/CardDataBase.h"
 #include "data/static/SkinDataBase.h"
-#include "ui/kit/Common.h"
-#include "ui/kit/ImgLoader.h"
+#include "ui/kit/common/Common.h"
+#include "ui/kit/common/ImgLoader.h"
 
 void CardSkinObject::SetSkinData(const std::string& cardId, int skinId) {
   const SkinData* skin = SkinDataBase::Instance().GetSkinForID(cardId + std::to_string(skinId));

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "platform/Widgets.h"
+#include "platform/widgets/Widgets.h"
 
 class SkinData;
 

@@ -1,9 +1,9 @@
 #include "ui/kit/cards/RuneObject.h"
 
 #include "data/static/RuneData.h"
-#include "ui/kit/Common.h"
-#include "ui/kit/ImgLoader.h"
 #include "ui/kit/cards/ViewParts.h"
+#include "ui/kit/common/Common.h"
+#include "ui/kit/common/ImgLoader.h"
 
 RuneObject* RuneObject::Create(Type size, Object* parent) {
   return view::Create<RuneObject>(fmt::format("Rune{}", view::kSizes[static_cast<std::size_t>(size)]),

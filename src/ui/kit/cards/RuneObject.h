@@ -1,9 +1,9 @@
 #pragma once
 
 #include "data/player/UserRuneInfo.h"
-#include "platform/Widgets.h"
-#include "ui/kit/Mark.h"
+#include "platform/widgets/Widgets.h"
 #include "ui/kit/cards/StarNumManager.h"
+#include "ui/kit/widgets/Mark.h"
 
 // A rune, as every screen shows it:
 //

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/Widgets.h"
+#include "platform/widgets/Widgets.h"
 
 // A row of stars. Unlit ones are hidden, or look unlit where the layout names both pictures:
 //

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/ResourceSystem.h"
-#include "platform/Widgets.h"
+#include "platform/widgets/Widgets.h"
 
 // What the views of cards and runes do alike.
 namespace view {

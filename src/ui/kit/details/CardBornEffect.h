@@ -2,8 +2,8 @@
 
 #include "data/player/UserCardInfo.h"
 #include "data/player/UserRuneInfo.h"
-#include "platform/Widgets.h"
-#include "ui/kit/Effect.h"
+#include "platform/widgets/Widgets.h"
+#include "ui/kit/effects/Effect.h"
 
 class CardData;
 class CardObject;

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "ui/framework/UIMessageBox.h"
-#include "ui/kit/StringIDLabel.h"
 #include "ui/kit/details/SkillDiscrptionHtml.h"
+#include "ui/kit/text/StringIDLabel.h"
 
 // The popup that explains what a link leads to: "card:12", "skill:103" or "keyword:lantern". A link in it
 // opens the next one in its place.

@@ -4,12 +4,12 @@
 #include "data/static/RuneDataBase.h"
 #include "data/static/SkillDataBase.h"
 #include "data/static/SkinDataBase.h"
-#include "platform/Text.h"
-#include "ui/kit/Common.h"
-#include "ui/kit/ImgLoader.h"
+#include "platform/values/Text.h"
 #include "ui/kit/cards/CardObject.h"
 #include "ui/kit/cards/CardSkinManager.h"
 #include "ui/kit/cards/RuneObject.h"
+#include "ui/kit/common/Common.h"
+#include "ui/kit/common/ImgLoader.h"
 #include "ui/kit/details/CardRuneDetailsWindow.h"
 #include "ui/kit/details/DetailSkillItem.h"
 #include "ui/kit/details/ShownSkills.h"
@@ -144,9 +144,9 @@ void CardRuneDetailsWindow::ShowCardSkills(int level) {
   bool washed = false;
   for (const ShownSkill& skill : SkillsOf(*shown.baseCard, mine,
                                           {.ultimate = Opt.spellUltima,
-                                           .first = Opt.spellBase,
-                                           .awakening = cardAwakenLevel,
-                                           .awakeningSteps = cardAwakenData})) {
+                                          .first = Opt.spellBase,
+                                          .awakening = cardAwakenLevel,
+                                          .awakeningSteps = cardAwakenData})) {
     column.Add([&](DetailSkillItem& row) {
       row.object().SetName(fmt::format("skill_level_{}", skill.unlockLevel));
       row.frame->sprite = skill.ultimate ? "rowSelected" : "row";

@@ -3,8 +3,8 @@
 #include "data/player/UserCardInfo.h"
 #include "data/player/UserRuneInfo.h"
 #include "ui/framework/UIMessageBox.h"
-#include "ui/kit/StringIDLabel.h"
 #include "ui/kit/cards/CardSkinManager.h"
+#include "ui/kit/text/StringIDLabel.h"
 
 class CardData;
 class CardObject;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "ui/kit/StringIDLabel.h"
+#include "ui/kit/text/StringIDLabel.h"
 
 // A skill as plain text, with the level that unlocks it.
 class CardSkillTxtElement : public Component {

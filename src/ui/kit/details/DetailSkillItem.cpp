@@ -2,9 +2,9 @@
 
 #include "data/static/SeasonDataBase.h"
 #include "data/static/SkillDataBase.h"
-#include "platform/Text.h"
-#include "ui/kit/Common.h"
-#include "ui/kit/ImgLoader.h"
+#include "platform/values/Text.h"
+#include "ui/kit/common/Common.h"
+#include "ui/kit/common/ImgLoader.h"
 #include "ui/kit/details/SkillMarkup.h"
 
 namespace {

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "ui/kit/Mark.h"
-#include "ui/kit/StringIDLabel.h"
 #include "ui/kit/details/SkillDiscrptionHtml.h"
+#include "ui/kit/text/StringIDLabel.h"
+#include "ui/kit/widgets/Mark.h"
 
 class SkillData;
 

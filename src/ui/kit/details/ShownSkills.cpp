@@ -3,7 +3,7 @@
 #include <array>
 
 #include "data/static/CardData.h"
-#include "platform/Text.h"
+#include "platform/values/Text.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "ui/kit/HtmlLabel.h"
+#include "ui/kit/text/HtmlLabel.h"
 
 // Beside an HtmlLabel: a description of skills or keywords, as one of the places shows it that have any.
 //

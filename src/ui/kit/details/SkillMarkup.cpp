@@ -4,7 +4,7 @@
 
 #include "data/static/CardDataBase.h"
 #include "data/static/SkillDataBase.h"
-#include "platform/Text.h"
+#include "platform/values/Text.h"
 
 namespace {
 constexpr std::string_view kExtraCard = "ExtraCard";

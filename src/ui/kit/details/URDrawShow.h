@@ -1,7 +1,7 @@
 #pragma once
 
-#include "platform/DesignedTween.h"
-#include "platform/Widgets.h"
+#include "platform/motion/DesignedTween.h"
+#include "platform/widgets/Widgets.h"
 
 // The title of the rarest cards, which comes in piece by piece around a card that has just been drawn.
 class URDrawShow : public Component {

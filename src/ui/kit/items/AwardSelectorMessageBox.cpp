@@ -1,8 +1,8 @@
 #include "ui/kit/items/AwardSelectorMessageBox.h"
 
 #include "ui/framework/UISystem.h"
-#include "ui/kit/Common.h"
 #include "ui/kit/Seams.h"
+#include "ui/kit/common/Common.h"
 
 void AwardSelectorMessageBox::ShowBox(int layer, const Json& awards, Report callback) {
   auto* window = UISystem::CreateWindow<AwardSelectorMessageBox>(

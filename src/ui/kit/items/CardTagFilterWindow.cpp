@@ -4,8 +4,8 @@
 #include <ranges>
 
 #include "ui/framework/UISystem.h"
-#include "ui/kit/Common.h"
-#include "ui/kit/ImgLoader.h"
+#include "ui/kit/common/Common.h"
+#include "ui/kit/common/ImgLoader.h"
 #include "ui/kit/lists/FillGrid.h"
 
 void CardTagOption::SetTag(int index, const std::string& tagName, bool isSelected) {

@@ -1,7 +1,7 @@
 #include "ui/kit/items/ExchangePropMessageBox.h"
 
 #include "ui/framework/UISystem.h"
-#include "ui/kit/Common.h"
+#include "ui/kit/common/Common.h"
 
 void ExchangePropMessageBox::ShowBox(int currency, int propId, int propCount, ::Callback<int> callback) {
   const auto fill = [=](UIMessageBox* made) {

@@ -2,8 +2,8 @@
 
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
-#include "platform/Preferences.h"
-#include "ui/kit/Common.h"
+#include "platform/files/Preferences.h"
+#include "ui/kit/common/Common.h"
 
 namespace {
 

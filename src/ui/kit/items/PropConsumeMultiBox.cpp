@@ -7,8 +7,8 @@
 #include "data/player/UserInfo.h"
 #include "net/Ask.h"
 #include "ui/framework/UISystem.h"
-#include "ui/kit/Common.h"
 #include "ui/kit/boxes/GeneralMessageBoxController.h"
+#include "ui/kit/common/Common.h"
 #include "ui/kit/items/PropConsumeBox.h"
 
 namespace {

@@ -2,10 +2,10 @@
 
 #include <cstdint>
 
-#include "platform/Json.h"
-#include "platform/Task.h"
+#include "platform/scene/Task.h"
+#include "platform/values/Json.h"
 #include "ui/framework/UIMessageBox.h"
-#include "ui/kit/SlicedProgressBar.h"
+#include "ui/kit/widgets/SlicedProgressBar.h"
 
 // Uses items that give experience, and shows beforehand how far the player will come. Of one of them any
 // number can be used at once, the others go one by one.

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/Json.h"
+#include "platform/values/Json.h"
 #include "ui/framework/UIMessageBox.h"
 
 // What an item is called and good for, and perhaps a button that does something with it.

@@ -4,7 +4,7 @@
 #include "net/Ask.h"
 #include "ui/framework/AskToOpen.h"
 #include "ui/framework/UISystem.h"
-#include "ui/kit/Common.h"
+#include "ui/kit/common/Common.h"
 #include "ui/kit/lists/FillGrid.h"
 #include "ui/kit/rewards/SeasonReceiveAward.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "net/Form.h"
-#include "platform/Task.h"
+#include "platform/scene/Task.h"
 #include "ui/framework/UIWindow.h"
 #include "ui/kit/items/PropGiftBagBoxRewards.h"
 #include "ui/kit/lists/SelectedRow.h"

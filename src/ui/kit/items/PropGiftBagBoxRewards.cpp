@@ -1,8 +1,8 @@
 #include "ui/kit/items/PropGiftBagBoxRewards.h"
 
 #include "data/static/PropDataBase.h"
-#include "ui/kit/Common.h"
 #include "ui/kit/Seams.h"
+#include "ui/kit/common/Common.h"
 
 namespace {
 

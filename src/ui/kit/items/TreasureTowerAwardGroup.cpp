@@ -1,7 +1,7 @@
 #include "ui/kit/items/TreasureTowerAwardGroup.h"
 
-#include "ui/kit/Common.h"
 #include "ui/kit/Seams.h"
+#include "ui/kit/common/Common.h"
 #include "ui/kit/widgets/UIEffectExtensions.h"
 
 void TreasureTowerAward::SetAward(const Json& award, bool canReceive, bool isReceived) {

@@ -1,6 +1,6 @@
 #include "ui/kit/lists/ClickThrough.h"
 
-#include "platform/Input.h"
+#include "platform/scene/Input.h"
 #include "platform/widgets/ScrollPanel.h"
 
 void ClickThrough::OnClick() {

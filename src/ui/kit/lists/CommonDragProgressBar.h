@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/Layout.h"
+#include "platform/scene/Layout.h"
 #include "platform/widgets/ScrollPanel.h"
 #include "ui/kit/lists/UIGridCenterSort.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/Json.h"
+#include "platform/values/Json.h"
 #include "ui/kit/lists/ListCycle.h"
 
 // The recycled list for what comes from the server as it is: rows of a JSON array.

@@ -1,8 +1,8 @@
 #include "ui/kit/lists/ListCycle.h"
 
 #include "core/framework/MathUtil.h"
-#include "platform/Numbers.h"
-#include "platform/Tween.h"
+#include "platform/motion/Tween.h"
+#include "platform/values/Numbers.h"
 
 using ZFramework::Utilities::MathUtil::FloorDiv;
 

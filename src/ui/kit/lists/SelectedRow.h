@@ -4,7 +4,7 @@
 #include <optional>
 #include <vector>
 
-#include "platform/Ref.h"
+#include "platform/scene/Ref.h"
 
 // The selected one among the entries of a list, by its index or any other key. Rows may be filled anew,
 // recycled or destroyed meanwhile; the one that shows the entry, if any, is told by its `ShowSelected(bool)`.

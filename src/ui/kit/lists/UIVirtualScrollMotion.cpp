@@ -1,4 +1,4 @@
-#include "platform/Time.h"
+#include "platform/system/Time.h"
 #include "ui/kit/lists/UIVirtualScrollView.h"
 
 // How a virtual list is dragged, thrown and scrolled. All of it changes one number, the offset; the items

@@ -3,7 +3,7 @@
 #include <initializer_list>
 #include <string_view>
 
-#include "platform/Json.h"
+#include "platform/values/Json.h"
 
 // What an award is, as servers number it. Features that give awards of their own have numbers here, too; the
 // widgets that show awards know some more, which nothing handles.

@@ -7,8 +7,8 @@
 #include "data/static/PropDataBase.h"
 #include "data/static/RuneDataBase.h"
 #include "data/static/SkinDataBase.h"
-#include "ui/kit/Common.h"
-#include "ui/kit/ImgLoader.h"
+#include "ui/kit/common/Common.h"
+#include "ui/kit/common/ImgLoader.h"
 
 namespace {
 

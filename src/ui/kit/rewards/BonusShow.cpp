@@ -7,9 +7,9 @@
 #include "data/static/PropDataBase.h"
 #include "data/static/RuneDataBase.h"
 #include "data/static/SkillDataBase.h"
-#include "platform/Text.h"
+#include "platform/values/Text.h"
 #include "ui/framework/UISystem.h"
-#include "ui/kit/Common.h"
+#include "ui/kit/common/Common.h"
 #include "ui/kit/rewards/MessageBoxContent.h"
 
 namespace {

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "platform/Callback.h"
+#include "platform/scene/Callback.h"
 #include "ui/kit/rewards/Slider_MsgBox.h"
 
 // Tells the player what was won, one box after another:

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "platform/Json.h"
-#include "platform/Widgets.h"
+#include "platform/values/Json.h"
+#include "platform/widgets/Widgets.h"
 #include "ui/kit/cards/CardSkinObject.h"
 #include "ui/kit/cards/StarNumManager.h"
 

@@ -1,8 +1,8 @@
 #include "ui/kit/rewards/MessageBoxContent.h"
 
 #include "core/ResourceSystem.h"
-#include "ui/kit/Common.h"
-#include "ui/kit/ImgLoader.h"
+#include "ui/kit/common/Common.h"
+#include "ui/kit/common/ImgLoader.h"
 
 namespace {
 

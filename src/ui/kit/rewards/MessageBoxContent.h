@@ -1,7 +1,7 @@
 #pragma once
 
-#include "platform/Widgets.h"
-#include "ui/kit/StringIDLabel.h"
+#include "platform/widgets/Widgets.h"
+#include "ui/kit/text/StringIDLabel.h"
 #include "ui/kit/widgets/GridAutoCenter.h"
 
 // A page of a bonus box: what was won, and how much of it. Each page's layout has the parts that it needs,

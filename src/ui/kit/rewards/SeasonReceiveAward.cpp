@@ -2,7 +2,7 @@
 
 #include "data/player/UserData.h"
 #include "data/static/PropDataBase.h"
-#include "ui/kit/Common.h"
+#include "ui/kit/common/Common.h"
 #include "ui/kit/lists/FillGrid.h"
 #include "ui/kit/rewards/AwardKind.h"
 

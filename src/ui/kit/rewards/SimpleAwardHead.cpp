@@ -3,8 +3,8 @@
 #include "core/ResourceSystem.h"
 #include "data/static/CardDataBase.h"
 #include "data/static/RuneDataBase.h"
-#include "ui/kit/Common.h"
-#include "ui/kit/ImgLoader.h"
+#include "ui/kit/common/Common.h"
+#include "ui/kit/common/ImgLoader.h"
 #include "ui/kit/rewards/AwardKind.h"
 
 SimpleAwardHead* SimpleAwardHead::CreatAwardHead(Object* parent) {

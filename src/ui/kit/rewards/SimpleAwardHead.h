@@ -1,7 +1,7 @@
 #pragma once
 
-#include "platform/Json.h"
-#include "platform/Widgets.h"
+#include "platform/values/Json.h"
+#include "platform/widgets/Widgets.h"
 #include "ui/kit/cards/StarNumManager.h"
 
 // A small picture of an award and how many there are of it, for lists with little room.

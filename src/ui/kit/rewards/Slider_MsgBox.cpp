@@ -1,7 +1,7 @@
 #include "ui/kit/rewards/Slider_MsgBox.h"
 
 #include "core/ResourceSystem.h"
-#include "platform/Log.h"
+#include "platform/system/Log.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/rewards/BonusShow.h"
 #include "ui/kit/rewards/MessageBoxContent.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/DesignedTween.h"
+#include "platform/motion/DesignedTween.h"
 #include "ui/framework/UIMessageBox.h"
 
 class MessageBoxContent;

@@ -5,7 +5,7 @@
 #include "data/player/UserInfo.h"
 #include "net/Ask.h"
 #include "ui/kit/Seams.h"
-#include "ui/kit/ShortcutButtons.h"
+#include "ui/kit/navigation/ShortcutButtons.h"
 
 TopCommonInfoCurrencyObj& TopCommonInfoCurrencyObj::SetCurreny(std::int64_t amount) {
   txt_curreny->text = amount;

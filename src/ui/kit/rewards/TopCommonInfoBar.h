@@ -4,7 +4,7 @@
 #include <utility>
 
 #include "net/GameServer.h"
-#include "platform/Widgets.h"
+#include "platform/widgets/Widgets.h"
 #include "ui/kit/lists/UIGridCenterSort.h"
 
 // One currency of the bar: how much the player has, and perhaps a button that leads to more.

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/Widgets.h"
+#include "platform/widgets/Widgets.h"
 
 // Keeps the row of a grid around the place that the layout gives it, or lets it begin or end there:
 //

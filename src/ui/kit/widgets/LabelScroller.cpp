@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "platform/Time.h"
+#include "platform/system/Time.h"
 
 void LabelScroller::Started() {
   Object& window = Object::Create("[Scroller_Container]", object().parent());

@@ -1,8 +1,8 @@
 #include "ui/kit/widgets/LayoutHelpers.h"
 
-#include "platform/Screen.h"
-#include "platform/Time.h"
-#include "ui/kit/Common.h"
+#include "platform/drawing/Screen.h"
+#include "platform/system/Time.h"
+#include "ui/kit/common/Common.h"
 
 void AutoSize::Frame() {
   constexpr float kBetween = (9 / 16.f + 10 / 16.f) / 2;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/Widgets.h"
+#include "platform/widgets/Widgets.h"
 
 // Small things that a layout puts on its objects, and that no code needs to know.
 

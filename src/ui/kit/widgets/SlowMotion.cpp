@@ -2,7 +2,7 @@
 
 #include <numbers>
 
-#include "platform/Time.h"
+#include "platform/system/Time.h"
 
 void SlowMotion::Frame() {
   constexpr double kStep = 1 / 12.0;

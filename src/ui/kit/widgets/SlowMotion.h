@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/Widgets.h"
+#include "platform/widgets/Widgets.h"
 
 // The slow motions of scenery. Whatever changes draws the whole screen anew, so all of them take their steps
 // together, a few times a second.

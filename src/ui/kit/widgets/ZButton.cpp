@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "platform/Sound.h"
+#include "platform/sound/Sound.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "platform/Tween.h"
-#include "platform/Widgets.h"
+#include "platform/motion/Tween.h"
+#include "platform/widgets/Widgets.h"
 #include "ui/kit/widgets/ZButtonGroup.h"
 
 // A button that gives way under the finger, can wait for an answer, carry a red point and be one of a

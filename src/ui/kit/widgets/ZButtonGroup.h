@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/Widgets.h"
+#include "platform/widgets/Widgets.h"
 
 class ZButton;
 

@@ -1,4 +1,0 @@
-#include "platform/Widgets.h"
-
-#define COMPILED_HERE(Class) template const ComponentKind& ComponentKind::Of<Class>();
-WIDGETS(COMPILED_HERE)

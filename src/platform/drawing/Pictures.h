@@ -1,0 +1,17 @@
+#pragma once
+
+#include <memory>
+#include <string_view>
+
+#include "platform/drawing/Picture.h"
+
+// The pictures at resource paths.
+namespace Pictures {
+
+// From the assets, with or without an ending: "Imgs/Cards/img_photoCard_12". One that is missing, or cannot
+// be read, is drawn: its colours, figure and initials follow from its path, so that it is always the same and
+// unlike its neighbours. The same path gives the same picture while somebody uses it.
+std::shared_ptr<const Picture> Load(std::string_view path);
+bool Has(std::string_view path);  // a real one
+
+}  // namespace Pictures

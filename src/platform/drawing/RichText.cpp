@@ -1,0 +1,249 @@
+#include "platform/drawing/RichText.h"
+
+#include <litehtml/litehtml.h>
+
+#include "platform/drawing/Bitmap.h"
+#include "platform/drawing/Pictures.h"
+#include "platform/drawing/TextLayout.h"
+#include "platform/values/Text.h"
+
+namespace {
+
+constexpr float kLine = TextLayout::kLineHeight;  // in letter heights, like where its letters stand
+constexpr float kBaseline = 0.98f;
+constexpr int kMostTags = 2000;  // each may lie in the one before, and a pile too deep takes minutes
+
+constexpr std::string_view kRules = R"(
+  html, body, div, p {{ display: block }}
+  body {{ color: #{:06x} }}
+  a {{ color: #{:06x} }}
+  b, strong {{ font-weight: bold }}
+  i, em {{ font-style: italic }}
+  u {{ text-decoration: underline }}
+  br {{ display: inline-block }}
+  img {{ display: inline-block; vertical-align: bottom }}
+  head, title, style, script {{ display: none }}
+)";
+
+unsigned Hex(Color color) {
+  return Packed(color) & 0xffffff;
+}
+
+// Line breaks count, and closing tags that are written "</ a >" do, too. With too many tags, only the text is
+// left.
+std::string Tidy(std::string_view markup) {
+  std::string tidy;
+  bool plain = std::ranges::count(markup, '<') > kMostTags, inTag = false;
+  for (std::size_t i = 0; i < markup.size(); ++i) {
+    char c = markup[i];
+    if (c == '<') inTag = true;
+    if (c == '\n' && !inTag) {
+      tidy += "<br>";
+    } else if (c == '/' && tidy.ends_with('<')) {
+      tidy += c;
+      while (markup.substr(i + 1).starts_with(' ')) ++i;
+    } else if (!plain || !inTag) {
+      tidy += c;
+    }
+    if (c == '>') inTag = false;
+  }
+  return tidy;
+}
+
+struct Font {
+  std::string name;
+  float size;
+  bool underlined;
+};
+
+// What the markup library asks when it measures, and what it tells when it draws.
+class Page final : public litehtml::document_container {
+ public:
+  Page(RichText& made, float lineWidth, const RichText::Style& style)
+      : made_(made), lineWidth_(lineWidth), style_(style) {}
+  int currentLink = -1;  // whose letters are being drawn
+  RichText& made_;
+
+ private:
+  litehtml::uint_ptr create_font(const char* face, int size, int weight, litehtml::font_style slant,
+                                 unsigned decoration, litehtml::font_metrics* metrics) override {
+    Font font{weight >= 600 || face == std::string_view("title") ? "title" : "main",
+              static_cast<float>(size) * style_.letterScale,
+              (decoration & litehtml::font_decoration_underline) != 0};
+    if (slant == litehtml::fontStyleItalic) font.name += " italic";
+    metrics->height = static_cast<int>(std::lround(font.size * kLine));
+    metrics->ascent = static_cast<int>(std::lround(font.size * kBaseline));
+    metrics->descent = metrics->height - metrics->ascent;
+    metrics->x_height = metrics->ascent / 2;
+    fonts_.push_back(std::move(font));
+    return fonts_.size();
+  }
+  const Font& At(litehtml::uint_ptr font) const { return fonts_[font - 1]; }
+  void delete_font(litehtml::uint_ptr) override {}
+  int get_default_font_size() const override { return style_.size; }
+  const char* get_default_font_name() const override { return style_.font.c_str(); }
+  int pt_to_px(int points) const override { return points; }
+
+  float LetterSize() const { return static_cast<float>(style_.size) * style_.letterScale; }
+  static float Width(const std::string& text, const Font& font) {
+    return TextLayout::Width(text, font.name) * font.size;
+  }
+  int text_width(const char* text, litehtml::uint_ptr font) override {
+    return static_cast<int>(std::lround(Width(text, At(font))));
+  }
+  void split_text(const char* text, const std::function<void(const char*)>& onWord,
+                  const std::function<void(const char*)>& onBlank) override {
+    for (std::string_view word : TextLayout::Words(text)) {
+      if (word == " " || word == "\t") {
+        onBlank(" ");
+        continue;
+      }
+      // A word that is too long for a line goes on in the next; it is mostly a short one and stays whole.
+      TextLayout parts(word, {}, false, {.width = lineWidth_ / LetterSize()}, 0);
+      for (const TextLayout::Line& part : parts.lines()) {
+        std::string letters;
+        for (const TextLayout::Run& run : part.runs) letters += run.text;
+        onWord(letters.c_str());
+      }
+    }
+  }
+
+  void draw_text(litehtml::uint_ptr, const char* text, litehtml::uint_ptr handle, litehtml::web_color color,
+                 const litehtml::position& place) override {
+    const Font& font = At(handle);
+    RichText::Piece piece;
+    piece.area.left = static_cast<float>(place.x);
+    piece.area.top = -static_cast<float>(place.y);
+    piece.text = text;
+    piece.font = font.name;
+    piece.size = font.size;
+    piece.color = Color::Bytes(color.red, color.green, color.blue);
+    piece.underlined = font.underlined;
+    piece.link = currentLink;
+    // Words come one by one, at whole numbers. What touches on a line touches exactly, and is one piece if it
+    // can.
+    if (!made_.pieces.empty() && place.x == lineEnd_ && place.y == lineTop_) {
+      RichText::Piece& last = made_.pieces.back();
+      piece.area.left = last.area.right;
+      if (last.font == piece.font && last.size == piece.size && last.color == piece.color &&
+          last.underlined == piece.underlined && last.link == piece.link) {
+        piece.area.left = last.area.left;
+        piece.text = last.text + piece.text;
+        made_.pieces.pop_back();
+      }
+    }
+    piece.area.right = piece.area.left + Width(piece.text, font);
+    piece.area.bottom = piece.area.top - font.size * kLine;
+    made_.pieces.push_back(std::move(piece));
+    lineEnd_ = place.right();
+    lineTop_ = place.y;
+  }
+
+  void get_image_size(const char* path, const char*, litehtml::size& size) override {
+    bool real = Pictures::Has(path);  // a stand-in is an icon beside the letters
+    Vec2 pixels = real ? Pictures::Load(path)->size() : Vec2{LetterSize(), LetterSize()};
+    size.width = static_cast<int>(pixels.x);
+    size.height = static_cast<int>(pixels.y);
+  }
+  // Pictures are drawn like a background of their own box.
+  void draw_background(litehtml::uint_ptr, const litehtml::background_paint& paint) override {
+    if (paint.image.empty()) return;
+    const litehtml::position& box = paint.origin_box;
+    RichText::Piece piece;
+    piece.area = {static_cast<float>(box.left()), -static_cast<float>(box.bottom()),
+                  static_cast<float>(box.right()), -static_cast<float>(box.top())};
+    piece.picture = paint.image;
+    piece.link = currentLink;
+    made_.pieces.push_back(std::move(piece));
+  }
+
+  std::shared_ptr<litehtml::element> create_element(const char* tag, const litehtml::string_map& attributes,
+                                                    const litehtml::document::ptr& document) override;
+
+  // A text has no use for the rest of a page.
+  void load_image(const char*, const char*, bool) override {}
+  void draw_list_marker(litehtml::uint_ptr, const litehtml::list_marker&) override {}
+  void draw_borders(litehtml::uint_ptr, const litehtml::borders&, const litehtml::position&, bool) override {}
+  void set_caption(const char*) override {}
+  void set_base_url(const char*) override {}
+  void link(const litehtml::document::ptr&, const litehtml::element::ptr&) override {}
+  void on_anchor_click(const char*, const litehtml::element::ptr&) override {}
+  void set_cursor(const char*) override {}
+  void transform_text(std::string&, litehtml::text_transform) override {}
+  void import_css(std::string&, const std::string&, std::string&) override {}
+  void set_clip(const litehtml::position&, const litehtml::border_radiuses&, bool, bool) override {}
+  void del_clip() override {}
+  void get_client_rect(litehtml::position&) const override {}
+  void get_media_features(litehtml::media_features&) const override {}
+  void get_language(std::string&, std::string&) const override {}
+
+  const float lineWidth_;
+  const RichText::Style& style_;
+  std::vector<Font> fonts_;
+  int lineEnd_ = 0, lineTop_ = 0;
+};
+
+// <font>, with a size in units.
+class FontTag : public litehtml::html_tag {
+ public:
+  using html_tag::html_tag;
+  void parse_attributes() override {
+    Color color;
+    if (const char* text = get_attr("color"); text && Color::Parse(text, color)) {
+      Say("color", fmt::format("#{:06x}", Hex(color)));
+    } else if (text && !litehtml::web_color::resolve_name(text, nullptr).empty()) {
+      Say("color", text);
+    }
+    if (auto size = Text::Whole(get_attr("size", ""))) {
+      Say("font-size", fmt::format("{}px", std::clamp<std::int64_t>(*size, 6, 200)));
+    }
+    if (const char* face = get_attr("face")) Say("font-family", face);
+    html_tag::parse_attributes();
+  }
+
+ private:
+  void Say(const char* property, const std::string& value) {
+    m_style.add_property(property, value.c_str(), nullptr, false, this);
+  }
+};
+
+// <a>: everything that is drawn inside it belongs to its link.
+class LinkTag : public litehtml::html_tag {
+ public:
+  LinkTag(const litehtml::document::ptr& document, Page& page) : html_tag(document), page_(page) {}
+  void draw_children(litehtml::uint_ptr canvas, int x, int y, const litehtml::position* clip,
+                     litehtml::draw_flag flag, int zIndex) override {
+    if (const char* target = get_attr("href"); target && index_ < 0) {
+      index_ = static_cast<int>(page_.made_.links.size());
+      page_.made_.links.emplace_back(target);
+    }
+    int around = std::exchange(page_.currentLink, index_);
+    html_tag::draw_children(canvas, x, y, clip, flag, zIndex);
+    page_.currentLink = around;
+  }
+
+ private:
+  Page& page_;
+  int index_ = -1;
+};
+
+std::shared_ptr<litehtml::element> Page::create_element(const char* tag, const litehtml::string_map&,
+                                                        const litehtml::document::ptr& document) {
+  if (tag == std::string_view("font")) return std::make_shared<FontTag>(document);
+  if (tag == std::string_view("a")) return std::make_shared<LinkTag>(document, *this);
+  return nullptr;  // the library's own
+}
+
+}  // namespace
+
+RichText::RichText(std::string_view markup, float lineWidth, const Style& style) {
+  Page page(*this, lineWidth, style);
+  litehtml::context rules;
+  rules.load_master_stylesheet(fmt::format(kRules, Hex(style.color), Hex(style.linkColor)).c_str());
+  auto document = litehtml::document::createFromUTF8(Tidy(markup).c_str(), &page, &rules);
+  document->render(static_cast<int>(lineWidth));
+  document->draw(0, 0, 0, nullptr);
+  height = static_cast<float>(document->height());
+  std::erase_if(pieces,
+                [](const Piece& piece) { return piece.picture.empty() && Text::Trim(piece.text).empty(); });
+}

@@ -1,0 +1,249 @@
+#include "platform/drawing/TextLayout.h"
+
+#include "platform/drawing/Typeface.h"
+#include "platform/values/Text.h"
+
+namespace {
+
+constexpr char32_t kDots = U'…';
+constexpr float kSmallest = 0.3f;  // letters never shrink below this part of their size
+
+void Append(std::string& out, char32_t c) {
+  auto put = [&](char32_t byte) { out += static_cast<char>(byte); };
+  if (c < 0x80) return put(c);
+  if (c < 0x800) return put(0xC0 | c >> 6), put(0x80 | (c & 63));
+  if (c < 0x10000) return put(0xE0 | c >> 12), put(0x80 | (c >> 6 & 63)), put(0x80 | (c & 63));
+  put(0xF0 | c >> 18), put(0x80 | (c >> 12 & 63)), put(0x80 | (c >> 6 & 63)), put(0x80 | (c & 63));
+}
+
+bool Among(char32_t c, std::u32string_view list) {
+  return list.find(c) != list.npos;
+}
+
+// Letters that hang on the one before them.
+bool IsCombining(char32_t c) {
+  return (c >= 0x300 && c < 0x370) || c == 0xE31 || (c >= 0xE34 && c <= 0xE3A) ||
+         (c >= 0xE47 && c <= 0xE4E) || (c >= 0x200B && c <= 0x200F) || (c >= 0xFE00 && c <= 0xFE0F);
+}
+bool IsDigit(char32_t c) {
+  return c >= '0' && c <= '9';
+}
+bool IsThai(char32_t c) {
+  return c >= 0xE01 && c <= 0xE5B;
+}
+bool IsWide(char32_t c) {  // Chinese characters and their like, which need no blank between words
+  return (c >= 0x2E80 && c <= 0x9FFF) || (c >= 0xAC00 && c <= 0xD7AF) || (c >= 0xF900 && c <= 0xFAFF) ||
+         (c >= 0xFF00 && c <= 0xFFEF) || (c >= 0x20000 && c <= 0x3FFFF);
+}
+constexpr std::u32string_view kNeverFirst = U"、。，．：；！？）】》」』〉〕”’…—・ー％,.:;!?)]}%";
+constexpr std::u32string_view kNeverLast = U"（【《「『〈〔“‘([{";
+
+// Thai has no blanks between words. A syllable surely starts with a vowel that is written in front, and
+// surely ends with one of these signs; that keeps most words whole without a dictionary.
+constexpr std::u32string_view kThaiStart = U"เแโใไ";
+constexpr std::u32string_view kThaiEnd = U"ะำๆฯ";
+
+// Whether a line may end between the last two of these letters.
+bool CanBreak(char32_t earlier, char32_t before, char32_t after) {
+  if (after == ' ' || IsCombining(after)) return false;
+  if (before == ' ') return true;
+  if (Among(after, kNeverFirst) || Among(before, kNeverLast)) return false;
+  if (IsWide(before) || IsWide(after)) return true;
+  if (before == '-' && earlier != ' ') return true;
+  if (!IsThai(before) || !IsThai(after)) return IsThai(before) != IsThai(after) && !Among(before, kThaiStart);
+  return Among(after, kThaiStart) || (Among(before, kThaiEnd) && !Among(after, kThaiEnd));
+}
+
+}  // namespace
+
+TextLayout::TextLayout(std::string_view text, std::string_view font, bool marks, const Limits& limits,
+                       float lineGap)
+    : font_(font), lineGap_(lineGap) {
+  Read(text, marks);
+  bool oneLine = limits.shrink && limits.height <= 0 && limits.lines <= 0;
+  std::size_t most = std::numeric_limits<std::size_t>::max();
+  std::vector<Span> spans;
+  float width = 0;
+  while (true) {
+    width = limits.width > 0 ? limits.width / letterSize_ : 0;
+    spans = Break(oneLine ? 0 : width);
+    if (limits.lines > 0) most = static_cast<std::size_t>(limits.lines);
+    if (limits.height > 0) {
+      float fitting = (limits.height / letterSize_ + lineGap_) / (kLineHeight + lineGap_) + 0.01f;
+      most = std::min(most, static_cast<std::size_t>(std::max(1.f, fitting)));
+    }
+    if (!limits.shrink || letterSize_ <= kSmallest) break;
+    float widest = 0;
+    for (Span span : spans)
+      widest = std::max(widest, Measure(std::span(letters_).subspan(span.from, span.to - span.from)).width);
+    bool tooWide = width > 0 && widest > width * 1.001f, tooHigh = spans.size() > most;
+    bool tooLow = limits.height > 0 && limits.height / letterSize_ < kLineHeight - 0.01f;
+    if (!tooWide && !tooHigh && !tooLow) break;
+    float factor = tooWide ? width / widest : tooLow ? limits.height / letterSize_ / kLineHeight : 0.95f;
+    letterSize_ = std::max(kSmallest, letterSize_ * std::min(factor, 0.999f));
+  }
+  for (std::size_t i = 0; i < spans.size() && i < most; ++i) {
+    Span span = spans[i];
+    lines_.push_back(Measure(std::span(letters_).subspan(span.from, span.to - span.from)));
+    bool last = i + 1 == most && spans.size() > most;
+    if (last || (oneLine && width > 0 && lines_.back().width > width * 1.001f))
+      Cut(lines_.back(), span, width);
+  }
+  letters_ = {};
+}
+
+Vec2 TextLayout::size() const {
+  float width = 0;
+  for (const Line& line : lines_) width = std::max(width, line.width);
+  auto gaps = static_cast<float>(std::max<std::size_t>(1, lines_.size()) - 1);
+  return {width * letterSize_, kLineHeight * letterSize_ + gaps * lineStep()};
+}
+
+// Takes the marks out of the text and finds each letter's colour and font file.
+void TextLayout::Read(std::string_view text, bool marks) {
+  const Typeface& face = Typeface::Find(font_);
+  std::vector<std::uint32_t> colors{kOwnColor};
+  auto isColor = [](std::string_view digits) {
+    return digits.size() == 6 &&
+           std::ranges::all_of(digits, [](unsigned char c) { return std::isxdigit(c); });
+  };
+  while (!text.empty()) {
+    if (marks && text.starts_with('[')) {
+      if (text.starts_with("[-]")) {
+        if (colors.size() > 1) colors.pop_back();
+        text.remove_prefix(3);
+        continue;
+      }
+      if (text.size() >= 8 && text[7] == ']' && isColor(text.substr(1, 6))) {
+        colors.push_back(static_cast<std::uint32_t>(std::stoul(std::string(text.substr(1, 6)), nullptr, 16)));
+        text.remove_prefix(8);
+        continue;
+      }
+      if (text.starts_with("[[")) text.remove_prefix(1);
+    }
+    char32_t code = Text::Next(text);
+    if (code == '\t') code = ' ';
+    if (code < ' ' && code != '\n') continue;
+    std::uint32_t file = 0;
+    if (code != '\n') {
+      bool stays = !letters_.empty() && (IsCombining(code) || code == ' ') && letters_.back().code != '\n';
+      file = stays ? letters_.back().file : static_cast<std::uint32_t>(face.FileFor(code));
+    }
+    letters_.push_back({code, colors.back(), file});
+  }
+}
+
+TextLayout::Line TextLayout::Measure(std::span<const Letter> letters) const {
+  const Typeface& face = Typeface::Find(font_);
+  Line line;
+  for (std::size_t at = 0; at < letters.size();) {
+    Run run{{}, letters[at].file, line.width, 0, letters[at].color};
+    bool number = IsDigit(letters[at].code);
+    for (; at < letters.size() && letters[at].file == run.file && letters[at].color == run.color; ++at) {
+      // Numbers change often, what stands around them does not; apart, each is drawn only when it has to be.
+      char32_t code = letters[at].code;
+      if (IsDigit(code) != number && !(number && Among(code, U",.:/"))) break;
+      Append(run.text, code);
+    }
+    run.width = face.Width(run.file, run.text);
+    line.width += run.width;
+    line.runs.push_back(std::move(run));
+  }
+  return line;
+}
+
+bool TextLayout::CanBreakBefore(std::size_t index) const {
+  return CanBreak(index > 1 ? letters_[index - 2].code : ' ', letters_[index - 1].code, letters_[index].code);
+}
+
+std::vector<std::string_view> TextLayout::Words(std::string_view text) {
+  std::vector<std::string_view> words;
+  char32_t earlier = ' ', before = ' ';
+  for (std::string_view rest = text; !rest.empty();) {
+    std::size_t at = text.size() - rest.size();
+    char32_t letter = Text::Next(rest);
+    bool whole = letter > ' ' && before > ' ' && !CanBreak(earlier, before, letter);
+    if (!whole || words.empty()) words.push_back(text.substr(at, 0));
+    std::size_t start = static_cast<std::size_t>(words.back().data() - text.data());
+    words.back() = text.substr(start, text.size() - rest.size() - start);
+    earlier = std::exchange(before, letter);
+  }
+  return words;
+}
+
+float TextLayout::Width(std::string_view text, std::string_view font) {
+  TextLayout line;
+  line.font_ = font;
+  line.Read(text, false);
+  return line.Measure(line.letters_).width;
+}
+
+// How many letters of a word that is too long stay on its first line: at least one, with all that hangs on
+// it.
+std::size_t TextLayout::FitLetters(Span span, float width) const {
+  std::size_t fits = span.from, tooMany = span.to;
+  while (fits + 1 < tooMany) {
+    std::size_t middle = (fits + tooMany) / 2;
+    bool fit = Measure(std::span(letters_).subspan(span.from, middle - span.from)).width <= width;
+    (fit ? fits : tooMany) = middle;
+  }
+  auto splits = [&](std::size_t at) {
+    return at < span.to && (IsCombining(letters_[at].code) || Among(letters_[at - 1].code, kThaiStart));
+  };
+  while (fits > span.from && splits(fits)) --fits;
+  if (fits == span.from) {
+    for (++fits; splits(fits);) ++fits;
+  }
+  return fits;
+}
+
+std::vector<TextLayout::Span> TextLayout::Break(float width) const {
+  std::vector<Span> lines;
+  auto widthOf = [&](std::size_t from, std::size_t to) {
+    while (to > from && letters_[to - 1].code == ' ') --to;
+    return Measure(std::span(letters_).subspan(from, to - from)).width;
+  };
+  auto add = [&](std::size_t from, std::size_t to) {
+    while (to > from && letters_[to - 1].code == ' ') --to;
+    lines.push_back({from, to});
+  };
+  for (std::size_t start = 0;;) {
+    std::size_t end = start;
+    while (end < letters_.size() && letters_[end].code != '\n') ++end;
+    while (width > 0) {
+      // Words are measured one by one; the sum is close enough to what they take together.
+      float used = 0;
+      std::size_t at = start;
+      while (at < end) {
+        std::size_t next = at + 1;
+        while (next < end && !CanBreakBefore(next)) ++next;
+        if (used + widthOf(at, next) > width) break;
+        used += Measure(std::span(letters_).subspan(at, next - at)).width;
+        at = next;
+      }
+      if (at == end) break;
+      if (at == start) at = FitLetters({start, end}, width);
+      if (at == end) break;
+      add(start, at);
+      start = at;
+    }
+    add(start, end);
+    if (end == letters_.size()) return lines;
+    start = end + 1;
+  }
+}
+
+// Ends a line with dots, and makes room for them.
+void TextLayout::Cut(Line& line, Span span, float width) {
+  std::vector<Letter> letters(letters_.begin() + static_cast<std::ptrdiff_t>(span.from),
+                              letters_.begin() + static_cast<std::ptrdiff_t>(span.to));
+  Letter dots{kDots, letters.empty() ? kOwnColor : letters.back().color,
+              static_cast<std::uint32_t>(Typeface::Find(font_).FileFor(kDots))};
+  letters.push_back(dots);
+  line = Measure(letters);
+  while (width > 0 && line.width > width && letters.size() > 1) {
+    letters.pop_back();
+    letters.back() = dots;
+    line = Measure(letters);
+  }
+}

@@ -1,0 +1,218 @@
+#include "platform/drawing/Typeface.h"
+
+#include <SDL_ttf.h>
+
+#include <filesystem>
+#include <list>
+#include <stdexcept>
+
+#include "platform/files/Assets.h"
+#include "platform/system/Log.h"
+
+namespace fs = std::filesystem;
+
+namespace {
+
+constexpr float kMeasured = 100;  // pixels: letters are measured once, large, whatever size they are drawn at
+constexpr std::size_t kMostOpen = 96;
+constexpr std::string_view kItalic = " italic";
+unsigned theVersion = 1;
+
+struct Source {
+  std::string_view regular, bold, package;
+};
+constexpr std::array<Source, 3> kSystemFonts{{
+    {"NotoSans-Regular.ttf", "NotoSans-Bold.ttf", "fonts-noto-core"},
+    {"NotoSansThai-Regular.ttf", "NotoSansThai-Bold.ttf", "fonts-noto-core"},
+    {"wqy-microhei.ttc", "wqy-microhei.ttc", "fonts-wqy-microhei"},
+}};
+
+// Where a font file lies, or nothing.
+std::string Locate(std::string_view file) {
+  if (Assets::Has(file)) return (fs::path(Assets::Folder()) / file).string();
+  static const std::unordered_map<std::string, std::string> installed = [] {
+    std::unordered_map<std::string, std::string> found;
+    for (const char* folder : {"/usr/share/fonts", "/usr/local/share/fonts"}) {
+      std::error_code error;
+      for (fs::recursive_directory_iterator at(folder, error), end; !error && at != end;
+           at.increment(error)) {
+        found.emplace(at->path().filename().string(), at->path().string());
+      }
+    }
+    return found;
+  }();
+  auto found = installed.find(std::string(file));
+  return found == installed.end() ? std::string() : found->second;
+}
+
+// Open fonts, each for one file and size; the least used are closed again.
+class OpenFonts {
+ public:
+  TTF_Font* Get(const std::string& path, int quarters) {  // null when it cannot be opened
+    std::string key = fmt::format("{} {}", path, quarters);
+    if (auto found = byKey_.find(key); found != byKey_.end()) {
+      fonts_.splice(fonts_.begin(), fonts_, found->second);
+      return fonts_.front().font;
+    }
+    if (fonts_.size() >= kMostOpen) {
+      TTF_CloseFont(fonts_.back().font);
+      byKey_.erase(fonts_.back().key);
+      fonts_.pop_back();
+    }
+    // One point at this resolution: the only way to ask for a fraction of a pixel.
+    auto resolution = static_cast<unsigned>(quarters * 18);
+    TTF_Font* font = TTF_OpenFontDPI(path.c_str(), 1, resolution, resolution);
+    if (!font) return nullptr;
+    TTF_SetFontHinting(font, TTF_HINTING_LIGHT_SUBPIXEL);
+    fonts_.push_front({key, font});
+    byKey_.emplace(std::move(key), fonts_.begin());
+    return font;
+  }
+  static OpenFonts& The() {
+    static OpenFonts* fonts = [] {  // never closed: labels may still be measured while the program ends
+      if (TTF_Init() != 0) throw std::runtime_error(fmt::format("no fonts: {}", TTF_GetError()));
+      return new OpenFonts;
+    }();
+    return *fonts;
+  }
+
+ private:
+  struct Open {
+    std::string key;
+    TTF_Font* font;
+  };
+  std::list<Open> fonts_;
+  std::unordered_map<std::string, std::list<Open>::iterator> byKey_;
+};
+
+// Remembers what was asked for lately: when one half is full, the other is forgotten.
+template <class T>
+class Recent {
+ public:
+  T& At(const std::string& key) {
+    if (auto found = now_.find(key); found != now_.end()) return found->second;
+    if (now_.size() >= kHalf) before_ = std::exchange(now_, {});
+    auto old = before_.find(key);
+    return now_.emplace(key, old == before_.end() ? T() : std::move(old->second)).first->second;
+  }
+
+ private:
+  static constexpr std::size_t kHalf = 2000;
+  std::unordered_map<std::string, T> now_, before_;
+};
+
+std::map<std::string, Typeface, std::less<>>& All() {
+  static std::map<std::string, Typeface, std::less<>> all;
+  return all;
+}
+
+}  // namespace
+
+unsigned Typeface::version() {
+  return theVersion;
+}
+
+const Typeface& Typeface::Find(std::string_view name) {
+  if (name != "title" && name != "title italic" && name != "main italic") name = "main";
+  auto found = All().find(name);
+  if (found == All().end()) found = All().emplace(name, Typeface()).first;
+  if (found->second.files_.empty()) found->second.Load(name);
+  return found->second;
+}
+
+void Typeface::Set(std::string_view name, std::string_view file) {
+  Typeface& face = All()[std::string(name)];
+  face.preferred_ = file;
+  face.files_.clear();
+  All()[std::string(name).append(kItalic)].files_.clear();
+  ++theVersion;
+}
+
+void Typeface::Load(std::string_view name) {
+  if (name.ends_with(kItalic)) {
+    files_ = Find(name.substr(0, name.size() - kItalic.size())).files_;
+    for (File& file : files_) file.slanted = true;
+    return;
+  }
+  auto add = [&](const std::string& path, bool bolder) {
+    if (!OpenFonts::The().Get(path, 400)) return false;
+    files_.push_back({path, bolder});
+    return true;
+  };
+  if (!preferred_.empty()) {
+    std::string path = Locate(preferred_);
+    if (path.empty() || !add(path, false)) {
+      Log::Error(fmt::format("the font {} {}; the usual one takes its place", preferred_,
+                             path.empty() ? "is missing" : "cannot be read"));
+    }
+  }
+  bool bold = name == "title";
+  for (const Source& source : kSystemFonts) {
+    std::string path = Locate(bold ? source.bold : source.regular);
+    if (!path.empty() && add(path, bold && source.bold == source.regular)) continue;
+    std::string problem = fmt::format("the font {} is missing: install the Debian package {}",
+                                      bold ? source.bold : source.regular, source.package);
+    if (files_.empty()) throw std::runtime_error(problem);
+    Log::Error(problem);
+  }
+}
+
+void Typeface::Check() {
+  Find("main"), Find("title");
+}
+
+std::size_t Typeface::FileFor(char32_t letter) const {
+  for (std::size_t i = 0; i < files_.size(); ++i) {
+    TTF_Font* font = OpenFonts::The().Get(files_[i].path, 400);
+    if (font && TTF_GlyphIsProvided32(font, letter)) return i;
+  }
+  return 0;
+}
+
+float Typeface::Width(std::size_t file, const std::string& text) const {
+  int width = 0;
+  TTF_Font* font = OpenFonts::The().Get(files_[file].path, 400);
+  if (font) TTF_SizeUTF8(font, text.c_str(), &width, nullptr);
+  return static_cast<float>(width) / kMeasured;
+}
+
+std::shared_ptr<const Typeface::Drawn> Typeface::Draw(std::size_t file, const std::string& text,
+                                                      float pixels) const {
+  const File& from = files_[file];
+  int quarters = std::clamp(static_cast<int>(std::lround(pixels * 4)), 8, 4000);
+  static Recent<std::shared_ptr<const Drawn>> words;
+  auto& drawn = words.At(fmt::format("{} {} {} {} {}", from.path, from.bolder, from.slanted, quarters, text));
+  if (!drawn) drawn = std::make_shared<Drawn>(Render(from, text, quarters));
+  return drawn;
+}
+
+Typeface::Drawn Typeface::Render(const File& file, const std::string& text, int quarters) {
+  Drawn drawn;
+  TTF_Font* font = OpenFonts::The().Get(file.path, quarters);
+  if (font && file.slanted) TTF_SetFontStyle(font, TTF_STYLE_ITALIC);
+  SDL_Surface* surface = font ? TTF_RenderUTF8_Blended(font, text.c_str(), {255, 255, 255, 255}) : nullptr;
+  if (font && file.slanted) TTF_SetFontStyle(font, TTF_STYLE_NORMAL);
+  if (!surface) return drawn;  // it holds nothing that can be seen
+  drawn.baseline = TTF_FontAscent(font);
+  drawn.letters = Bitmap(surface->w, surface->h);
+  for (int y = 0; y < surface->h; ++y) {
+    auto* line = static_cast<const char*>(surface->pixels) + std::ptrdiff_t{y} * surface->pitch;
+    auto* from = reinterpret_cast<const std::uint32_t*>(line);
+    std::uint32_t* to = drawn.letters.row(y);
+    std::uint32_t before = 0;
+    for (int x = 0; x < surface->w; ++x) {
+      std::uint32_t cover = from[x] >> 24;
+      // Strokes grow by half a pixel.
+      to[x] = (file.bolder ? std::min(255u, cover + before / 2) : cover) * 0x01010101u;
+      before = cover;
+    }
+  }
+  SDL_FreeSurface(surface);
+  // Marks that pile up beyond the font's height, as Thai has them, push the letters down.
+  int excess = drawn.letters.height() - TTF_FontHeight(font);
+  std::span top(drawn.letters.row(0), static_cast<std::size_t>(drawn.letters.width()));
+  if (excess > 0 && std::ranges::any_of(top, [](std::uint32_t pixel) { return pixel != 0; })) {
+    drawn.baseline += excess;
+  }
+  return drawn;
+}

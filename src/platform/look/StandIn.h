@@ -1,0 +1,15 @@
+#pragma once
+
+#include <memory>
+#include <string_view>
+
+#include "platform/drawing/Picture.h"
+
+// Draws what takes the place of a picture that does not exist: a card's face, a rune, a thing, a landscape.
+// Its kind follows from the path, and so do colours, emblem and number, so that everybody can tell one from
+// another.
+namespace StandIn {
+
+std::shared_ptr<const Picture> Draw(std::string_view path);
+
+}  // namespace StandIn

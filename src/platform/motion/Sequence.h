@@ -1,0 +1,36 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <vector>
+
+#include "platform/motion/Tween.h"
+
+// Tweens and calls on one time line, each at its second:
+//
+//   Sequence show(this);
+//   show.At(0, Tween::Alpha(m_sprBackground, 1, 1));
+//   show.At(0.2, Tween::Scale(m_labTitle, 24, 0.2).ease(Ease::OutQuad));
+//   show.At(1.1, [this] { PlaySound(); });
+//   show.Append([this] { OnFinished(); });     when all before it is over
+//
+// It starts by itself in the frame that builds it, and ends with its owner. Its time goes on while a target
+// is hidden, but stands still while the owner's object is. It need not be kept, except to stop it.
+class Sequence {
+ public:
+  explicit Sequence(Tracked* owner) : owner_(owner) {}
+
+  Sequence& At(double second, Tween tween);
+  Sequence& At(double second, std::function<void()> call);
+  Sequence& Append(Tween tween) { return At(end_, std::move(tween)); }
+  Sequence& Append(std::function<void()> call) { return At(end_, std::move(call)); }
+  void Stop();
+
+  double length() const { return end_; }
+  std::shared_ptr<Outcome<void>> outcome();  // for `co_await`, once all steps are in it
+
+ private:
+  Tracked* owner_;
+  double end_ = 0;
+  std::vector<Tween> steps_;
+};

@@ -1,0 +1,62 @@
+#include "platform/system/Log.h"
+
+#include <execinfo.h>
+
+#include <array>
+#include <cstdio>
+#include <cstdlib>
+#include <exception>
+#include <memory>
+#include <mutex>
+#include <string>
+#include <utility>
+
+namespace Log {
+namespace {
+std::recursive_mutex& Lock() {
+  static std::recursive_mutex lock;
+  return lock;
+}
+Listener& Current() {
+  static Listener listener;
+  return listener;
+}
+}  // namespace
+
+void Write(Level level, std::string_view text) {
+  std::scoped_lock hold(Lock());
+  Current() ? Current()(level, text) : Print(level, text);
+}
+
+void Print(Level level, std::string_view text) {
+  const char* mark = level == Level::Error ? "error: " : level == Level::Warning ? "warning: " : "";
+  std::fprintf(stderr, "%s%.*s\n", mark, static_cast<int>(text.size()), text.data());
+}
+
+Listener Listen(Listener listener) {
+  std::scoped_lock hold(Lock());
+  return std::exchange(Current(), std::move(listener));
+}
+
+bool Guard(std::string_view doing, const std::function<void()>& action) {
+  try {
+    action();
+    return true;
+  } catch (const std::exception& problem) {
+    Error(std::string(doing) + ": " + problem.what());
+  } catch (...) {
+    Error(std::string(doing) + ": unknown exception");
+  }
+  return false;
+}
+
+std::string CallStack() {
+  std::array<void*, 64> calls;
+  int count = backtrace(calls.data(), static_cast<int>(calls.size()));
+  std::unique_ptr<char*, decltype(&std::free)> lines(backtrace_symbols(calls.data(), count), std::free);
+  std::string stack;
+  for (int i = 1; lines && i < count; ++i) stack.append(i > 1 ? "\n" : "").append(lines.get()[i]);
+  return stack;
+}
+
+}  // namespace Log

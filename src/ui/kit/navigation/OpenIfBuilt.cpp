@@ -1,0 +1,14 @@
+#include "ui/kit/navigation/OpenIfBuilt.h"
+
+#include "core/ResourceSystem.h"
+#include "ui/framework/UISystem.h"
+
+bool IsBuilt(std::string_view path) {
+  if (ResourceSystem::Load<Layout>(path)) return true;
+  UISystem::PopupMsgByKey("ui_not_built");
+  return false;
+}
+
+UIWindow* OpenIfBuilt(std::string_view path) {
+  return IsBuilt(path) ? UISystem::CreateWindow(path) : nullptr;
+}

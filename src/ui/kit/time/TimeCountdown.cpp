@@ -1,0 +1,44 @@
+#include "ui/kit/time/TimeCountdown.h"
+
+#include "core/LanguageSystem.h"
+#include "platform/system/Time.h"
+#include "ui/kit/common/Common.h"
+
+void TimeCountdown::Created() {
+  if (!m_labelTimeTxt) m_labelTimeTxt = object().Get<StringIDLabel>();
+}
+
+void TimeCountdown::setTime(int time) {
+  flag = true;
+  m_fSTime = Time::Real();
+  m_n32Total = time;
+  m_n32Time = std::max(time, 0);
+  ShowTime();
+}
+
+void TimeCountdown::setTime(int time, std::string format) {
+  m_strFormat = std::move(format);
+  setTime(time);
+}
+
+void TimeCountdown::setlimitTime(int time) {
+  const std::string& language = LanguageSystem::lang();
+  if (language == "chs" || language == "en") limittime = language == "chs";
+  setTime(time);
+}
+
+void TimeCountdown::Frame() {
+  if (!flag) return;
+  int left = m_n32Total - static_cast<int>(Time::Real() - m_fSTime);
+  flag = left >= 0;
+  if (flag && left == m_n32Time) return;
+  m_n32Time = std::max(left, 0);
+  ShowTime();
+  if (!flag) m_pfunCallback();
+}
+
+void TimeCountdown::ShowTime() {
+  if (!m_labelTimeTxt) return;
+  m_labelTimeTxt->SetText(limittime ? Common::SecondToStrTime_new(m_n32Time, *m_strFormat)
+                                    : Common::SecondToStrTime(m_n32Time, *m_strFormat));
+}

@@ -1,0 +1,339 @@
+#include "data/player/UserData.h"
+
+#include "core/LanguageSystem.h"
+#include "data/player/LegionList.h"
+#include "data/player/Thief.h"
+#include "data/player/UserCardAlbum.h"
+#include "data/player/UserCardGroups.h"
+#include "data/player/UserCards.h"
+#include "data/player/UserEquips.h"
+#include "data/player/UserFriends.h"
+#include "data/player/UserInfo.h"
+#include "data/player/UserLegion.h"
+#include "data/player/UserRanks.h"
+#include "data/player/UserRuneAlbum.h"
+#include "data/player/UserRunes.h"
+#include "net/NetTest.h"
+#include "platform/files/Preferences.h"
+#include "platform/system/Time.h"
+#include "platform/values/Text.h"
+#include "ui/kit/boxes/NoticeUI.h"
+#include "ui/kit/rewards/BonusShow.h"
+
+// The player's things, with the sample game behind them.
+
+namespace {
+
+using sample::Fault;
+
+#define HEARS(Operation)                                \
+  void Operation(const GameServer::Response& answer) {  \
+    heard += answer ? #Operation " " : #Operation "! "; \
+  }
+
+class Audience : public Component {
+ public:
+  HEARS(OnGetUserInfo)
+  HEARS(OnGetUserRanks)
+  HEARS(OnGetThieves)
+  HEARS(OnGetUserLegion)
+  HEARS(OnGetLegionList)
+  HEARS(OnGetUserCardGroup)
+  HEARS(OnGetUserCards)
+  HEARS(OnGetUserEquips)
+  HEARS(OnGetUserRunes)
+  HEARS(OnGetUserFriends)
+  HEARS(OnRequestFriendList)
+  HEARS(OnGetUserCardAlbum)
+  HEARS(OnGetUserRuneAlbum)
+  void OnUpdateUserInfo() { heard += "OnUpdateUserInfo "; }
+  void CardJsonStreamParseFinished() { heard += "CardJsonStreamParseFinished "; }
+  CALLS(Audience, OnGetUserInfo, OnGetUserRanks, OnGetThieves, OnGetUserLegion, OnGetLegionList,
+        OnGetUserCardGroup, OnGetUserCards, OnGetUserEquips, OnGetUserRunes, OnGetUserFriends,
+        OnRequestFriendList, OnGetUserCardAlbum, OnGetUserRuneAlbum, OnUpdateUserInfo,
+        CardJsonStreamParseFinished)
+  std::string heard;
+};
+
+class UserDataTest : public NetTest {
+ protected:
+  UserDataTest() {
+    seams::PopBox("agree", {});
+    EXPECT_TRUE(StepUntil([] { return UISystem::TopMessageBox(); }));
+    window = &UISystem::TopMessageBox()->object().Add<Audience>();
+  }
+  std::string Heard() { return std::exchange(window->heard, ""); }
+
+  // A profile of the sample game with another value.
+  void SetProfile(std::string_view key, const Json& value) {
+    Json profile = Json::Object({{"Uid", "1001"}, {"Level", 32}, {"LoginContinueTimesXX", 3}});
+    profile.set(key, value);
+    server.SetAnswer("user.php?do=GetUserinfo", Json::Object({{"data", profile}}).dump());
+  }
+
+  UserData& player = UserData::Instance();
+  Features& features = Features::Instance();
+  Audience* window;
+};
+
+TEST_F(UserDataTest, AnAnswerReplacesItsPartAndIsTold) {
+  struct Case {
+    Task<bool> (*request)();
+    std::function<bool()> known;  // what only the answer can have told
+    const char* heard;
+  };
+  for (const Case& each : {
+           Case{UserData::RequestUserRanks, [] { return UserData::Ranks()->GetRankUser("1002"); },
+                "OnGetUserRanks "},
+           Case{UserData::RequestThieves, [] { return UserData::Thieves()->Count() > 0; }, "OnGetThieves "},
+           Case{UserData::RequestLegion, [] { return UserData::Legion()->LegionID() > 0; },
+                "OnGetUserLegion "},
+           Case{UserData::RequestLegionList, [] { return UserData::Legions()->Count() > 0; },
+                "OnGetLegionList "},
+           Case{UserData::RequestFriendList, [] { return bool(UserData::Friends()->GetFriend("1002")); },
+                "OnGetUserFriends OnRequestFriendList "},
+           Case{UserData::RequestUserCards, [] { return UserData::Cards()->UserCardsNum() > 0; },
+                "OnGetUserCards "},
+           Case{UserData::RequestUserRunes, [] { return UserData::Runes()->UserRunesNum() > 0; },
+                "OnGetUserRunes "},
+           Case{UserData::RequestUserCardGroup, [] { return UserData::CardGroup()->hasDefenseGroup(); },
+                "OnGetUserCardGroup "},
+           Case{UserData::RequestUserCardAlbum, [] { return UserData::CardAlbum()->Contains("12"); },
+                "OnGetUserCardAlbum "},
+           Case{UserData::RequestUserRuneAlbum, [] { return UserData::RuneAlbum()->Count() > 0; },
+                "OnGetUserRuneAlbum "},
+           Case{UserData::RequestAppellation, [] { return UserData::Appellation().at(0).Hold(); }, ""},
+           Case{UserData::RequestCamp, [] { return UserData::FindForID("2").Name() == "The Root"; }, ""},
+           Case{UserData::BattleGuideInfo, [] { return !UserData::Instance().BattleGUideDate.empty(); }, ""},
+       }) {
+    EXPECT_TRUE(Wait(each.request())) << each.heard;
+    EXPECT_TRUE(each.known()) << each.heard;
+    EXPECT_EQ(Heard(), each.heard);
+
+    server.Next(Fault::Failure3);  // what was known stays, and whoever waits is told
+    EXPECT_FALSE(Wait(each.request())) << each.heard;
+    EXPECT_TRUE(each.known()) << each.heard;
+    EXPECT_EQ(Heard(), Text::Replace(each.heard, " ", "! "));
+  }
+}
+
+// Windows that hear of equipment do not ask whether there is any news.
+TEST_F(UserDataTest, EquipmentIsToldOnlyWhenItHasCome) {
+  server.Next(Fault::Failure3);
+  EXPECT_FALSE(Wait(UserData::RequestUserEquip()));
+  EXPECT_EQ(Heard(), "");
+  EXPECT_TRUE(Wait(UserData::RequestUserEquip()));
+  EXPECT_EQ(Heard(), "OnGetUserEquips ");
+  EXPECT_EQ(UserData::Equips()->GetUserEquipIDs().size(), 3u);
+}
+
+TEST_F(UserDataTest, ManyCardsComeAsAStream) {
+  const auto cards = [](const char* id, int count) {
+    Json all = Json::Array();
+    for (int i = 0; i < count; ++i) {
+      all.push(Json::Object({{"UserCardId", id + fmt::to_string(i)}, {"CardId", "12"}, {"Level", 1}}));
+    }
+    return Json::Object({{"data", Json::Object({{"Cards", all}})}}).dump();
+  };
+  const char* const operation = "card.php?do=GetUserCards";
+  server.SetAnswer(operation, cards("old", 2000));
+  const Task<bool> old = UserData::StreamRequestCards();
+  ASSERT_TRUE(StepUntil([&] { return !server.Requests(operation).empty(); }));
+  server.SetAnswer(operation, cards("new", 3));
+  EXPECT_TRUE(Wait(UserData::StreamRequestCards()));
+  Wait(old);
+  EXPECT_EQ(UserData::Cards()->GetUserCardIDs(), (std::vector<std::string>{"new0", "new1", "new2"}));
+  EXPECT_EQ(Heard(), "CardJsonStreamParseFinished ");
+
+  ExpectLogged("解析失败");
+  server.Next(Fault::Failure3);
+  EXPECT_FALSE(Wait(UserData::StreamRequestCards()));
+  EXPECT_EQ(UserData::Cards()->UserCardsNum(), 3);
+  EXPECT_EQ(Heard(), "");
+}
+
+TEST_F(UserDataTest, TheArenaKingsCardsTakeTheirPlace) {
+  EXPECT_TRUE(Wait(UserData::RequestUserCardGroup()) && Wait(UserData::RequestUserInfo()));
+  EXPECT_EQ(UserData::CardGroup()->DefaultGroup, "301");
+  UserData::setArenakingCardGroup("2", Json::Parse(R"({"1": {"GroupId": "2"}})"));
+  UserData::setArenakingCards(
+      Json::Parse(R"({"1": {"CardId": "12"}, "2": {"CardId": 6, "NewSkill": "115"}})"));
+  UserData::setArenakingRunes("101_102");
+  player.useArenaKingCardGroups = true;
+  EXPECT_EQ(UserData::Cards()->GetUserCardInfo("2").SkillNew(), "115");
+  EXPECT_EQ(UserData::Runes()->GetUserRuneIDs(), (std::vector<std::string>{"101", "102"}));
+  UserInfo& info = *UserData::Info();
+  EXPECT_EQ(info.DefaultGroup(), "2");
+  info.SetDefaultGroup("3");
+  EXPECT_EQ(info.DefaultGroup(), "3");
+  player.useArenaKingCardGroups = false;
+  EXPECT_EQ(info.DefaultGroup(), "301");
+}
+
+TEST_F(UserDataTest, ANewLevelIsCelebratedOnceTheBonusesHaveBeenShown) {
+  EXPECT_TRUE(Wait(UserData::RequestUserInfo()));
+  EXPECT_EQ(UserData::Info()->Level(), 32);
+  EXPECT_EQ(player.m_n32TagLevel_Card, 32);
+  EXPECT_EQ(Heard(), "OnGetUserInfo ");
+  EXPECT_EQ(features.levelTold, "");  // nobody has risen: it is the first profile
+
+  SetProfile("Level", 33);
+  BonusShow::isShowing = true;
+  EXPECT_TRUE(Wait(UserData::RequestUserInfo()));
+  EXPECT_EQ(features.levelTold, "");
+  BonusShow::Show();
+  EXPECT_EQ(features.levelTold, "guide ");
+  EXPECT_EQ(player.m_n32TagLevel_Card, 32);
+  ASSERT_TRUE(StepUntil([] { return UISystem::uiCamera()->GetBelow<NoticeUI>(); }));
+  EXPECT_EQ(UISystem::uiCamera()->GetBelow<NoticeUI>()->m_pobjNoticeLabel->text(), "You are now level 33!");
+}
+
+TEST_F(UserDataTest, NoProfileComesDuringABattle) {
+  player.InBattle = true;
+  EXPECT_FALSE(Wait(UserData::RequestUserInfo()));
+  EXPECT_FALSE(UserData::Info());
+  EXPECT_EQ(Heard(), "");
+}
+
+TEST_F(UserDataTest, RemembersWhenThePlayerWasHere) {
+  const auto login = [&](int day) {
+    Clock::Set(Clock::FromLocal({2024, 3, day, 9, 8, 7}));
+    player.OnAckUserinfo(Json::Object({{"Uid", "7"}, {"LoginContinueTimesXX", 3}}));
+    return Preferences::Text("LastLoginTime" + UserPassportData::Uid());
+  };
+  EXPECT_EQ(login(1), "2024_3_1_0");
+  EXPECT_FALSE(player.hasNewSignAward);  // nothing is known of the player's last day
+  EXPECT_EQ(Preferences::Text("7_LastGetUserInfo"), "2024-03-01 09:08:07");
+  EXPECT_EQ(Preferences::Text("7LoginTimes"), "3");
+  EXPECT_EQ(login(2), "2024_3_2_1");
+  EXPECT_TRUE(player.hasNewSignAward);
+  EXPECT_EQ(login(2), "2024_3_2_1");
+  EXPECT_FALSE(player.hasNewSignAward);
+  EXPECT_EQ(login(4), "2024_3_4_1");
+  EXPECT_EQ(login(5), "2024_3_5_2");
+}
+
+TEST_F(UserDataTest, ChangesAreToldOnceAFrame) {
+  player.OnAckUserinfo(Json::Object({{"Coins", 5}, {"ContractTicket", "3"}}));
+  UserInfo& info = *UserData::Info();
+  info.SetCoins(5);
+  Stage::Step(0.1);
+  EXPECT_EQ(Heard(), "");
+  info.SetCoins(4);
+  info.SetCash(1);
+  Stage::Step(0.1);
+  Stage::Step(0.1);
+  EXPECT_EQ(Heard(), "OnUpdateUserInfo ");
+  info.SetContractTicket(3);  // some are told also when they stay the same
+  Stage::Step(0.1);
+  EXPECT_EQ(Heard(), "OnUpdateUserInfo ");
+}
+
+TEST_F(UserDataTest, RefreshesProfileAndRanksUntilLogout) {
+  const auto hearsBoth = [&] {
+    const bool both = StepUntil([&] {
+      return window->heard.find("OnGetUserInfo ") != std::string::npos &&
+             window->heard.find("OnGetUserRanks ") != std::string::npos;
+    });
+    Heard();
+    return both;
+  };
+  UserData::StartRequestUserInfo();
+  UserData::StartRequestUserInfo();
+  Stage::Step(299);
+  EXPECT_TRUE(server.Requests().empty());
+  Stage::Step(1);
+  EXPECT_TRUE(hearsBoth());
+  Stage::Step(300);
+  EXPECT_TRUE(hearsBoth());
+  EXPECT_EQ(server.Requests().size(), 4u);
+
+  UserData::Clear();
+  Stage::Step(400);
+  StepFor(0.2);
+  EXPECT_EQ(server.Requests().size(), 4u);
+  UserData::StartRequestUserInfo();
+  Stage::Step(300);
+  EXPECT_TRUE(hearsBoth());
+}
+
+TEST_F(UserDataTest, AnswersToWhoHasLeftAreDropped) {
+  Wait(UserData::RequestThieves());
+  Wait(UserData::RequestCamp());
+  LegionsOp::Instance().m_n32CurListPage = 4;
+  player.MyFaction = "1";
+  server.Next(Fault::Late);
+  Task<bool> late = UserData::RequestLegion();
+  ASSERT_TRUE(StepUntil([&] { return !server.Requests("legion.php?do=GetUserLegion").empty(); }));
+  Heard();
+
+  UserData::Clear();
+  ++client.SignIn;
+  EXPECT_FALSE(UserData::Thieves());
+  EXPECT_EQ(player.MyFaction, "");
+  EXPECT_EQ(LegionsOp::Instance().m_n32CurListPage, 1);
+  EXPECT_EQ(UserData::Cemp().size(), 4u);  // the same for everybody
+  server.Release();
+  EXPECT_FALSE(Wait(late));
+  EXPECT_FALSE(UserData::Legion());
+  EXPECT_EQ(Heard(), "");
+}
+
+TEST_F(UserDataTest, TheServersClockGoesOnByItself) {
+  EXPECT_EQ(UserData::Now().year, 1);
+  UserData::SetNow({2024, 5, 6, 7, 8, 9});
+  Time::SetScale(8);
+  for (int i = 0; i < 10; ++i) Stage::Step(1);
+  Clock::Set(0);
+  EXPECT_EQ(Clock::FromUtc(UserData::Now()), Clock::FromUtc({2024, 5, 6, 7, 8, 19}));
+  EXPECT_EQ(UserData::Epoch(), Clock::FromLocal({2024, 5, 6, 7, 8, 19}) / 1000);
+
+  setenv("LC_ALL", "th_TH.UTF-8", 1);
+  for (int year : {2567, 2024}) {  // servers have told both
+    UserData::SetNow({.year = year});
+    EXPECT_EQ(UserData::Now().year, 2024);
+  }
+  unsetenv("LC_ALL");
+}
+
+TEST_F(UserDataTest, ContractSlotsOpenByLevel) {
+  struct Case {
+    int level, open, next;
+  };
+  player.ConCardLimit = Json::Parse(R"({"1": "20", "2": 40, "3": "60"})");
+  for (auto [level, open, next] : {Case{19, 0, 20}, Case{20, 1, 40}, Case{59, 2, 60}, Case{60, 3, 1}}) {
+    player.OnAckUserinfo(Json::Object({{"Level", level}}));
+    EXPECT_EQ(UserData::ContractOpenNum(), open) << level;
+    EXPECT_EQ(UserData::ContractOpenNextLevel(), next) << level;
+  }
+}
+
+TEST_F(UserDataTest, AsksForForbiddenWordsWhereThereAreSome) {
+  const SensitiveTable& words = LanguageSystem::Instance().Sensitive();
+  const auto ask = [&](const char* data) {
+    server.SetAnswer("Sensitive.php?do=GetMinGanCi", fmt::format(R"({{"data": {}}})", data));
+    Wait(UserData::RequestSensitive());
+    return words.Filter("ab cd", false) + (player.isRequestSuccess ? " new" : "");
+  };
+  constexpr const char* kUnchanged = R"({"Type": "1", "WordInfo": "False"})";
+  client.m_strLocale = "EN";
+  EXPECT_EQ(ask(kUnchanged), "ab cd");
+  EXPECT_TRUE(server.Requests("Sensitive.php?do=GetMinGanCi").empty());
+  client.m_strLocale = "ZH_CN";
+  EXPECT_EQ(ask(R"({"Type": "2", "WordInfo": {"md5": "x1", "words": ["ab"]}})"), "** cd");
+  EXPECT_EQ(ask(kUnchanged), "** cd");
+  EXPECT_EQ(server.Requests("Sensitive.php?do=GetMinGanCi").back().fields["key_md5"], "\"x1\"");
+  EXPECT_EQ(ask(R"({"Type": "2", "WordInfo": {"md5": "x2", "words": ["cd"]}})"), "ab ** new");
+  EXPECT_EQ(ask(kUnchanged), "ab **");
+}
+
+TEST_F(UserDataTest, RemembersWhichHintsWereSeen) {
+  EXPECT_FALSE(player.ReadPomptIDArray());
+  player.PomptIdList = {"3", "a\"b"};
+  player.SavePomptIDArray();
+  player.PomptIdList = {"4"};
+  EXPECT_TRUE(player.ReadPomptIDArray());
+  EXPECT_EQ(player.PomptIdList, (std::vector<std::string>{"3", "a\"b"}));
+}
+
+}  // namespace

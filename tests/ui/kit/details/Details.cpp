@@ -1,0 +1,214 @@
+#include "data/player/UserCardGroups.h"
+#include "data/player/UserCards.h"
+#include "data/player/UserData.h"
+#include "data/static/CardDataBase.h"
+#include "data/static/DatabaseController.h"
+#include "data/static/RuneDataBase.h"
+#include "data/static/SkillData.h"
+#include "data/static/SkinDataBase.h"
+#include "net/Features.h"
+#include "sample/Server.h"
+#include "ui/kit/Kit.h"
+#include "ui/kit/cards/CardObject.h"
+#include "ui/kit/cards/RuneObject.h"
+#include "ui/kit/details/CardRuneDetailsBox.h"
+#include "ui/kit/details/CardRuneDetailsWindow.h"
+#include "ui/kit/details/DetailSkillItem.h"
+
+namespace {
+
+using Box = CardRuneDetailsWindow;
+using Type = Box::ButtonType;
+using Texts = std::vector<std::string>;
+
+class Details : public Kit {
+ protected:
+  Details() {
+    GameClient::Instance().m_strHost = server.address();
+    bool done = false;
+    DatabaseController::UpdateAll(true, {Forever, [&](bool) { done = true; }});
+    EXPECT_TRUE(StepUntil([&] { return done; }));
+    CardDataBase::Instance().QueryAwakingCard();
+    const Task<bool> cards = UserData::RequestUserCards(), decks = UserData::RequestUserCardGroup();
+    EXPECT_TRUE(StepUntil([&] {
+      return !cards.running() && !decks.running() && CardDataBase::Instance().GetAwakingCardDataForID("7");
+    }));
+  }
+  ~Details() override {
+    EXPECT_EQ(server.Complaints(), Texts());
+    UserData::Clear();
+  }
+
+  Box& Opened(const Box::Opened& opening) {
+    EXPECT_TRUE(StepUntil([&] { return !opening.running(); }));
+    StepFor(0.3);
+    return *opening.result();
+  }
+  static std::string Buttons(const Box& box) {
+    std::string texts;
+    for (Object* button : box.obj_buttonGrid->object().children()) {
+      if (button->shown()) texts += *button->Get<Button>()->label()->text + " ";
+    }
+    return texts;
+  }
+  static void Press(const Box& box, Type type) {
+    Input::Tap(box.obj_buttons.at(static_cast<std::size_t>(type) - 1)->object());
+    StepFor(0.3);
+  }
+  // "name of the row: skill, locked", from the top down.
+  static std::vector<std::string> Skills(const Box& box) {
+    std::vector<std::string> rows;
+    for (auto* row : box.m_skillRows->AllBelow<DetailSkillItem>(true)) {
+      rows.push_back(fmt::format(
+          "{}{}", *row->label_name->text,
+          row->label_unlockCondition->object().shown() ? " " + row->label_unlockCondition->text() : ""));
+    }
+    return rows;
+  }
+  sample::Server server;
+};
+
+TEST_F(Details, ACardOfTheTableHasWhatItsLevelUnlocks) {
+  Box& box = Opened(Box::ShowBaseCard("1"));
+  Save("details-base");
+  EXPECT_EQ(*box.label_name->text, "Lantern Apprentice");
+  EXPECT_EQ(*box.label_level->text, "0");
+  EXPECT_EQ(Buttons(box), "");
+  EXPECT_EQ(Skills(box),
+            (Texts{"Lamplighter", "Trim the Wick", "Warm Soup From level 5", "Spare Oil From level 10"}));
+
+  Box& grown = Opened(Box::ShowBaseCard("1", {.level = 12, .spellUltima = "102_0_104", .superWash = 3}));
+  EXPECT_EQ(*grown.label_level->text, "0");
+  EXPECT_EQ(Skills(grown), (Texts{"Warm Soup From level 15", "Scratch From level 15", "Lamplighter",
+                                  "Trim the Wick", "Warm Soup", "Spare Oil"}));
+  const auto rows = grown.m_skillRows->AllBelow<DetailSkillItem>(true);
+  EXPECT_EQ(*rows.at(0)->label_washtime->text, "Washed: 0   Super: 3   High: 0");
+  EXPECT_FALSE(rows.at(1)->label_washtime->object().shown());
+  EXPECT_EQ(camera->AllBelow<Box>().size(), 1u);  // the one before has gone
+}
+
+TEST_F(Details, AwakeningIsLookedAtStepByStep) {
+  Box& box = Opened(Box::ShowUserCard("50004"));
+  Save("details-user");
+  const Texts own = Skills(box);
+  EXPECT_EQ(*box.label_JuexingLevel->text, "Not awakened");
+  Input::Tap(*box.btn_RightDetail);
+  StepFor(0.2);
+  Save("details-awake");
+  EXPECT_EQ(*box.label_JuexingLevel->text, "Awakening 1");
+  EXPECT_EQ(Skills(box).at(1), "Spare Oil");
+  for (const char* level : {"Not awakened", "Awakening 3"}) {
+    Input::Tap(*box.btn_LeftDetail);
+    StepFor(0.2);
+    EXPECT_EQ(*box.label_JuexingLevel->text, level);
+  }
+  EXPECT_EQ(Skills(box), (Texts{own.at(0), "Land on Its Feet", "Nine Errands", "Scratch", own.back()}));
+  Input::Tap(*box.btn_RightDetail);
+  StepFor(0.2);
+  EXPECT_EQ(Skills(box), own);
+}
+
+TEST_F(Details, TheLockIsWhatWasSent) {
+  Box& box = Opened(Box::ShowUserCard("50001"));
+  ASSERT_EQ(Buttons(box), "Unlock ");
+  Press(box, Type::Unlock);
+  ASSERT_TRUE(StepUntil([&] { return Buttons(box) == "Lock "; }));
+  EXPECT_EQ(server.Requests("card.php?do=LockCard").back().fields["Lock"], "0");
+  EXPECT_FALSE(UserData::Cards()->GetUserCardInfo("50001").Lock());
+  EXPECT_FALSE(UserData::CardGroup()->GetUserCardInfo("50001").Lock());
+
+  // A newer list of cards comes before the answer.
+  Press(box, Type::Lock);
+  const Task<bool> cards = UserData::RequestUserCards();
+  ASSERT_TRUE(StepUntil([&] { return !cards.running() && Buttons(box) == "Unlock "; }));
+  EXPECT_TRUE(UserData::Cards()->GetUserCardInfo("50001").Lock());
+}
+
+TEST_F(Details, ButtonsAreTheCallersAndTheLock) {
+  struct Case {
+    Type up, down;
+    std::string_view buttons;
+  };
+  for (const auto& [up, down, buttons] : {
+           Case{Type::Unequip, Type::None, "Put back Lock "},
+           Case{Type::None, Type::Equip, "Lock Take "},
+           Case{Type::ConfigureSkill, Type::Equip, "Choose skill Take "},
+           Case{Type::Hide, Type::Hide, ""},
+       }) {
+    EXPECT_EQ(Buttons(Opened(Box::ShowUserCard("50002", {.btnUp = up, .btnDown = down}))), buttons);
+  }
+  const UserCardInfo madeUp({.userCardId = "50002", .baseCardId = "6", .level = 10});
+  EXPECT_EQ(Buttons(Opened(Box::ShowUserCard(madeUp))), "");
+
+  Ref<Box> box = &Opened(Box::ShowUserCard("50002", {.btnUp = Type::Unequip}));
+  Type pressed = Type::None;
+  box->onClosed = {Forever, [&](Type type) { pressed = type; }};
+  Press(*box, Type::Unequip);
+  EXPECT_FALSE(box);
+  EXPECT_EQ(pressed, Type::Unequip);
+}
+
+TEST_F(Details, LinksToCardsStayInTheBox) {
+  Box& box = Opened(Box::ShowUserCard("50002", {.btnUp = Type::Unequip}));
+  box.OnLinkClicked("keyword:lantern");
+  StepFor(0.3);
+  ASSERT_TRUE(UISystem::FindMessageBox<CardRuneDetailsBox>());
+  UISystem::FindMessageBox<CardRuneDetailsBox>()->OnClick();
+  StepFor(0.3);
+  box.OnLinkClicked("card:12");
+  EXPECT_EQ(box.baseId(), "12");
+  EXPECT_EQ(Buttons(box), "");
+  box.OnLinkClicked("card:777");
+  EXPECT_EQ(*box.label_name->text, "????");
+  EXPECT_TRUE(box.object().AllBelow<CardObject>().at(0)->backface);
+  EXPECT_EQ(Skills(box), Texts());
+}
+
+TEST_F(Details, WhatDoesNotExistLiesOnItsFace) {
+  Box& card = Opened(Box::ShowUserCard("1"));
+  EXPECT_EQ(*card.label_name->text, "????");
+  EXPECT_TRUE(card.object().GetBelow<CardObject>()->backface);
+  Save("details-unknown");
+  Box& rune = Opened(Box::ShowBaseRune("777"));
+  EXPECT_TRUE(rune.object().GetBelow<RuneObject>()->backface);
+  EXPECT_FALSE(rune.strengthenBtn->shown());
+}
+
+TEST_F(Details, OfRunesAndContracts) {
+  Box& rune = Opened(Box::ShowUserRune(UserRuneInfo("1", "3", 3)));
+  Save("details-rune");
+  const RuneData& base = *RuneDataBase::Instance().GetRuneForID("3");
+  EXPECT_EQ(Skills(rune), Texts{base.GetSkill(3)->Name()});
+
+  const CardData& contract = *CardDataBase::Instance().GetCardForID("10002");
+  const int level = contract.storeLevel;
+  Box& box = Opened(Box::ShowBaseCard(&contract, {.level = 15, .spellUltima = "103"}));
+  Save("details-contract");
+  EXPECT_EQ(*box.object().GetBelow<CardObject>()->label_level->text, "15");
+  EXPECT_EQ(contract.storeLevel, level);  // others show the same card
+}
+
+TEST_F(Details, TheCardIsEnlargedThenItsPictureAlone) {
+  Opened(Box::ShowSkinCard(*SkinDataBase::Instance().GetSkinForID("111")));
+  StepFor(0.5);
+  Save("details-skin");
+  Box& box = Opened(Box::ShowUserCard("50005"));
+  const auto tap = [](Vec2 place) {
+    Input::Press(place, 1);
+    Input::Release(1);
+    StepFor(0.1);
+  };
+  tap({-380, 100});
+  EXPECT_TRUE(box.obj_cardBigParent->shown());
+  Save("details-large");
+  tap({0, 0});
+  Save("details-picture");
+  tap({0, 0});
+  EXPECT_FALSE(box.obj_cardBigParent->shown());
+  Input::Tap(*box.strengthenBtn);
+  StepFor(0.3);
+  EXPECT_EQ(Features::Instance().details, "grow 2 50005 ");
+  EXPECT_FALSE(Box::current);
+}
+
+}  // namespace
