@@ -5,6 +5,7 @@
 #include <chrono>
 #include <filesystem>
 
+#include "core/Session.h"
 #include "platform/files/Files.h"
 #include "platform/scene/Input.h"
 #include "platform/system/Log.h"
@@ -31,6 +32,7 @@ Harness::Harness() {
 
 Harness::~Harness() {
   Stage::Clear();
+  Session::End();
   MainThread::RunPosted();  // nobody is there any more to whom it matters
   Label::SetStartHook(nullptr);
   Texture::SetStartHook(nullptr);

@@ -12,6 +12,7 @@
 #include "core/GameClient.h"
 #include "core/LanguageSystem.h"
 #include "core/Seams.h"
+#include "core/Session.h"
 #include "data/player/UserData.h"
 #include "data/player/UserSettings.h"
 #include "features/gm/GMTool.h"
@@ -75,6 +76,7 @@ void GameClient::Logout() {
   PluginConnect::Instance().exitGameMes();
   m_bUpdating = true;
   ++SignIn;
+  Session::End();
   if (isPassport()) UserPassportData::deletePassPort();
   UserAntindulgence::Clear();
   UserData::Clear();

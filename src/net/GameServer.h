@@ -65,7 +65,7 @@ class GameServer::Response {
   explicit operator bool() const { return Success(); }
   bool Success() const;
   Json Data() const;                            // of a success; absent otherwise
-  Json operator[](std::string_view key) const;  // what some scripts tell beside their data, and others in it
+  Json operator[](std::string_view key) const;  // a member of "data", else the one beside it
   bool NetError() const { return !Body; }
   bool SignedOut() const { return m_strwwwError == kSignedOut; }  // it has come too late; nobody wants it
   std::string ErrorMessage() const;                               // empty for a success

@@ -35,7 +35,8 @@ Json GameServer::Response::Data() const {
 }
 
 Json GameServer::Response::operator[](std::string_view key) const {
-  return Body.has(key) ? Body[key] : Data()[key];
+  const Json inside = Body["data"][key];
+  return inside ? inside : Body[key];
 }
 
 std::string GameServer::Response::ErrorMessage() const {

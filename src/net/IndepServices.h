@@ -25,8 +25,9 @@ class IndepService {
 
 // All of them. The game server tells after each sign-in where they are (GameServer::GetIndepServicesURLs).
 //
-//   auto answer = co_await IndepServices::Instance().abyss.Post("/api/enterLayer", Json::Object({{"level",
-//   3}}));
+//   auto answer = co_await Services().abyss.Post("/api/getAbyss");
+//
+// What a player presses goes through Ask (net/Ask.h).
 class IndepServices : public Singleton<IndepServices> {
  public:
   IndepService abyss;    // crystal abyss
@@ -35,3 +36,7 @@ class IndepServices : public Singleton<IndepServices> {
   IndepService lottery;  // treasure tower
   IndepService qcenter;  // quest centre
 };
+
+inline IndepServices& Services() {
+  return IndepServices::Instance();
+}

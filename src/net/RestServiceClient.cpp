@@ -40,3 +40,8 @@ int RestServiceClient::Response::status() const {
 std::string RestServiceClient::Response::error() const {
   return hasHttpError() ? httpError : body["message"].text();
 }
+
+Json RestServiceClient::Response::operator[](std::string_view key) const {
+  const Json inside = data()[key];
+  return inside ? inside : body[key];
+}

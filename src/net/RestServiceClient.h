@@ -39,6 +39,7 @@ class RestServiceClient::Response {
   int status() const;         // -1 when the service has told none
   std::string error() const;  // what went wrong, for the player
   Json data() const { return body["data"]; }
+  Json operator[](std::string_view key) const;  // a member of "data", else the one beside it
   bool hasHttpError() const { return !httpError.empty(); }
 
   std::string httpError;

@@ -12,6 +12,7 @@
 #include "platform/system/Log.h"
 #include "platform/system/Time.h"
 #include "platform/widgets/Controls.h"
+#include "platform/widgets/Numb.h"
 #include "platform/widgets/ScrollPanel.h"
 
 namespace Input {
@@ -150,7 +151,7 @@ Scroller* PanelOf(const std::vector<Hit>& hits) {
 
 // Components that are switched off hear nothing but the end of what they have begun.
 void Tell(TouchArea* area, CallName operation, const Arg& arg = {}, bool ending = false) {
-  if (!area) return;
+  if (!area || (!ending && area->object().GetAbove<Numb>())) return;
   for (Component* component : area->object().components()) {
     if (!component->alive() || !(component->active() || ending)) continue;
     CallTable::Invoke invoke = component->FindCall(operation);

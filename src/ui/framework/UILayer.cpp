@@ -1,9 +1,18 @@
 #include "ui/framework/UILayer.h"
 
+#include "platform/widgets/Numb.h"
 #include "ui/framework/UISystem.h"
 
 bool UILayer::isTopLayer() const {
   return UISystem::TopLayer() == this;
+}
+
+void UILayer::BeginClosing() {
+  if (alive() && !closing()) object().Add<Numb>();
+}
+
+bool UILayer::closing() const {
+  return object().Get<Numb>();
 }
 
 void UILayer::SetSortingOrder(int order) {

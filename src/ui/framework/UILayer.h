@@ -26,6 +26,10 @@ class UILayer : public Component, public PanelOwner {
   virtual bool inited() const { return inited_; }
   virtual void SetInited(bool inited) { inited_ = inited; }
   bool isTopLayer() const;
+  // From now on it takes no touches. The window system does this to what it closes; a layer does it itself
+  // when it plays a motion of its own first.
+  void BeginClosing();
+  bool closing() const;
 
   bool resetSprite = false;  // localized pictures inside take their own size
   bool destroyed = false;    // being taken down: closing it again does nothing

@@ -40,6 +40,7 @@ void UIMessageBox::OnPresent() {
 
 void UIMessageBox::Destroy(Callback<> onFinished) {
   if (std::exchange(destroyed, true)) return;
+  BeginClosing();
   Log::Guard("OnUnload of " + object().name(), [&] { OnUnload(); });
   if (mask) Tween::Alpha(*mask, 0, FadeInOutTime);
   Tween::Scale(ScaleRoot(), 0.1f, FadeInOutTime).then({this, [this, onFinished] {

@@ -20,6 +20,7 @@ constexpr std::array kBoxLayers = {UILayer::Layer_MessageBox_Top, UILayer::Layer
 constexpr std::string_view kDefaultLoadingBox = "GUI/Common/LoadingBox/LoadingUIPrefab";
 constexpr std::string_view kBoard = "GUI/Common/Internal/_static_board";
 constexpr float kBlockerDepth = -1195;
+constexpr float kWindowBack = 900;  // behind all that a window holds, before the window below
 
 using BoxQueue = std::vector<Ref<UIMessageBox>>;  // the head first
 
@@ -29,6 +30,23 @@ bool Inside(const Component* source, const UILayer* layer) {
 
 void SetOrder(const Object& root, int order) {
   for (UIPanel* panel : root.AllBelow<UIPanel>()) panel->SetSortingOrder(order);
+}
+
+// Keeps touches from all that lies behind it. It is wide enough also in a box that has hardly begun to grow.
+Object* PutUpWall(Object* parent, float z) {
+  auto board = parent ? ResourceSystem::Load<Layout>(kBoard) : nullptr;
+  if (!board) return nullptr;
+  Object& wall = board->Create(parent);
+  wall.SetPosition({0, 0, z});
+  wall.SetScale({65536, 65536, 1});
+  return &wall;
+}
+
+// A box that was made in this frame has no size before the next one is over.
+Task<> TakeDownSoon(Object& wall) {
+  co_await NextFrame();
+  co_await NextFrame();
+  wall.DestroyNow();
 }
 }  // namespace
 
@@ -183,6 +201,7 @@ UIWindow* UISystem::CreateWindow(std::string_view path, Color transfer) {
 }
 
 void UISystem::LoadWindow(UIWindow& window, Navigation& navigation) {
+  if (window.stopsTouches) PutUpWall(&window.object(), kWindowBack);
   window.Load(navigation);
   if (!window.alive() || window.destroyed) return;
   if (navigation.startLoading)
@@ -406,8 +425,11 @@ void UISystem::EachMessageBox(const std::function<void(UIMessageBox&)>& visit) {
 // Loads a box and parks it; the callback queues it, or shows it apart.
 void UISystem::CreateBox(std::string_view path, UILayer::ZOrder layer, Callback<UIMessageBox*> created) {
   std::string name(path);
+  // The second tap of two must not ask for the box again while it is on its way.
+  Ref<Object> meanwhile = PutUpWall(uiCamera(), static_cast<float>(layer) + 2);
   ResourceSystem::LoadAsync<Layout>(
-      name, {Forever, [name, layer, created](std::shared_ptr<const Layout> layout) {
+      name, {Forever, [name, layer, created, meanwhile](std::shared_ptr<const Layout> layout) {
+               if (meanwhile) TakeDownSoon(*meanwhile);
                Object* made = layout ? CreateLayer(name, *layout) : nullptr;
                UIMessageBox* box = made ? made->Get<UIMessageBox>() : nullptr;
                if (!box) {
@@ -415,13 +437,7 @@ void UISystem::CreateBox(std::string_view path, UILayer::ZOrder layer, Callback<
                  if (made) made->DestroyNow();
                  return created(nullptr);
                }
-               // Keeps touches beside the box from what lies behind it.
-               if (auto board = ResourceSystem::Load<Layout>(kBoard)) {
-                 Object& wall = board->Create(made);
-                 wall.SetIndex(0);
-                 wall.SetPosition({0, 0, 1});
-                 wall.SetScale({4096, 4096, 1});
-               }
+               if (Object* wall = PutUpWall(made, 1)) wall->SetIndex(0);
                box->zOrder = layer;
                created(box);
              }});
@@ -482,6 +498,7 @@ void UISystem::DestroyMessageBox(const Component* source, Callback<> finished) {
     }
     queue.erase(queue.begin());
   }
+  box->BeginClosing();
   box->Destroy({Forever, [finished] {
                   finished();
                   if (UIMessageBox* next = TopMessageBox()) next->Present();

@@ -30,6 +30,7 @@ void UIWindow::Load(Navigation& navigation) {
 
 void UIWindow::Destroy() {
   if (std::exchange(destroyed, true)) return;
+  BeginClosing();
   Tell(*this, "OnUnload", [&] { OnUnload(); });
 }
 

@@ -29,6 +29,7 @@ class UIWindow : public UILayer {
 
   bool isTopWindow() const;
   int Index() const { return index_; }  // on the stack: 0 is the top window
+  SETTING(bool, stopsTouches, true);    // false: what misses its controls reaches the window below
   bool isAtop = false;
   bool transparent = false;
   bool startTransferEffect = false;

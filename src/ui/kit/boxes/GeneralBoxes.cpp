@@ -1,6 +1,7 @@
 #include "ui/kit/boxes/GeneralBoxes.h"
 
 #include "core/GameClient.h"
+#include "core/Once.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/common/Common.h"
 
@@ -12,6 +13,9 @@ Task<> AlphaBox::Tell(std::string id, std::vector<std::string> values, ZOrder la
 }
 
 Task<bool> AgreeCancelBox::Ask(std::string id, std::vector<std::string> values) {
+  std::string question = id;
+  for (const std::string& value : values) question += '\n' + value;
+  Once once(nullptr, std::move(question));
   auto box = co_await UISystem::OpenBox<AgreeCancelBox>();
   box->Init(id);
   if (!values.empty()) box->Format(values);

@@ -32,7 +32,8 @@ class AlphaBox : public UIMessageBox {
 class AgreeCancelBox : public UIMessageBox {
  public:
   static constexpr std::string_view kPath = "GUI/CommonWindows/GeneralBox/AgreeCancelBoxPrefab";
-  static Task<bool> Ask(std::string id, std::vector<std::string> values = {});  // whether the player agrees
+  // Whether the player agrees. Who asks the same while it is open ends at the `co_await`.
+  static Task<bool> Ask(std::string id, std::vector<std::string> values = {});
   void Init(std::string_view strInfo_id) { info->stringID = std::string(strInfo_id); }
   void Format(const std::vector<std::string>& paramList) { info->Format(paramList); }
   void OnCancelButton() { CloseThenReport(0); }
