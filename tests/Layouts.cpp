@@ -92,6 +92,11 @@ TEST_F(Layouts, AreAllSound) {
       << fmt::format("{}", fmt::join(inspection.problems(), "\n"));
 }
 
+TEST_F(Layouts, ThatHaveComeAreNotAwaited) {
+  for (const std::string& path : ToCome())
+    EXPECT_FALSE(Assets::Has(path + ".xml")) << path << " has come: take it out of tests/layouts-to-come.txt";
+}
+
 // The example in docs/, and what it needs.
 
 struct GiftItem : Component {

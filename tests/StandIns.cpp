@@ -6,33 +6,25 @@
 #include <set>
 #include <string>
 
-// Stand-ins for features that do not exist yet would hide the real ones without a word: a class of the same
-// name, or a function of the tests that takes the place of the client's.
-
 namespace {
 
-std::set<std::string> NamesIn(const std::filesystem::path& path, const std::regex& declaration) {
+std::set<std::string> FunctionsIn(const std::filesystem::path& path) {
+  static const std::regex definition(R"(^[\w:<>]+ (?:seams::)?(\w+)\()");
   std::set<std::string> names;
   std::ifstream file(path);
   for (std::string line; std::getline(file, line);) {
-    if (std::smatch found; std::regex_search(line, found, declaration)) names.insert(found[1]);
+    if (std::smatch found; std::regex_search(line, found, definition)) names.insert(found[1]);
   }
   return names;
 }
 
+// A function of the tests takes the place of the client's without a word, and would hide the real one.
 TEST(StandIns, GoWhenTheRealOneComes) {
-  const std::regex classes(R"(^(?:class|struct) (\w+)(?: final)?(?: :| \{))");
-  const auto standIns = NamesIn("src/app/NotYet.h", classes);
+  std::set<std::string> missing;
   for (auto& entry : std::filesystem::recursive_directory_iterator("src")) {
-    if (entry.path().extension() != ".h" || entry.path().filename() == "NotYet.h") continue;
-    for (const std::string& name : NamesIn(entry.path(), classes)) {
-      EXPECT_FALSE(standIns.contains(name))
-          << entry.path() << " has " << name << ": take it out of src/app/NotYet.h";
-    }
+    if (entry.path().filename() == "StandIn.cpp") missing.merge(FunctionsIn(entry.path()));
   }
-  const std::regex functions(R"(^[\w:<>]+ (\w+)\()");
-  const auto missing = NamesIn("src/app/NotYet.cpp", functions);
-  for (const std::string& name : NamesIn("tests/net/Features.cpp", functions)) {
+  for (const std::string& name : FunctionsIn("tests/net/Features.cpp")) {
     EXPECT_TRUE(missing.contains(name)) << name << " exists by now: take it out of tests/net/Features.cpp";
   }
 }

@@ -6,7 +6,6 @@
 #include "account/Seams.h"
 #include "account/UserAntindulgence.h"
 #include "account/UserPassportData.h"
-#include "app/NotYet.h"
 #include "core/AudioSystem.h"
 #include "core/DebugLog.h"
 #include "core/GameClient.h"
@@ -15,7 +14,9 @@
 #include "core/Session.h"
 #include "data/player/UserData.h"
 #include "data/player/UserSettings.h"
+#include "features/chat/Offers.h"
 #include "features/gm/GMTool.h"
+#include "features/tutorial/Offers.h"
 #include "net/ChatServer.h"
 #include "platform/files/Preferences.h"
 #include "platform/files/ProtectedStore.h"
@@ -82,7 +83,7 @@ void GameClient::Logout() {
   UserData::Clear();
   ChatServer::Instance().StopWork();
   ChatServer::Instance().ClearChat();
-  ChatUI::Clear();
+  chat::Close();
   GuideSystem::Clear();
   UserSettings::Init();
   Log::Info("+++++ Log out and clear all status!!!");

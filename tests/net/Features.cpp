@@ -1,10 +1,5 @@
 #include "net/Features.h"
 
-#include <gtest/gtest.h>
-
-#include <fstream>
-#include <regex>
-
 #include "data/player/Seams.h"
 #include "data/player/UserCardInfo.h"
 #include "data/static/CardData.h"
@@ -59,18 +54,3 @@ void ShowObjInfo(const std::string& name, const std::string&) {
 }
 
 }  // namespace seams
-
-// A stand-in here would hide the real one from all tests.
-TEST(Features, StandInOnlyForWhatIsNotBuilt) {
-  auto read = [](const char* path) {
-    std::ifstream file(path);
-    return std::string(std::istreambuf_iterator<char>(file), {});
-  };
-  const std::string standIns = read("tests/net/Features.cpp"), notYet = read("src/app/NotYet.cpp");
-  ASSERT_FALSE(notYet.empty());
-  const std::regex definition(R"(\n[\w:<>]+ (\w+\())");
-  for (std::sregex_iterator at(standIns.begin(), standIns.end(), definition), end; at != end; ++at) {
-    std::string name = (*at)[1];
-    EXPECT_NE(notYet.find(" " + name), std::string::npos) << name << ") is built now: remove its stand-in";
-  }
-}

@@ -5,7 +5,7 @@
 #include "net/Seams.h"
 
 // Stands in for features that do not exist yet: the definitions in Features.cpp take the place of the empty
-// ones in src/app/NotYet.cpp, for the whole test program. Each goes away with its namesake there.
+// ones in the StandIn.cpp of a feature, for the whole test program. Each goes away with its namesake there.
 struct Features {
   // The chat.
   int liveSetUps = 0, liveSteps = 0;

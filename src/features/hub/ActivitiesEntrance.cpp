@@ -1,7 +1,7 @@
 #include "features/hub/ActivitiesEntrance.h"
 
+#include "features/activitycentre/Offers.h"
 #include "features/hub/MainInterface.h"
-#include "features/hub/Seams.h"
 #include "net/IndepServices.h"
 
 namespace {
@@ -48,7 +48,7 @@ Task<> ActivitiesEntrance::setBtnXenoFront() {
 Task<> ActivitiesEntrance::setBtnActivityCenter() {
   if (checkingActivityCenter || !ButtonOf(Activity::ActivityCenter)) co_return;
   Underway checking(checkingActivityCenter);
-  setBtn(Activity::ActivityCenter, co_await seams::HasActivityCenter());
+  setBtn(Activity::ActivityCenter, co_await activitycentre::HasOpenModule());
   updateLayout();
 }
 

@@ -9,7 +9,13 @@
 #include "data/player/UserInfo.h"
 #include "data/static/CardDataBase.h"
 #include "data/static/SeasonData.h"
+#include "features/chat/Offers.h"
 #include "features/citylook/Offers.h"
+#include "features/events/Offers.h"
+#include "features/gacha/Offers.h"
+#include "features/store/Offers.h"
+#include "features/tutorial/Offers.h"
+#include "features/welfare/Offers.h"
 #include "platform/files/Preferences.h"
 #include "platform/system/Log.h"
 #include "platform/system/Time.h"
@@ -37,11 +43,11 @@ void MainInterface::StartServices() {
     void (*start)(MainInterface& hub);
   };
   static constexpr Service kServices[] = {
-      {"pending orders", [](MainInterface&) { seams::CheckPendingOrders(); }},
+      {"pending orders", [](MainInterface&) { store::CheckPendingOrders(); }},
       {"harmonious cards", [](MainInterface&) { CardDataBase::Instance().NetSGetAllHarmoniousCard(); }},
       {"awaking cards", [](MainInterface&) { CardDataBase::Instance().QueryAwakingCard(); }},
       {"the poster girl", [](MainInterface& hub) { hub.m_YourWife->Init(hub); }},
-      {"the first purchase", [](MainInterface& hub) { seams::InitFirstPay(*hub.m_firstPayPanel); }},
+      {"the first purchase", [](MainInterface& hub) { FirstPayController::CreateIn(*hub.m_firstPayPanel); }},
       {"novice tasks", [](MainInterface& hub) { hub.OnNewbieTask(); }},
       {"the identity card", [](MainInterface& hub) { hub.CheckBindIDCard(); }},
       {"activities", [](MainInterface&) { UserData::RequestUserActivity(); }},
@@ -49,7 +55,7 @@ void MainInterface::StartServices() {
       {"camps", [](MainInterface&) { UserData::RequestCamp(); }},
       {"the black list", [](MainInterface&) { BlackList::Instance().Load(); }},
       {"the chat", [](MainInterface&) { ChatServer::Instance().StartWork(); }},
-      {"the tutorial", [](MainInterface&) { seams::InitGuideData(); }},
+      {"the tutorial", [](MainInterface&) { GuideSystem::InitGuideData(); }},
       {"the profile's refresh", [](MainInterface&) { UserData::StartRequestUserInfo(); }},
       {"battle grounds", [](MainInterface&) { UserData::BattleGroundInfo(); }},
       {"battle guides", [](MainInterface&) { UserData::BattleGuideInfo(); }},
@@ -68,7 +74,7 @@ void MainInterface::StartServices() {
       {"the first purchase's end", [](MainInterface& hub) { hub.FirstPayTimeLimit(); }},
       {"season rewards", [](MainInterface& hub) { hub.SeasonRewardNoReceive(); }},
       {"season maps", [](MainInterface&) { SeasonData::Instance().Load(); }},
-      {"pay channels", [](MainInterface&) { seams::LoadPayChannels(); }},
+      {"pay channels", [](MainInterface&) { StoreController::Instance().GetPassportPayChannels(); }},
       {"the battle pass", [](MainInterface& hub) { hub.SetbattlePassBtnState(); }},
   };
   for (const Service& service : kServices) Log::Guard(service.name, [&] { service.start(*this); });
@@ -77,18 +83,18 @@ void MainInterface::StartServices() {
 void MainInterface::OnAtop(const Navigation&) {
   SetLeftBtnsStatusAndReposition();
   if (std::exchange(m_bReloadYourWife, false)) m_YourWife->PrepareReloadYourWife();
-  if (std::exchange(bFirstBlood, false) && UserData::Instance().hasNewSignAward) seams::ShowSignAward();
-  seams::OnGuideEvent(seams::GuideEvent::EnterMainUI);
+  if (std::exchange(bFirstBlood, false) && UserData::Instance().hasNewSignAward) events::ShowSignAward();
+  GuideSystem::OnEvent(GuideEvent::EnterMainUI);
   m_pobjBackground->Show();
   OnMainBG();
-  if (seams::GuideTalks()) return;
+  if (tutorial::GuideTalks()) return;
   if (UpdateAnnouncementMgr::m_isFirstMainUIEnter) UpdateAnnouncementMgr::RequerUpdateTips(true);
   OpenCrystalAbyssNotice();
 }
 
 void MainInterface::OnRefresh(Navigation&) {
-  if (std::exchange(isEnterCurrency, false) || seams::HasPrayed()) UserData::RequestUserInfo();
-  if (newBieTasktime > 0) After(0.5, [] { seams::GuideToDecks(); });
+  if (std::exchange(isEnterCurrency, false) || gacha::HasPrayed()) UserData::RequestUserInfo();
+  if (newBieTasktime > 0) After(0.5, [] { tutorial::GuideToDecks(); });
   OnNewbieTask();
   m_btnAnim->ChangeRotateDirection();
   object().Call("OnUpdateUserInfo");
@@ -96,13 +102,13 @@ void MainInterface::OnRefresh(Navigation&) {
 }
 
 void MainInterface::OnHide(const Navigation&) {
-  seams::CloseChat();
+  chat::Close();
   m_YourWife->ResetClickCount();
   activityPanel->Close();
 }
 
 void MainInterface::Destroyed() {
-  seams::CloseChat();
+  chat::Close();
 }
 
 void MainInterface::Frame() {

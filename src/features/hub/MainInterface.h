@@ -7,7 +7,6 @@
 #include "features/hub/ActivitiesEntrance.h"
 #include "features/hub/MainInterfaceAnim.h"
 #include "features/hub/PosterGirlController.h"
-#include "features/hub/Seams.h"
 #include "features/hub/UserInfoNotice.h"
 #include "platform/motion/DesignedTween.h"
 #include "ui/framework/UIWindow.h"
@@ -51,7 +50,7 @@ class MainInterface : public UIWindow {
   Task<> OnClickXenoFront();
   void OnSeasonMap();
   void OnClickExpState();
-  void OnClickFirstPay() { seams::OpenFirstPay(); }
+  void OnClickFirstPay();
   void OnClickOpenActivityPanel();
   void OnClickCloseActivityPanel() { activityPanel->Close(); }
   void OnClickGift();

@@ -2,8 +2,15 @@
 
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
+#include "features/activitycentre/Offers.h"
+#include "features/battlepass/Offers.h"
+#include "features/chat/Offers.h"
 #include "features/hub/MainInterface.h"
-#include "features/hub/Seams.h"
+#include "features/profile/Offers.h"
+#include "features/store/Offers.h"
+#include "features/tutorial/Offers.h"
+#include "features/welfare/Offers.h"
+#include "features/xeno/Offers.h"
 #include "net/Ask.h"
 #include "net/IndepServices.h"
 #include "net/Loading.h"
@@ -83,26 +90,29 @@ const CallTable& MainInterface::Entrances() {
 }
 
 void MainInterface::OnClickAvatar() {
-  seams::ShowMyself();
+  PlayerInfo::ShowMyself();
 }
 void MainInterface::OnClickActivity() {
-  seams::ShowActivities();
+  ActiveInterface::Open();
+}
+void MainInterface::OnClickFirstPay() {
+  FirstPayController::Open();
 }
 void MainInterface::OnClickActivityCenter() {
-  seams::ShowActivityCenter();
+  activitycentre::Show();
 }
 void MainInterface::OnClickChat() {
-  seams::OpenChat();
+  chat::Open();
 }
 void MainInterface::OnWisperToFriend(const std::string& uid) {
-  seams::OpenChat(uid);
+  chat::Open(uid);
 }
 
 void MainInterface::OnShop() {
   seams::ShowTreasureShop();
 }
 void MainInterface::OnClickTreasureShop() {
-  seams::ShowVipShop();
+  store::ShowVipShop();
 }
 void MainInterface::OnRewardStore() {
   seams::ShowCardShop();
@@ -135,21 +145,21 @@ void MainInterface::OnClickNewDevilTrials() {
 void MainInterface::OnOpenUpWasteland() {
   OpenIfBuilt("GUI/OpenUpWasteland/NewbieTask");
   if (UISystem::Dialogue()) UISystem::DestroyGuideDialog();
-  seams::EndGuideToDecks();
+  tutorial::EndGuideToDecks();
 }
 
 Task<> MainInterface::OnClickBattlePass() {
-  if (co_await seams::PrepareBattlePass()) OpenIfBuilt("GUI/BattlePass/BattlePass");
+  if (co_await battlepass::Prepare()) OpenIfBuilt("GUI/BattlePass/BattlePass");
 }
 
 Task<> MainInterface::OnClickXenoFront() {
   std::optional<RestServiceClient::Response> season;
   {
     Loading loading(this);
-    IndepService& xeno = IndepServices::Instance().xeno;
-    season = co_await xeno.Post("/api/getXenofront");
+    IndepService& service = IndepServices::Instance().xeno;
+    season = co_await service.Post("/api/getXenofront");
     if (season->success())
-      seams::KnowXenoFront(season->data(), (co_await xeno.Post("/api/roleBlessModInfo")).data());
+      xeno::Know(season->data(), (co_await service.Post("/api/roleBlessModInfo")).data());
   }
   if (season->success()) {
     OpenIfBuilt("GUI/XenoFront/UIXenoFrontWindow");

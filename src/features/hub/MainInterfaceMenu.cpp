@@ -3,8 +3,9 @@
 #include "core/LanguageSystem.h"
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
+#include "features/events/Offers.h"
 #include "features/hub/MainInterface.h"
-#include "features/hub/Seams.h"
+#include "features/tutorial/Offers.h"
 #include "platform/drawing/Pictures.h"
 #include "ui/kit/common/ImgLoader.h"
 #include "ui/kit/effects/Effect.h"
@@ -17,8 +18,8 @@ void MainInterface::SetMenuOpen(bool open) {
 
 Task<> MainInterface::OnMenu() {
   SetMenuOpen(!m_bMenuOpen);
-  seams::OnGuideEvent(seams::GuideEvent::CilckMainMenu);
-  co_await seams::RefreshActivities();
+  GuideSystem::OnEvent(GuideEvent::CilckMainMenu);
+  co_await events::RefreshActivities();
   object().Get<UserInfoNotice>()->ShowNote();
 }
 

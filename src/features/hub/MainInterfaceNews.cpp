@@ -7,8 +7,8 @@
 #include "core/ResourceSystem.h"
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
+#include "features/battlepass/Offers.h"
 #include "features/hub/MainInterface.h"
-#include "features/hub/Seams.h"
 #include "net/GameServer.h"
 #include "net/IndepServices.h"
 #include "net/Loading.h"
@@ -70,7 +70,7 @@ Task<> MainInterface::SeasonRewardNoReceive() {
 }
 
 Task<> MainInterface::SetbattlePassBtnState() {
-  const std::optional<bool> news = co_await seams::BattlePassNews();
+  const std::optional<bool> news = co_await battlepass::News();
   m_battlePassBtn->object().Show(news.has_value());
   m_battlePassBtn->redPointVisible = news.value_or(false);
   m_pobjRightButtonParent->Reposition();

@@ -4,6 +4,7 @@
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
 #include "features/hub/MainInterface.h"
+#include "features/tutorial/Offers.h"
 #include "net/GameServer.h"
 #include "platform/drawing/Pictures.h"
 #include "platform/files/Preferences.h"
@@ -151,7 +152,7 @@ void PosterGirlController::Frame() {
     m_fIdelTime = Idle();
   }
   if (Operating || !m_bLoaded) return;
-  const bool shown = !seams::InAnyGuide() || isSkipGuide;
+  const bool shown = !GuideSystem::InAnyGuide() || isSkipGuide;
   if (shown == m_bShow) return;
   m_objKanbanObj->Show(shown);
   Show(shown);

@@ -5,8 +5,8 @@
 #include "data/player/Thief.h"
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
+#include "features/events/Offers.h"
 #include "features/hub/MainInterface.h"
-#include "features/hub/Seams.h"
 #include "ui/kit/boxes/GeneralMessageBoxController.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/common/ImgLoader.h"
@@ -43,7 +43,7 @@ bool IsOn(const Json& value) {
 }  // namespace
 
 void UserInfoNotice::OnUpdateUserInfo() {
-  if (seams::HasActivityNotes()) ShowNote();
+  if (events::HasActivityNotes()) ShowNote();
   if (!UserData::Info()) return;
   const UserInfo& player = *UserData::Info();
   m_pobjLvLabel->text = fmt::format("LV.{}", player.Level());
@@ -125,7 +125,7 @@ void UserInfoNotice::ShowThieves(bool shown) {
 }
 
 void UserInfoNotice::ShowNote() {
-  m_pobjActivityButton->redPointVisible = seams::HasActivityNotes();
+  m_pobjActivityButton->redPointVisible = events::HasActivityNotes();
 }
 
 void UserInfoNotice::TellLevel(std::string level) {

@@ -9,11 +9,11 @@
 #include "data/player/UserData.h"
 #include "data/player/UserFriends.h"
 #include "data/player/UserInfo.h"
+#include "features/chat/Offers.h"
 #include "features/profile/ChangeNickNameInterface.h"
 #include "features/profile/DisplayCardsSet.h"
 #include "features/profile/GiftCode.h"
 #include "features/profile/HeadersInterface.h"
-#include "features/profile/Seams.h"
 #include "net/Ask.h"
 #include "platform/system/Device.h"
 #include "ui/framework/AskToOpen.h"
@@ -285,8 +285,8 @@ void PlayerInfo::OnClickRemoveFromBlackList() {
 }
 
 void PlayerInfo::OnClickChat() {
-  seams::WhisperTo(UID, NickName);
+  chat::WhisperTo(UID, NickName);
 }
 void PlayerInfo::OnClickFight() {
-  seams::StartFreeBattle(UID);
+  TellNotBuilt();
 }

@@ -2,12 +2,8 @@
 
 #include "data/player/Seams.h"
 
-#include "features/hub/Offers.h"
 #include "features/profile/PlayerInfo.h"
 
 void seams::ShowGSCode(bool visible) {
   PlayerInfo::isShowGSCode = visible;
-}
-void seams::ShowMyself() {
-  PlayerInfo::ShowMyself();
 }

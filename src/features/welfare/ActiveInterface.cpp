@@ -1,6 +1,5 @@
 #include "features/welfare/ActiveInterface.h"
 
-#include "features/hub/Offers.h"
 #include "net/Ask.h"
 #include "ui/framework/UISystem.h"
 
@@ -14,8 +13,4 @@ Task<> ActiveInterface::Open() {
 
 void ActiveInterface::OnClickClose() {
   UISystem::Backward(this);
-}
-
-void seams::ShowActivities() {
-  ActiveInterface::Open();
 }

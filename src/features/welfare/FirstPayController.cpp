@@ -11,10 +11,10 @@
 #include "ui/kit/navigation/ShortcutButtons.h"
 #include "ui/kit/rewards/BonusShow.h"
 
-void seams::InitFirstPay(Object& place) {
+void FirstPayController::CreateIn(Object& place) {
   ResourceSystem::Load<Layout>("GUI/MainInterface/FirstPay")->Create(&place);
 }
-void seams::OpenFirstPay() {
+void FirstPayController::Open() {
   if (FirstPayController::current) FirstPayController::current->OnClickBtnFirstPay();
 }
 

@@ -16,6 +16,11 @@ class WelfareAward : public Component {
 // entrance in the hub goes away when all has been received.
 class FirstPayController : public Component {
  public:
+  // The hub makes the panel when it opens. It asks by itself whether there is something to have, and shows
+  // the entrance that opens it.
+  static void CreateIn(Object& place);
+  static void Open();
+
   static constexpr std::string_view FirstPayID = "1001";  // among the welfares
   static inline Ref<FirstPayController> current;          // null while there is no hub
 

@@ -1,7 +1,7 @@
 #include "features/welfare/SignAwardInterface.h"
 
+#include "features/events/Offers.h"
 #include "features/welfare/NamedAward.h"
-#include "features/welfare/Seams.h"
 #include "net/Ask.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/common/Common.h"
@@ -21,7 +21,7 @@ Task<> SignAwardInterface::Enter() {
   const bool isCard = last["AwardType"].text() == "4";
   tex_month_final_reward->Show(last && !isCard);
   m_cardAward->Init(isCard ? last["AwardValue"].text() : "");
-  if (isCard) seams::OfferSignAward(rows);
+  if (isCard) events::OfferSignAward(rows);
 }
 
 void AwardInfo::Init(const Json& row) {

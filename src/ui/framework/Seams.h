@@ -5,8 +5,7 @@
 
 class UIWindow;
 
-// What the window system asks of rooms above it. Each room defines its own; app/NotYet.cpp stands in for
-// those that are not built.
+// What the window system asks of rooms above it. Each room defines its own.
 namespace seams {
 
 bool InAnyGuide();                       // a tutorial guide is at work

@@ -278,7 +278,7 @@ TEST_F(WelfareTest, TheFirstPurchaseIsWelcomed) {
            fmt::format(R"({{"data": {{"PayWelfare": [{{"Id": "1000"}}, {{"Id": "1001", "Get": "{}",
       "Award": [{{"AwardType": "1", "AwardValue": "12"}}, {{"AwardType": "4", "AwardValue": "500"}}, {{"WelfareType": 9}}]}}]}}}})",
                        get));
-    seams::OpenFirstPay();
+    FirstPayController::Open();
     StepUntil([] { return !UISystem::inLoading(); });
     StepFor(0.5);
     const FirstPayController& panel = *FirstPayController::current;
@@ -287,7 +287,7 @@ TEST_F(WelfareTest, TheFirstPurchaseIsWelcomed) {
            (panel.m_objBtnRecieve->shown() ? "receive" : "");
   };
   server.Next(sample::Fault::Failure1, "shop.php?do=GetWelfare");
-  seams::InitFirstPay(place);
+  FirstPayController::CreateIn(place);
   EXPECT_TRUE(StepUntil([] { return UISystem::TopMessageBox(); }));
   CloseBox();
   EXPECT_EQ(state("2"), "closed");
@@ -332,7 +332,7 @@ TEST_F(WelfareTest, TheBoardShowsEachBannerOnce) {
   auto known = ResourceSystem::Load<Picture>("Imgs/Hub/ship");
   UserData::Instance().AddTexture("known.png", known);
   ExpectLogged("a.png");
-  seams::ShowActivities();
+  ActiveInterface::Open();
   ASSERT_TRUE(StepUntil([] { return UISystem::InWindow("ActiveInterface") && !UISystem::inLoading(); }));
   auto& board = *UISystem::FindWindow<ActiveInterface>()->Announcement;
   ASSERT_TRUE(StepUntil([&] { return board.object().AllBelow<ActivityPrefab>(true).size() == 3; }));

@@ -3,9 +3,13 @@
 #include "core/ResourceSystem.h"
 #include "ui/framework/UISystem.h"
 
+void TellNotBuilt() {
+  UISystem::PopupMsgByKey("ui_not_built");
+}
+
 bool IsBuilt(std::string_view path) {
   if (ResourceSystem::Load<Layout>(path)) return true;
-  UISystem::PopupMsgByKey("ui_not_built");
+  TellNotBuilt();
   return false;
 }
 

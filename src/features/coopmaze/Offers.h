@@ -1,0 +1,3 @@
+#pragma once
+
+// What other features may use of the co-op maze.

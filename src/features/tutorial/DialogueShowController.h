@@ -1,0 +1,11 @@
+#pragma once
+
+#include "platform/scene/Callback.h"
+#include "platform/values/Json.h"
+
+// The story's talks, line after line in the guide's dialog.
+class DialogueShowController {
+ public:
+  static void Add(const Json& lines);          // of a stage in the table of maps
+  static void Show(Callback<int> shown = {});  // reports 1 after the last line; at once when there is none
+};
