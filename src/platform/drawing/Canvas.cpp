@@ -49,7 +49,7 @@ struct Canvas::State {
   std::unordered_map<std::string, std::vector<Raster>> rasters;
   std::size_t bytes = 0;
   std::uint64_t frame = 0;
-  bool exact = false, finished = true;
+  bool exact = false, finished = true, additive = false;
 
   Patch viewport;
   float pixelsPerUnit = 1;
@@ -159,6 +159,7 @@ void Canvas::Draw(const Transform& place, const Rect& area, std::string_view key
 
   SDL_Rect to = upright ? Around(centre, std::max(1, Round(width)), std::max(1, Round(height)))
                         : Around(centre, raster.width, raster.height);
+  state.additive = ink.additive;
   SDL_Rect seen = Part(to, ink.shown);
   if (SDL_IntersectRect(&seen, &state.visible, &seen)) state.CopyFading(raster, to, seen, opacity);
 }
@@ -262,16 +263,17 @@ void Canvas::State::CopyFading(Raster& raster, const SDL_Rect& to, const SDL_Rec
 
 void Canvas::State::Copy(Raster& raster, const SDL_Rect& to, const SDL_Rect& seen, float opacity) {
   SDL_Texture* texture = raster.texture.get();
+  const SDL_BlendMode blend = additive ? SDL_BLENDMODE_ADD : SDL_BLENDMODE_BLEND;
   if (!texture) {
     if (raster.color.a == 0) return;
-    SDL_SetRenderDrawBlendMode(renderer, SDL_BLENDMODE_BLEND);
+    SDL_SetRenderDrawBlendMode(renderer, blend);
     SDL_SetRenderDrawColor(renderer, raster.color.r, raster.color.g, raster.color.b,
                            Byte(static_cast<float>(raster.color.a) / 255 * opacity));
     SDL_RenderFillRect(renderer, &seen);
     return;
   }
   SDL_SetTextureAlphaMod(texture, Byte(opacity));
-  if (raster.opaque) SDL_SetTextureBlendMode(texture, opacity < 1 ? SDL_BLENDMODE_BLEND : SDL_BLENDMODE_NONE);
+  SDL_SetTextureBlendMode(texture, raster.opaque && opacity >= 1 && !additive ? SDL_BLENDMODE_NONE : blend);
   if (to.w == raster.width && to.h == raster.height) {
     SDL_Rect from{seen.x - to.x, seen.y - to.y, seen.w, seen.h};
     SDL_RenderCopy(renderer, texture, &from, &seen);

@@ -22,7 +22,7 @@ class Canvas {
   using Paint = std::function<Bitmap(int width, int height)>;
   struct Ink {
     Color color;
-    bool grey = false;
+    bool grey = false, additive = false;
     Rect shown{0, 0, 1, 1};  // the part that is seen, as fractions
   };
   // Shows it over `area` of the space `place`. `key` names everything that the pixels depend on, but for

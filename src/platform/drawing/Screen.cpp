@@ -245,9 +245,17 @@ void Screen::Draw() {
   SDL_RenderPresent(theScreen->renderer.get());
 }
 
+void Screen::Invalidate() {
+  if (theScreen) theScreen->stale = true;
+}
+
 std::shared_ptr<const Picture> Screen::Capture() {
+  if (theScreen) DrawAll(*theScreen, true);
+  return LastFrame();
+}
+
+std::shared_ptr<const Picture> Screen::LastFrame() {
   if (!theScreen) throw std::logic_error("there is no screen to capture");
-  DrawAll(*theScreen, true);
   auto width = static_cast<std::size_t>(theWidth), height = static_cast<std::size_t>(theHeight);
   std::vector<unsigned char> rgba(width * height * 4);
   if (SDL_RenderReadPixels(theScreen->renderer.get(), nullptr, SDL_PIXELFORMAT_RGBA32, rgba.data(),

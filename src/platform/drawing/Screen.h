@@ -40,5 +40,7 @@ class Screen {
 
   // Draws every panel of the scene, unless nothing has changed since. Part of each frame while it is open.
   static void Draw();
-  static std::shared_ptr<const Picture> Capture();
+  static void Invalidate();                           // the next frame is drawn whole, whatever has changed
+  static std::shared_ptr<const Picture> Capture();    // of the scene as it stands, drawn whole and sharp
+  static std::shared_ptr<const Picture> LastFrame();  // as Draw has left it
 };

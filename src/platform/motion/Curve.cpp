@@ -15,10 +15,8 @@ double Curve::operator()(double x) const {
 }
 
 bool Parse(std::string_view text, Curve& out) {
-  std::vector<float> numbers;
-  if (!field::Parse(text, numbers) || numbers.size() % 2 != 0) return false;
   Curve read;
-  for (std::size_t i = 0; i < numbers.size(); i += 2) read.points_.push_back({numbers[i], numbers[i + 1]});
+  if (!field::Parse(text, read.points_)) return false;
   if (!std::ranges::is_sorted(read.points_, {}, &Vec2::x)) return false;
   out = std::move(read);
   return true;

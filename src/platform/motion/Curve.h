@@ -11,6 +11,7 @@ class Curve {
  public:
   Curve() = default;
   Curve(std::initializer_list<Vec2> points) : points_(points) {}
+  explicit Curve(std::vector<Vec2> points) : points_(std::move(points)) {}
   bool empty() const { return points_.empty(); }
   double operator()(double x) const;  // an empty one answers x itself
   friend bool operator==(const Curve&, const Curve&) = default;

@@ -18,7 +18,8 @@
 // is hidden, but stands still while the owner's object is. It need not be kept, except to stop it.
 class Sequence {
  public:
-  explicit Sequence(Tracked* owner) : owner_(owner) {}
+  enum Clock { ByFrames, ByHand };  // by hand, time passes only in Advance
+  explicit Sequence(Tracked* owner, Clock clock = ByFrames) : owner_(owner), clock_(clock) {}
 
   Sequence& At(double second, Tween tween);
   Sequence& At(double second, std::function<void()> call);
@@ -27,10 +28,19 @@ class Sequence {
   void Stop();
 
   double length() const { return end_; }
-  std::shared_ptr<Outcome<void>> outcome();  // for `co_await`, once all steps are in it
+  std::shared_ptr<Outcome<void>> outcome() const;  // for `co_await`, once all steps are in it
+
+  // Lets so many seconds pass, or fewer: it stops at each moment at which a step begins or ends. Answers how
+  // many it were.
+  double Advance(double seconds);
+  double time() const { return time_; }  // all that has passed so
+  bool over() const;
 
  private:
+  const Tween::Run& Add(double second, Tween tween) const;
+
   Tracked* owner_;
-  double end_ = 0;
-  std::vector<Tween> steps_;
+  Clock clock_;
+  double end_ = 0, time_ = 0;
+  mutable std::vector<Tween> steps_;  // whoever waits for the end adds one there
 };

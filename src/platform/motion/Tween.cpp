@@ -97,9 +97,12 @@ struct Tween::Engine {
 
 void Tween::Run::Step() {
   if (Gone()) return Halt();
-  if (StandsStill()) return;
+  if (byHand || StandsStill()) return;
   const bool first = started == Time::Frame();  // the frame that starts it shows its start
-  double seconds = first ? 0 : realTime ? Time::RealDelta() : Time::Delta();
+  Pass(first ? 0 : realTime ? Time::RealDelta() : Time::Delta(), !first);
+}
+
+void Tween::Run::Pass(double seconds, bool mayEnd) {
   wait -= seconds;
   if (wait > kRounding) return;
   seconds = std::clamp(-wait, 0.0, seconds);
@@ -107,7 +110,12 @@ void Tween::Run::Step() {
   if (!moving) Begin();
   Advance(seconds);
   if (!outdone) Write(duration > 0 ? at / duration : direction > 0);
-  if (AtEnd() && !first) Finish();
+  if (AtEnd() && mayEnd) Finish();
+}
+
+double Tween::Run::ToNextMoment() const {
+  if (!moving) return std::max(wait, 0.0);
+  return style == TweenStyle::Once ? duration - at : INFINITY;
 }
 
 void Tween::Run::Begin() {
@@ -118,9 +126,11 @@ void Tween::Run::Begin() {
   for (const Engine::Entry& other : Engine::Get().entries) {
     if (other.target != target.get() || other.property != property || other.run.get() == this) continue;
     if (!other.run->moving) continue;
+    if (punch && other.run->punch && !other.run->outdone) from = other.run->from;  // or it would stay swollen
     other.run->outdone = true;
     if (other.run->style != TweenStyle::Once) other.run->Halt();
   }
+  if (punch) to = from.vector() + *punch;
 }
 
 void Tween::Run::Advance(double seconds) {
@@ -190,6 +200,21 @@ Tween Tween::Rotation(Target target, Vec3 toDegrees, double seconds) {
 }
 Tween Tween::Scale(Target target, Vec3 to, double seconds) {
   return {&Engine::kPlace<&Object::scale, &Object::SetScale>, ObjectOf(target.it), to, seconds};
+}
+Tween Tween::Punch(Target target, Vec3 by, double seconds, int swings, float elasticity) {
+  constexpr int kPointsASwing = 12;
+  const int count = std::max(swings, 1) * kPointsASwing;
+  std::vector<Vec2> points;
+  for (int i = 0; i < count; ++i) {
+    const float part = static_cast<float>(i) / static_cast<float>(count);
+    const float strength = 1 - static_cast<float>(i - i % kPointsASwing) / static_cast<float>(count);
+    const float wave = std::sin(static_cast<float>(i) * std::numbers::pi_v<float> / kPointsASwing) * strength;
+    points.push_back({part, wave < 0 ? wave * elasticity : wave});
+  }
+  points.push_back({1, 0});
+  Tween tween = Scale(target, Vec3(), seconds).curve(Curve(std::move(points)));
+  tween.run_->punch = by;
+  return tween;
 }
 Tween Tween::Number(Tracked* owner, double from, double to, double seconds,
                     std::function<void(double)> each) {

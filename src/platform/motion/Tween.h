@@ -84,6 +84,9 @@ class Tween {
   static Tween Rotation(Target target, Vec3 toDegrees, double seconds);
   static Tween Scale(Target target, Vec3 to, double seconds);
   static Tween Scale(Target target, float to, double seconds) { return Scale(target, {to, to, to}, seconds); }
+  // Swells by so much and swings back to the scale that it had, each swing weaker than the one before. With
+  // an elasticity of 0 it never gets smaller than it was; with 1 it swings as far to that side.
+  static Tween Punch(Target target, Vec3 by, double seconds, int swings = 3, float elasticity = 1);
   static Tween Alpha(Target target, float to, double seconds);    // a widget's, or a panel's
   static Tween Color(Target target, ::Color to, double seconds);  // a widget's
   static Tween Fill(Target target, float to, double seconds);     // a sprite's

@@ -13,9 +13,11 @@ struct Tween::Property {
 struct Tween::Run {
   ~Run() { Halt(); }
   void Start();
-  void Step();              // a frame has passed
-  void Write(double part);  // of the way
-  void Halt();              // here; who waits for its end need not wait on
+  void Step();  // a frame has passed
+  void Pass(double seconds, bool mayEnd);
+  double ToNextMoment() const;  // seconds until it begins or ends
+  void Write(double part);      // of the way
+  void Halt();                  // here; who waits for its end need not wait on
   bool Gone() const { return !target || (owned && !owner); }
   bool StandsStill() const { return (shown && !shown->shownInTree()) || (host && !host->enabled()); }
 
@@ -26,6 +28,7 @@ struct Tween::Run {
   Ref<Object> shown;    // while this one is hidden, it stands still
   Ref<Component> host;  // the layout's tween that it belongs to
   Value from, to;
+  std::optional<Vec3> punch;  // it goes from where it is found so much further, and its curve leads back
   Curve curve;
   double duration = 0, delay = 0;
   double at = 0, wait = 0;  // seconds from its start, and those left of its delay
@@ -33,6 +36,7 @@ struct Tween::Run {
   Ease ease = Ease::Linear;
   TweenStyle style = TweenStyle::Once;
   bool realTime = false, owned = false, fromKnown = false;
+  bool byHand = false;  // its sequence lets the time pass, not the frame
   bool running = false, listed = false;
   bool moving = false;   // its delay is over, and the target is its own
   bool outdone = false;  // until another tween took it

@@ -180,6 +180,13 @@ bool Parse(std::string_view text, std::vector<float>& out) {
   }
   return true;
 }
+bool Parse(std::string_view text, std::vector<Vec2>& out) {
+  std::vector<float> parts;
+  if (!Parse(text, parts) || parts.size() % 2 != 0) return false;
+  out.clear();
+  for (std::size_t i = 0; i < parts.size(); i += 2) out.push_back({parts[i], parts[i + 1]});
+  return true;
+}
 bool Parse(std::string_view text, Vec3& out) {
   std::vector<float> parts;
   if (!Parse(text, parts) || parts.size() < 2 || parts.size() > 3) return false;

@@ -89,6 +89,7 @@ bool Parse(std::string_view text, Color& out);
 bool Parse(std::string_view text, Rect& out);                      // left, bottom, right, top
 bool Parse(std::string_view text, std::vector<std::string>& out);  // separated by blanks
 bool Parse(std::string_view text, std::vector<float>& out);
+bool Parse(std::string_view text, std::vector<Vec2>& out);  // x and y of each in turn
 bool ParseName(std::string_view text, std::string_view names, int& out);
 
 // An enumeration is read by the names that a function beside it gives, in order of value:

@@ -21,6 +21,7 @@ constexpr std::array kTags{
     Tag{"template", ""},
     Tag{"sprite", "Sprite"},
     Tag{"texture", "Texture"},
+    Tag{"shape", "FlatShape"},
     Tag{"label", "Label"},
     Tag{"text", "Label StringIDLabel"},
     Tag{"panel", "UIPanel"},
@@ -34,6 +35,9 @@ constexpr std::array kTags{
     Tag{"slider", "TouchArea Slider"},
     Tag{"scrollbar", "TouchArea ScrollBar"},
     Tag{"input", "TouchArea TextInput"},
+    Tag{"clip", "DesignedClip"},
+    Tag{"step", "ClipStep"},
+    Tag{"cue", "ClipCue"},
 };
 
 // One number for all axes, or one for each.

@@ -96,6 +96,7 @@ class Object final : public Tracked {
   friend class Layout;
   friend class Stage;
   friend class Component;
+  friend class DrawOrder;  // walks the whole tree in every frame, without copies
   Object() = default;
   std::unique_ptr<Object> Detach();
   void Attach(std::unique_ptr<Object> self, Object* parent);

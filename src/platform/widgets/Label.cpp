@@ -98,31 +98,32 @@ void Label::Draw(Canvas& canvas) {
   Rect box = area();
   Rect drawn{box.left - kMargin, box.bottom - kMargin, box.right + kMargin, box.top + kMargin};
   float exact = object().world().axis(1).length() * canvas.pixelsPerUnit();  // pixels a letter height
-  canvas.Draw(object().world(), drawn, key_, {Color{1, 1, 1, color->a}, grey}, [&](int width, int height) {
-    const Typeface& face = Typeface::Find(*font);
-    float across = static_cast<float>(width) / drawn.width(),
-          unit = static_cast<float>(height) / drawn.height();
-    bool squeezed = std::abs(across / unit - 1) > 0.06f;
-    if (std::abs(exact / unit - 1) < 0.06f) unit = exact;  // but for rounding, they are the same
-    float letter = unit * layout.letterSize();
-    Bitmap made(squeezed ? static_cast<int>(std::lround(drawn.width() * unit)) : width, height);
-    float top = kMargin * unit;
-    for (const TextLayout::Line& line : layout.lines()) {
-      float left = kMargin * unit + LineStart(align, pivot, box.width() * unit - line.width * letter);
-      float baseline = top + (TextLayout::kLineHeight / 2 + kBaseline) * letter;
-      for (const TextLayout::Run& run : line.runs) {
-        auto word = face.Draw(run.file, run.text, letter);
-        made.Stamp(word->letters, static_cast<int>(std::lround(left + run.x * letter)),
-                   static_cast<int>(std::lround(baseline)) - word->baseline,
-                   run.color == TextLayout::kOwnColor ? Packed(color) : run.color);
-      }
-      top += layout.lineStep() * unit;
-    }
-    if (effect == TextEffect::Shadow)
-      Underlay(made, 0.02f * letter, {0, std::max(1.f, 0.06f * letter)}, effectColor);
-    if (effect == TextEffect::Outline) Underlay(made, std::max(0.7f, 0.07f * letter), {}, effectColor);
-    return made;
-  });
+  canvas.Draw(
+      object().world(), drawn, key_, {Color{1, 1, 1, color->a}, grey, additive}, [&](int width, int height) {
+        const Typeface& face = Typeface::Find(*font);
+        float across = static_cast<float>(width) / drawn.width(),
+              unit = static_cast<float>(height) / drawn.height();
+        bool squeezed = std::abs(across / unit - 1) > 0.06f;
+        if (std::abs(exact / unit - 1) < 0.06f) unit = exact;  // but for rounding, they are the same
+        float letter = unit * layout.letterSize();
+        Bitmap made(squeezed ? static_cast<int>(std::lround(drawn.width() * unit)) : width, height);
+        float top = kMargin * unit;
+        for (const TextLayout::Line& line : layout.lines()) {
+          float left = kMargin * unit + LineStart(align, pivot, box.width() * unit - line.width * letter);
+          float baseline = top + (TextLayout::kLineHeight / 2 + kBaseline) * letter;
+          for (const TextLayout::Run& run : line.runs) {
+            auto word = face.Draw(run.file, run.text, letter);
+            made.Stamp(word->letters, static_cast<int>(std::lround(left + run.x * letter)),
+                       static_cast<int>(std::lround(baseline)) - word->baseline,
+                       run.color == TextLayout::kOwnColor ? Packed(color) : run.color);
+          }
+          top += layout.lineStep() * unit;
+        }
+        if (effect == TextEffect::Shadow)
+          Underlay(made, 0.02f * letter, {0, std::max(1.f, 0.06f * letter)}, effectColor);
+        if (effect == TextEffect::Outline) Underlay(made, std::max(0.7f, 0.07f * letter), {}, effectColor);
+        return made;
+      });
 }
 
 namespace {

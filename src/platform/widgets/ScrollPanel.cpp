@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "platform/motion/Spring.h"
 #include "platform/scene/Stage.h"
 #include "platform/system/Log.h"
 #include "platform/system/Time.h"
@@ -76,28 +77,6 @@ struct Glide {
   }
 };
 
-// Carries a scroll panel to a point, also while the panel itself is switched off.
-class PanelSpring : public Component {
- public:
-  void Frame() override {
-    if (!panel) return Enable(false);
-    Vec3 way = target - object().position();
-    float left = std::exp(-strength * static_cast<float>(Time::RealDelta()));
-    if (way.length() * left >= kStill) {
-      panel->MoveTo(object().position() + way * (1 - left));
-      return;
-    }
-    panel->MoveTo(target);
-    Enable(false);
-    std::exchange(onFinished, nullptr)();
-  }
-  Ref<ScrollPanel> panel;
-  Vec3 target;
-  float strength = 8;
-  Callback<> onFinished;
-  bool ofWheel = false;
-};
-
 Axis Across(const Rect& content, const Rect& view) {
   return {content.left, content.right, view.left, view.right};
 }
@@ -121,6 +100,16 @@ ScrollPanel::Extent ScrollPanel::extent() const {
     return Rect{own.left * scale.x, own.bottom * scale.y, own.right * scale.x, own.top * scale.y};
   };
   Extent extent{scaled(contentBounds()), scaled(panel().clip())};
+  if (const Object* any = centred()) {
+    auto around = [&](const Object& child) {
+      return Rect::Around(extent.view.centre() - WayToMiddle(child),
+                          {extent.view.width(), extent.view.height()});
+    };
+    extent.content = around(*any);
+    for (const Object* child : centreAmong->children()) {
+      if (child->shown()) extent.content = extent.content.joined(around(*child));
+    }
+  }
   if (extent.content.empty() || extent.view.empty()) extent.content = extent.view;
   return extent;
 }
@@ -133,10 +122,7 @@ bool ScrollPanel::contentFits() const {
 }
 
 void ScrollPanel::MoveTo(Vec3 position) {
-  Vec2 way = (position - object().position()).xy(), scale = object().scale().xy();
-  object().SetPosition(position);
-  if (scale.x == 0 || scale.y == 0) return;
-  panel().clipCentre = *panel().clipCentre - Vec2{way.x / scale.x, way.y / scale.y};
+  panel().ScrollTo(position);
 }
 void ScrollPanel::MoveBy(Vec2 distance) {
   MoveTo(object().position() + distance);
@@ -172,25 +158,46 @@ void ScrollPanel::RestrictWithinBounds(bool atOnce) {
 
 void ScrollPanel::SpringTo(Vec3 position, float strength, Callback<> onFinished) {
   Rest();
-  PanelSpring& spring = object().Need<PanelSpring>();
-  spring.panel = this;
-  spring.target = position;
-  spring.strength = std::max(strength, 0.1f);
-  spring.onFinished = std::move(onFinished);
-  spring.ofWheel = false;
-  spring.Enable(true);
+  Spring::To(object(), position, strength, std::move(onFinished)).realTime = true;
 }
 
 void ScrollPanel::StopSpring() {
-  PanelSpring* spring = object().Get<PanelSpring>();
-  if (!spring) return;
-  spring->Enable(false);
-  spring->onFinished = nullptr;
+  wheeled_ = false;
+  if (auto* spring = object().Get<Spring>()) spring->Stop();
 }
 
 bool ScrollPanel::springing() const {
-  const PanelSpring* spring = object().Get<PanelSpring>();
-  return spring && spring->enabled();
+  const auto* spring = object().Get<Spring>();
+  return spring && spring->moving();
+}
+
+Vec2 ScrollPanel::WayToMiddle(const Object& child) const {
+  const Vec2 way = *panel().clipCentre - child.PointIn(object()).xy(), scale = object().scale().xy();
+  return {dragScale->x == 0 ? 0 : way.x * scale.x, dragScale->y == 0 ? 0 : way.y * scale.y};
+}
+
+// Which one would be nearest to the middle if the content went so far.
+Object* ScrollPanel::NearestAfter(Vec2 way) const {
+  if (!centreAmong) return nullptr;
+  Object* nearest = nullptr;
+  float least = INFINITY;
+  for (Object* child : centreAmong->children()) {
+    const float away = (WayToMiddle(*child) - way).length();
+    if (child->shown() && away < least) nearest = child, least = away;
+  }
+  return nearest;
+}
+
+Object* ScrollPanel::centred() const {
+  return NearestAfter({});
+}
+
+void ScrollPanel::CentreOn(const Object& child, bool atOnce) {
+  const Vec3 target = object().position() + WayToMiddle(child);
+  if (!atOnce) return SpringTo(target, centreStrength, {this, [this] { onCentred(); }});
+  Rest();
+  MoveTo(target);
+  onCentred();
 }
 
 bool ScrollPanel::Pressed(bool down) {
@@ -200,6 +207,7 @@ bool ScrollPanel::Pressed(bool down) {
     if (recentTime_ > 0) momentum = recentWay_ * (momentumAmount / 100 / kMomentumUnit / recentTime_);
     if (momentum.length() * kMomentumUnit < kLeastThrow) momentum = {};
     settled_ = false;
+    if (const Object* nearest = NearestAfter(momentum * kMomentumUnit)) CentreOn(*nearest);
     onDragFinished();
     return false;
   }
@@ -230,9 +238,9 @@ void ScrollPanel::Dragged(Vec2 distance) {
 
 void ScrollPanel::Wheel(float steps) {
   if (!active() || pressed_ || (onlyWhenNeeded && contentFits())) return;
-  const PanelSpring* spring = object().Get<PanelSpring>();
   Vec3 here = object().position();
-  Vec2 way = (spring && spring->enabled() && spring->ofWheel ? spring->target - here : Vec3()).xy();
+  Vec2 way = (wheeled_ && springing() ? object().Get<Spring>()->target() - here : Vec3()).xy();
+  if (const Object* from = NearestAfter(way)) return TurnWheel(*from, steps);
   auto [content, view] = extent();
   if (dragScale->y != 0) {
     way.y -= steps * wheelFactor;
@@ -242,7 +250,16 @@ void ScrollPanel::Wheel(float steps) {
     way.x -= Across(content, view).Beyond(way.x);
   }
   SpringTo(here + way, 14);
-  object().Get<PanelSpring>()->ofWheel = true;
+  wheeled_ = true;
+}
+
+// A step of the wheel brings the next child to the middle.
+void ScrollPanel::TurnWheel(const Object& from, float steps) {
+  std::vector<Object*> shown = centreAmong->children();
+  std::erase_if(shown, [](const Object* child) { return !child->shown(); });
+  const auto index = std::ranges::find(shown, &from) - shown.begin() + (steps < 0) - (steps > 0);
+  CentreOn(**(shown.begin() + std::clamp<std::ptrdiff_t>(index, 0, std::ssize(shown) - 1)));
+  wheeled_ = true;
 }
 
 // The finger's speed is that of its last moments, so that one that rests before it is lifted throws nothing.

@@ -19,6 +19,9 @@ class Scroller : public Component {
 // position and the clip can put the panel back.
 //
 // A list that has widgets only for what can be seen of it says by `contentArea` how long it is.
+//
+// With `centreAmong` it is a wheel or a carousel: it comes to rest with a child of that object in the middle
+// of the clip, the first and the last one included.
 class ScrollPanel : public Scroller {
  public:
   SETTING(Vec2, dragScale, {0, 1});  // 0 locks a direction
@@ -30,7 +33,9 @@ class ScrollPanel : public Scroller {
   SETTING(Rect, contentArea, {});       // in the panel's space; empty: what its widgets cover
   OPTIONAL_FIELD(ScrollBar, horizontalBar);
   OPTIONAL_FIELD(ScrollBar, verticalBar);
-  Vec2 momentum;  // what is left of a throw: 1 carries the content 800 units further
+  OPTIONAL_FIELD(Object, centreAmong);
+  SETTING(float, centreStrength, 8);  // of the spring that takes a child to the middle
+  Vec2 momentum;                      // what is left of a throw: 1 carries the content 800 units further
 
   UIPanel& panel() const;
   Rect contentBounds() const;  // in the panel's space
@@ -45,7 +50,10 @@ class ScrollPanel : public Scroller {
                 Callback<> onFinished = {});  // also while it is switched off
   void StopSpring();                          // where it is; onFinished is not called
   bool springing() const;
-  Callback<> onPressed;  // whether it moves then or not
+  void CentreOn(const Object& child, bool atOnce = false);  // anything below it, with or without centreAmong
+  Object* centred() const;  // the shown child of centreAmong that is nearest to the middle now
+  Callback<> onCentred;     // it has come to rest on one
+  Callback<> onPressed;     // whether it moves then or not
   Callback<> onDragStarted;
   Callback<> onDragFinished;  // after every release: a press may have stopped it between two items
 
@@ -66,10 +74,14 @@ class ScrollPanel : public Scroller {
   };
   Extent extent() const;
   float glideTime() const;  // seconds
+  Vec2 WayToMiddle(const Object& child) const;
+  Object* NearestAfter(Vec2 way) const;
+  void TurnWheel(const Object& from, float steps);
   void Rest();
   void NoteSpeed();
   void ShowBars();
   bool pressed_ = false, dragging_ = false, settled_ = true, showingBars_ = false;
+  bool wheeled_ = false;    // the spring runs for the wheel
   Vec2 moved_, recentWay_;  // of the finger: since the last frame, and lately
   float recentTime_ = 0;
   std::uint64_t barsSeen_ = 0;

@@ -29,7 +29,7 @@ Vec2 Sprite::pixelSize() const {
 
 void Sprite::Draw(Canvas& canvas) {
   auto picture = Atlas::Find(*atlas, *sprite);
-  Canvas::Ink ink{color, grey};
+  Canvas::Ink ink{color, grey, additive};
   float part = std::clamp<float>(fill, 0, 1);
   bool sector = false;
   if (type == SpriteType::Filled) {

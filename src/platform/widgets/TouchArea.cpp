@@ -37,14 +37,14 @@ Rect TouchArea::box() const {
 }
 
 bool TouchArea::Contains(Vec2 local) const {
-  if (polygon.empty()) {
+  if (polygon->empty()) {
     Rect area = box();
     return !area.empty() && area.contains(local);
   }
   // A ray to the right leaves a polygon through an odd number of its sides.
   bool inside = false;
-  Vec2 from = polygon.back();
-  for (Vec2 to : polygon) {
+  Vec2 from = polygon->back();
+  for (Vec2 to : *polygon) {
     if ((from.y > local.y) != (to.y > local.y) &&
         local.x < from.x + (to.x - from.x) * (local.y - from.y) / (to.y - from.y)) {
       inside = !inside;

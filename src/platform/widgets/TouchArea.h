@@ -19,7 +19,7 @@ class TouchArea : public Component {
   SETTING(Vec2, centre, {});         // in the object's own space
   SETTING(Vec2, size, {});           // 0: the clip of a panel on the object, else the widgets on and below it
   SETTING(bool, keepsDrags, false);  // what is dragged here does not move the scroll panel around it
-  std::vector<Vec2> polygon;         // when it has corners, in place of the box
+  SETTING(std::vector<Vec2>, polygon, {});  // when it has corners, in place of the box
 
   void FitWidgets();  // takes the size of the widgets now
   Rect box() const;

@@ -43,6 +43,12 @@ void UIPanel::ParentChanged() {
   if (active()) AttachPanelToWindow();
 }
 
+void UIPanel::ScrollTo(Vec3 position) {
+  Vec2 way = (position - object().position()).xy(), scale = object().scale().xy();
+  object().SetPosition(position);
+  if (scale.x != 0 && scale.y != 0) clipCentre = *clipCentre - Vec2{way.x / scale.x, way.y / scale.y};
+}
+
 Rect UIPanel::visibleIn(const Object& space) const {
   Rect visible{-kEverywhere, -kEverywhere, kEverywhere, kEverywhere};
   for (const Object* at = &object(); at; at = at->parent()) {

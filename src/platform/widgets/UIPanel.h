@@ -27,6 +27,7 @@ class UIPanel : public Component {
   void AttachPanelToWindow();            // finds an owner by itself, once: for panels that come later
   bool attachedToWindow = false;
   Rect clip() const { return Rect::Around(clipCentre, clipSize); }
+  void ScrollTo(Vec3 position);  // moves its object there, while the clip stands still on the screen
   Rect visibleIn(const Object& space) const;              // what its own and all outer clips leave, there
   void Configure(const Attributes& attributes) override;  // a size makes it clip there
   void SettingChanged() override;

@@ -19,6 +19,7 @@ class Widget : public Component {
   SETTING(Pivot, pivot, Pivot::Centre);  // which point of it lies on the object's position
   SETTING(int, depth, 0);                // greater is in front, among widgets of one panel at one z
   SETTING(bool, grey, false);            // drawn without colours
+  SETTING(bool, additive, false);        // its light is added to what lies behind: glows, sparks, highlights
 
   float alpha() const { return color->a; }
   void SetAlpha(float alpha) { color = Color{color->r, color->g, color->b, alpha}; }

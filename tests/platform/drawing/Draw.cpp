@@ -7,8 +7,10 @@
 #include "platform/drawing/Screen.h"
 #include "platform/files/Assets.h"
 #include "platform/look/Look.h"
+#include "platform/scene/Layout.h"
 #include "platform/widgets/Sprite.h"
 #include "platform/widgets/Texture.h"
+#include "platform/widgets/TouchArea.h"
 #include "platform/widgets/UIPanel.h"
 
 namespace {
@@ -168,6 +170,25 @@ TEST_F(Draw, KindsOfSprites) {
     EXPECT_TRUE(Near(Seen({-35, 40}), it.left)) << it.what;
     EXPECT_TRUE(Near(Seen({35, 40}), it.right)) << it.what;
   }
+}
+
+TEST_F(Draw, LightIsAddedToWhatLiesBehind) {
+  Object& panel = Panel().object();
+  Fill(panel, {0.75f, 0, 0.25f, 1});
+  Fill(panel, {1, 1, 0, 0.5f}).additive = true;
+  EXPECT_TRUE(Near(Seen(), {1, 0.5f, 0.25f, 1}));
+}
+
+TEST_F(Draw, AShapeIsSeenAndTouchedWithinItsCorners) {
+  Object& map = Layout::Parse(R"(<panel><shape polygon="0 0 200 0 0 100" color="ff0000" class="TouchArea"/>
+      <shape polygon="0 0 200 0 0 100" color="00ff00" outline="6"/></panel>)",
+                              "map")
+                    ->Create(nullptr);
+  EXPECT_TRUE(Near(Seen({40, 40}), kRed));
+  EXPECT_TRUE(Near(Seen({40, 3}), kGreen));
+  EXPECT_TRUE(Near(Seen({150, 70}), Look::kGround));
+  EXPECT_TRUE(map.GetBelow<TouchArea>()->Contains({40, 40}));
+  EXPECT_FALSE(map.GetBelow<TouchArea>()->Contains({150, 70}));
 }
 
 TEST_F(Draw, SlicingKeepsTheCorners) {

@@ -157,7 +157,7 @@ TEST_F(InputTest, ShapesTurnAndScale) {
   EXPECT_EQ(Front({230, 0}), "area");  // in its corner
   EXPECT_EQ(Front({190, 90}), "");
   area.object().SetRotation({});
-  area.object().Get<TouchArea>()->polygon = {{0, 0}, {50, 0}, {50, 50}, {25, 10}};
+  area.object().Get<TouchArea>()->polygon = std::vector<Vec2>{{0, 0}, {50, 0}, {50, 50}, {25, 10}};
   EXPECT_EQ(Front({190, 60}), "area");
   EXPECT_EQ(Front({130, 60}), "");
   EXPECT_EQ(Front({90, -10}), "");
