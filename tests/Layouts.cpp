@@ -31,7 +31,7 @@ const std::set<std::string, std::less<>>& ToCome() {
 class Inspection {
  public:
   explicit Inspection(const fs::path& sources) {
-    for (const std::string& path : Assets::List("texts/en", ".json")) ReadTexts(path);
+    for (const std::string& path : Assets::List("texts", ".json")) ReadTexts(path);
     for (const std::string& path : Assets::List("", ".xml")) CheckLayout(path.substr(0, path.size() - 4));
     for (auto& entry : fs::recursive_directory_iterator(sources)) {
       const std::string kind = entry.path().extension();
@@ -44,7 +44,11 @@ class Inspection {
   void ReadTexts(const std::string& path) {
     try {
       const Json table = Json::Parse(*Assets::Read(path));
-      for (auto [id, text] : table.members()) texts_.emplace(id);
+      auto& ids = texts_[fs::path(path).parent_path().filename()];
+      for (auto [id, text] : table.members()) {
+        const auto [first, fresh] = ids.emplace(id, path);
+        if (!fresh) problems_.insert(fmt::format("{}: {} is a text of {} already", path, id, first->second));
+      }
     } catch (const JsonError& problem) {
       problems_.insert(path + ": " + problem.what());
     }
@@ -56,7 +60,8 @@ class Inspection {
       for (const std::string& problem : layout->Check()) problems_.insert(problem);
       layout->ForEachAttribute([&](std::string_view name, std::string_view text, const std::string& place) {
         if (name != "id" && !name.ends_with("Id")) return;
-        if (!texts_.contains(text)) problems_.insert(fmt::format("{}: no English text {}", place, text));
+        if (!texts_["en"].contains(text))
+          problems_.insert(fmt::format("{}: no English text {}", place, text));
       });
     } catch (const LayoutError& problem) {
       problems_.insert(problem.what());
@@ -78,7 +83,7 @@ class Inspection {
     }
   }
 
-  std::set<std::string, std::less<>> texts_;
+  std::map<std::string, std::map<std::string, std::string, std::less<>>> texts_;  // language, id: its file
   std::set<std::string> problems_;
 };
 
@@ -125,6 +130,13 @@ struct GiftShop : Component {
   CALLS(GiftShop, OnClickClose, OnClickClear, OnClickSend, OnClickSent, OnRibbonChanged)
 };
 
+namespace flowers {
+struct GiftItem : Component {
+  FIELD(Texture, m_texRose);
+  CALLS(GiftItem)
+};
+}  // namespace flowers
+
 // Takes the place of a class that the client will have.
 struct TextById : Component {
   SETTING(std::string, id, {});
@@ -148,6 +160,7 @@ TEST_F(Layouts, EachKindOfFaultIsFound) {
   TempAssets assets;
   assets.Write("texts/en/shop.json", R"({"ui_buy": "Buy"})");
   assets.Write("texts/en/bad.json", "{");
+  assets.Write("texts/chs/shop.json", R"({"ui_buy": "买", "ui_sell": "卖"})");
   struct Case {
     std::string_view path, text, problem;
   };
@@ -165,6 +178,8 @@ TEST_F(Layouts, EachKindOfFaultIsFound) {
        "GUI/Id.xml:2: no English text ui_sell"},
       {"src/Open.cpp", "// \"GUI/Old\"\nOpen(\"GUI/Good\", \"GUI/\" + name,\n  \"GUI/Lost\");",
        "src/Open.cpp:3: nobody has laid out GUI/Lost"},
+      {"texts/en/store.json", R"({"ui_buy": "Purchase"})", "ui_buy is a text of texts/en/"},
+      {"GUI/Apart.xml", "<object class='flowers::GiftItem' unbound='m_texRose'/>", ""},
       {"src/Bad.h", "", "texts/en/bad.json: "},
   };
   for (const Case& file : kCases) assets.Write(file.path, file.text);
@@ -172,7 +187,7 @@ TEST_F(Layouts, EachKindOfFaultIsFound) {
   const std::string all = fmt::format("{}", fmt::join(inspection.problems(), "\n"));
   for (const Case& file : kCases)
     EXPECT_NE(all.find(file.problem), all.npos) << file.problem << "\n in \n" << all;
-  EXPECT_EQ(inspection.problems().size(), std::size(kCases) - 1) << all;
+  EXPECT_EQ(inspection.problems().size(), std::size(kCases) - 2) << all;
 }
 
 }  // namespace

@@ -62,6 +62,5 @@ class LoginTest : public NetTest {
  private:
   struct LoginScenery : UIWindow {  // what login boxes are opened on
     void OnLoad(Navigation&) override {}
-    CALLS(LoginScenery)
   };
 };

@@ -6,6 +6,7 @@
 #include <string>
 #include <string_view>
 #include <type_traits>
+#include <typeinfo>
 #include <vector>
 
 #include "platform/scene/Arg.h"
@@ -17,6 +18,9 @@
 // once, at its end (what follows is public). Layouts find the class by its name, and
 // `object.Call("OnClickClose")` finds the operation. An operation takes one argument or none; the list of a
 // base class holds for its heirs too, and a class may list none: CALLS(Plain).
+//
+// A class in Name.h is made known to layouts by Name.cpp, which must exist. One in a namespace has its full
+// name there: class="arena::RankItem".
 
 // The name of an operation, turned into a number once, so that a call through a whole tree compares no texts.
 class CallName {
@@ -69,6 +73,7 @@ struct ComponentKind {
   static const ComponentKind* Find(std::string_view name);
   static std::vector<std::string_view> Names();
   static bool Register(const ComponentKind& kind);
+  static std::string_view NameOf(const std::type_info& type);  // with its namespaces
 };
 
 // One link for each class in a component's line of ancestors that lists operations.
@@ -102,6 +107,18 @@ struct Invoker<Method> {
     (static_cast<C&>(receiver).*Method)(arg.as<P>());
   }
 };
+
+// To register a class is to compile its constructor and all that hangs on it. Only its own source does that.
+constexpr bool IsOwnSource(std::string_view file, std::string_view source) {
+  return file.substr(0, file.rfind('.')) == source.substr(0, source.rfind('.'));
+}
+template <class T>
+inline bool registered = ComponentKind::Register(ComponentKind::Of<T>());
+template <class T, bool here>
+constexpr bool Register() {
+  if constexpr (here) static_cast<void>(&registered<T>);
+  return true;
+}
 }  // namespace calls
 
 #define CALLS_PARENS ()
@@ -115,16 +132,13 @@ struct Invoker<Method> {
       __VA_OPT__(CALLS_AGAIN CALLS_PARENS(Class, __VA_ARGS__))
 #define CALLS_AGAIN() CALLS_STEP
 
-#define CALLS(Class, ...)                                                 \
- private:                                                                 \
-  static const CallTable& CallsOf##Class() {                              \
-    static const CallTable table{CALLS_EACH(Class, __VA_ARGS__)};         \
-    return table;                                                         \
-  }                                                                       \
-  CallsOfClass callsOf##Class##_{this, CallsOf##Class()};                 \
-                                                                          \
- public:                                                                  \
-  static constexpr std::string_view KindName(std::type_identity<Class>) { \
-    return #Class;                                                        \
-  }                                                                       \
-  inline static const bool registered##Class##_ = ComponentKind::Register(ComponentKind::Of<Class>());
+#define CALLS(Class, ...)                                         \
+ private:                                                         \
+  static const CallTable& CallsOf##Class() {                      \
+    static const CallTable table{CALLS_EACH(Class, __VA_ARGS__)}; \
+    return table;                                                 \
+  }                                                               \
+  CallsOfClass callsOf##Class##_{this, CallsOf##Class()};         \
+                                                                  \
+ public:                                                          \
+  static_assert(calls::Register<Class, calls::IsOwnSource(__FILE__, __BASE_FILE__)>());

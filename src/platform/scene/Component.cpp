@@ -1,6 +1,9 @@
 #include "platform/scene/Component.h"
 
+#include <cxxabi.h>
+
 #include <algorithm>
+#include <cstdlib>
 #include <mutex>
 
 #include "platform/look/Look.h"
@@ -66,6 +69,14 @@ bool ComponentKind::Register(const ComponentKind& kind) {
     throw std::logic_error(fmt::format("two component classes are named {}", kind.name));
   }
   return true;
+}
+std::string_view ComponentKind::NameOf(const std::type_info& type) {
+  const std::unique_ptr<char, decltype(&std::free)> plain(
+      abi::__cxa_demangle(type.name(), nullptr, nullptr, nullptr), &std::free);
+  std::string name = plain ? plain.get() : type.name();
+  constexpr std::string_view kUnnamed = "(anonymous namespace)::";
+  for (std::size_t at; (at = name.find(kUnnamed)) != name.npos;) name.erase(at, kUnnamed.size());
+  return CallName(name).text();  // which is kept for good
 }
 const ComponentKind* ComponentKind::Find(std::string_view name) {
   auto found = Kinds().find(name);

@@ -86,14 +86,10 @@ template <class T>
 const ComponentKind& ComponentKind::Of() {
   static const ComponentKind kind = [] {
     ComponentKind it;
-    if constexpr (requires { T::KindName(std::type_identity<T>{}); }) {
-      it.name = T::KindName(std::type_identity<T>{});
-    } else {
-      it.name = typeid(T).name();
-    }
+    it.name = NameOf(typeid(T));
     it.make = nullptr;
     if constexpr (std::is_default_constructible_v<T>) {
-      it.make = [] { return std::unique_ptr<Component>(std::make_unique<T>()); };
+      it.make = [] { return std::unique_ptr<Component>(new T()); };
     }
     it.widget = std::is_base_of_v<Widget, T>;
     it.frame = !std::is_same_v<decltype(&T::Frame), void (Component::*)()>;

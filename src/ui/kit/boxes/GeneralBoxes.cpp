@@ -91,10 +91,3 @@ void TwoOPTCloseableBox::ReportThenClose(int result) {
   Callback(result);
   Cancel();
 }
-
-template const ComponentKind& ComponentKind::Of<AlphaBox>();
-template const ComponentKind& ComponentKind::Of<AgreeCancelBox>();
-template const ComponentKind& ComponentKind::Of<AgreeCancelRechargeBox>();
-template const ComponentKind& ComponentKind::Of<CancelRechargeBox>();
-template const ComponentKind& ComponentKind::Of<RectConfirmBox>();
-template const ComponentKind& ComponentKind::Of<TwoOPTCloseableBox>();

@@ -108,12 +108,3 @@ class TwoOPTCloseableBox : public UIMessageBox {
  private:
   void ReportThenClose(int result);
 };
-
-// What makes one of them by its name is compiled in their own source, and not again by everybody who includes
-// this.
-extern template const ComponentKind& ComponentKind::Of<AlphaBox>();
-extern template const ComponentKind& ComponentKind::Of<AgreeCancelBox>();
-extern template const ComponentKind& ComponentKind::Of<AgreeCancelRechargeBox>();
-extern template const ComponentKind& ComponentKind::Of<CancelRechargeBox>();
-extern template const ComponentKind& ComponentKind::Of<RectConfirmBox>();
-extern template const ComponentKind& ComponentKind::Of<TwoOPTCloseableBox>();

@@ -97,5 +97,3 @@ bool seams::HasTextId(const Object& object) {
   auto* label = object.Get<StringIDLabel>();
   return label && label->enabled();
 }
-
-template const ComponentKind& ComponentKind::Of<StringIDLabel>();

@@ -41,5 +41,3 @@ class StringIDLabel : public Component {
   Ref<Label> mLabel;
   std::string shown_;  // the id whose text was put on the label
 };
-
-extern template const ComponentKind& ComponentKind::Of<StringIDLabel>();  // compiled in its own source

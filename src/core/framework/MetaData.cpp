@@ -1,0 +1,1 @@
+#include "core/framework/MetaData.h"  // makes its classes known to layouts

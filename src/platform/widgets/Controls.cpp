@@ -1,0 +1,1 @@
+#include "platform/widgets/Controls.h"  // makes its classes known to layouts

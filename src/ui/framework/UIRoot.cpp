@@ -1,0 +1,1 @@
+#include "ui/framework/UIRoot.h"  // makes its classes known to layouts
