@@ -1,11 +1,9 @@
-// Stands in for the battle; whoever builds the real thing deletes this file.
+// Stands in for live battles; whoever builds the real thing deletes this file.
 
 #include "net/Seams.h"
-#include "ui/framework/Seams.h"
 
 namespace seams {
 
-void ResumeBattle(UIWindow&) {}
 void RegisterLiveMessages() {}
 void UpdateLiveBattle() {}
 

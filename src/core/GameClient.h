@@ -56,6 +56,7 @@ class GameClient : public Component {
   SETTING(int, m_n32MapStageNum, 10);  // story maps that the map tables keep
   SETTING(int, targetFrameRate, 60);
   SETTING(bool, debug, false);  // the developers' panel and keys
+  SETTING(bool, textBattle, false);  // with debug: the actions of a battle are only logged
   SETTING(UpgradeType, m_eUpgradeType, UpgradeType::DynamicUpgrading);
   SETTING(double, IntervalTime, 10);          // seconds between polls of the order queue
   SETTING(std::string, m_strTestPayURL, {});  // testers' servers, for the GM panel
@@ -78,6 +79,7 @@ class GameClient : public Component {
   bool IsGoogleBilling() const { return *m_eIapEntry == IAPEntry::Google; }
   bool hasPlatform(AuthPlatform platform) const { return *m_eAuthPlatforms == platform; }
   bool ConsoleMode() const { return bConsole; }
+  bool TextBattle() const { return debug && textBattle; }
   bool isChsOverseas() const;
   bool StaticUpgrading() const { return *m_eUpgradeType == UpgradeType::StaticUpgrading; }
   bool DynamicUpgrading() const { return *m_eUpgradeType == UpgradeType::DynamicUpgrading; }

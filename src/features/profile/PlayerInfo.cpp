@@ -4,6 +4,7 @@
 
 #include "account/UserPassportData.h"
 #include "account/profile/ChageAccount.h"
+#include "battle/Battle.h"
 #include "core/GameClient.h"
 #include "data/player/BlackList.h"
 #include "data/player/UserData.h"
@@ -288,5 +289,5 @@ void PlayerInfo::OnClickChat() {
   chat::WhisperTo(UID, NickName);
 }
 void PlayerInfo::OnClickFight() {
-  TellNotBuilt();
+  battle::Fight(&BattleGroundBase::StartFreeBattle, UID, false);
 }

@@ -1,0 +1,46 @@
+#pragma once
+
+#include <functional>
+
+#include "battle/flow/BattleGroundBase.h"
+
+// What a feature needs in order to fight:
+//
+//   auto [won, result] = co_await battle::Fight(&BattleGroundBase::StartStageBattle, stageId);
+//   if (!result) co_return;  // the player has left, or the server has refused
+//   const bool levelUp = battle::BookResult(result, level.Energy()).levelUp;
+//   BonusShow::Show(...);
+namespace battle {
+
+struct End {
+  bool won = false;  // by the attacker, who is the player unless an old fight is watched
+  Json result;       // what the server has told with the last answer; absent when the battle had no end
+};
+
+// Opens the battle window. Null while one is open.
+BattleGroundBase* Open();
+
+using Start = std::function<void(BattleGroundBase& window, BattleGroundBase::BattleCallback report)>;
+Task<End> FightBy(Start start);
+
+// Opens the window, starts a battle by one of its start operations, and ends when the window closes. Whoever
+// does not care need not wait. The waiting task is cancelled when nothing is reported: after a second press,
+// a logout, or a refusal of the crystal abyss or the xeno front.
+template <class... Parameters, class... Arguments>
+Task<End> Fight(void (BattleGroundBase::*start)(Parameters...), const Arguments&... arguments) {
+  return FightBy([&](BattleGroundBase& window, BattleGroundBase::BattleCallback report) {
+    (window.*start)(arguments..., std::move(report));
+  });
+}
+
+struct Booked {
+  std::int64_t coins = 0;
+  bool levelUp = false;  // the profile is out of date: ask for it when the moment suits the tutorial
+};
+
+// Takes a result into the player's profile: the experience ("Exp", "PrevExp" and "NextExp", of the result
+// or of its "User"), the coins of "Award" and of the bonus lists, and the energy that the battle has cost.
+// What else "Bonus", "FirstBonusWin" and "addBonus" hold is queued for BonusShow::Show.
+Booked BookResult(const Json& result, int energy = 0);
+
+}  // namespace battle

@@ -1,0 +1,7 @@
+// Stands in for the evil wave; whoever builds the real thing deletes this file.
+
+#include "battle/Seams.h"
+
+seams::EvilWavePlace seams::CurrentEvilWavePlace() {
+  return {};
+}
