@@ -24,7 +24,7 @@ void Strokes(Pen& pen, const std::vector<std::vector<Vec2>>& paths, float width)
 
 Drawing Draw(std::string_view name) {
   std::string_view own = Resolve(name);
-  for (std::span<const Entry> entries : {Surfaces(), Controls(), Icons(), Places()}) {
+  for (std::span<const Entry> entries : {Surfaces(), Controls(), Icons(), Places(), Battle()}) {
     auto found = std::ranges::find(entries, own, &Entry::name);
     if (found == entries.end()) continue;
     Pen pen(found->size, kResolution);
@@ -37,7 +37,7 @@ Drawing Draw(std::string_view name) {
 
 std::vector<std::string_view> Names() {
   std::vector<std::string_view> names;
-  for (std::span<const Entry> entries : {Surfaces(), Controls(), Icons(), Places()}) {
+  for (std::span<const Entry> entries : {Surfaces(), Controls(), Icons(), Places(), Battle()}) {
     for (const Entry& entry : entries) names.push_back(entry.name);
   }
   return names;

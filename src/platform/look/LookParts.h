@@ -19,6 +19,7 @@ std::span<const Entry> Surfaces();
 std::span<const Entry> Controls();
 std::span<const Entry> Icons();
 std::span<const Entry> Places();
+std::span<const Entry> Battle();
 
 inline constexpr Color kShade = Hex(0x000000, 0.45f);
 Color Lighter(Color color, float by);

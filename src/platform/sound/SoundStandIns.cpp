@@ -1,6 +1,7 @@
 #include "platform/sound/SoundStandIns.h"
 
 #include <algorithm>
+#include <charconv>
 #include <cmath>
 #include <complex>
 #include <cstdint>
@@ -37,15 +38,25 @@ class Strip {
     Add(
         note, [&](double t) { return std::pow(std::sin(std::numbers::pi * t / note.seconds), 2); }, 0.12);
   }
-  // Air: noise that gets darker.
-  void Brush(double seconds, double volume) {
+  // A tone that slides from its key to another one while it dies away: a thud, a drop, a whistle.
+  void Slide(const Note& note, int toKey) {
+    double phase = 0;
+    for (int i = 0; i < note.seconds * kRate; ++i) {
+      const double part = i / (note.seconds * kRate), key = std::lerp(note.key, toKey, part);
+      phase += 2 * std::numbers::pi * 440 * std::exp2((key - 69) / 12) / kRate;
+      samples_[static_cast<std::size_t>(note.at * kRate + i) % samples_.size()] +=
+          note.volume * std::min(1.0, part * 40) * (1 - part) * (1 - part) * std::sin(phase);
+    }
+  }
+  // Air: noise that gets darker. It hisses when it is bright, and rumbles when it is not.
+  void Brush(double seconds, double volume, double bright = 1) {
     std::uint32_t seed = 1;
     double soft = 0, softer = 0;
     for (std::size_t i = 0; i < static_cast<std::size_t>(seconds * kRate); ++i) {
       const double part = static_cast<double>(i) / (seconds * kRate);
       seed = seed * 1664525 + 1013904223;
       const double noise = static_cast<double>(seed >> 8) / (1 << 23) - 1;
-      soft += (0.14 - 0.1 * part) * (noise - soft);
+      soft += bright * (0.14 - 0.1 * part) * (noise - soft);
       softer += 0.03 * (soft - softer);
       samples_[i % samples_.size()] +=
           volume * std::pow(std::sin(std::numbers::pi * std::sqrt(part)), 2) * (soft - softer);
@@ -109,6 +120,52 @@ std::string Card() {
   return strip.Wav();
 }
 
+// The sounds of battles: some air, a tone that slides, and a run of plucked ones.
+struct Clash {
+  std::string_view name;
+  double seconds;
+  double air, bright;
+  int from, to;           // keys; 0: nothing slides
+  std::vector<int> keys;  // plucked one after another
+};
+const Clash kClashes[] = {
+    {"hit_blade", 0.3, 0.4, 5, 55, 36, {98}},
+    {"hit_claw", 0.25, 0.8, 2, 48, 31, {}},
+    {"spell_cast", 0.4, 0.15, 3, 0, 0, {69, 76, 81}},
+    {"spell_summon", 0.8, 0.3, 1, 45, 69, {69, 73, 76, 81}},
+    {"spell_fire", 0.7, 1.3, 0.7, 43, 31, {}},
+    {"spell_frost", 0.6, 0.15, 6, 0, 0, {100, 95, 103, 91, 98}},
+    {"spell_lightning", 0.5, 0.5, 7, 96, 30, {}},
+    {"spell_poison", 0.5, 0.2, 0.5, 48, 62, {58, 64, 55, 61}},
+    {"spell_healing", 0.9, 0, 0, 0, 0, {76, 79, 84, 88}},
+    {"spell_shadow", 0.8, 0.4, 0.4, 58, 40, {46, 47}},
+    {"spell_wind", 0.6, 0.8, 2.5, 0, 0, {}},
+    {"spell_stone", 0.6, 1.8, 0.3, 40, 28, {38, 35, 40}},
+    {"spell_ward", 0.8, 0, 0, 55, 62, {74, 86}},
+    {"spell_might", 0.6, 0.3, 1, 43, 55, {55, 62, 67}},
+    {"sfx_fall", 0.6, 0.7, 0.5, 52, 28, {}},
+    {"sfx_rune_active", 0.4, 0, 0, 0, 0, {86, 93}},
+    {"sfx_rune_", 1.1, 0.3, 1, 38, 50, {50, 57, 62, 69, 74}},
+    {"sfx_buff_", 0.35, 0, 0, 0, 0, {}},  // each has two tones of its own
+};
+
+std::string Play(const Clash& clash, std::string_view name) {
+  std::vector<int> keys = clash.keys;
+  if (clash.name == "sfx_buff_") {
+    int number = 0;
+    std::from_chars(name.data() + clash.name.size(), name.data() + name.size(), number);
+    keys = {62 + number % 16, 57 + number % 16 * 7 % 16};
+  }
+  Strip strip(clash.seconds);
+  if (clash.air > 0) strip.Brush(clash.seconds, clash.air, clash.bright);
+  if (clash.from > 0) strip.Slide({0, clash.seconds, clash.from, 0.3}, clash.to);
+  for (double at = 0; int key : keys) {
+    strip.Pluck({at, clash.seconds - at, key, 0.11});
+    at += 0.07;
+  }
+  return strip.Wav();
+}
+
 // Four calm chords, five seconds each, and a slow figure above them.
 std::string Music() {
   constexpr int kChords[4][4] = {{45, 57, 60, 64}, {41, 57, 60, 65}, {48, 55, 60, 64}, {43, 55, 59, 62}};
@@ -131,6 +188,9 @@ std::optional<std::string> SoundStandIn(std::string_view path) {
   std::ranges::transform(name, name.begin(), [](unsigned char c) { return std::tolower(c); });
   auto is = [&](std::string_view word) { return name.find(word) != name.npos; };
   if (is("bgm")) return Music();
+  for (const Clash& clash : kClashes) {
+    if (name.starts_with(clash.name)) return Play(clash, name);
+  }
   if (is("card")) return Card();
   if (is("click")) return Plucked(0.09, {{0, 0.09, 79, 0.22}});
   if (is("back")) return Plucked(0.25, {{0, 0.15, 76, 0.16}, {0.07, 0.18, 69, 0.16}});
