@@ -50,7 +50,6 @@ class ChatTest : public NetTest {
     });
   }
 
-  Features& features = Features::Instance();
   ChatServer& chat = ChatServer::Instance();
 };
 
@@ -157,10 +156,6 @@ TEST_F(ChatTest, TheCrossServerChatHearsOnlyItsOwnChannels) {
   Say("TeamServerBattle_bothSide", "c", cross);
   EXPECT_EQ(Lines(), "faction Ben: b | FactionAll Ben: c");
   EXPECT_TRUE(ChatServer::Chats()[0].bIsCrossServer);
-
-  Stage::Step(1);
-  EXPECT_EQ(features.liveSetUps, 1);  // live battles belong to the main chat
-  EXPECT_EQ(features.liveSteps, 1);
 }
 
 TEST_F(ChatTest, OthersMayTakeALine) {

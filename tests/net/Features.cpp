@@ -12,13 +12,6 @@ Features& Features::Instance() {
 
 namespace seams {
 
-void RegisterLiveMessages() {
-  ++Features::Instance().liveSetUps;
-}
-void UpdateLiveBattle() {
-  ++Features::Instance().liveSteps;
-}
-
 void GuideLevelUp() {
   Features::Instance().levelTold += "guide ";
 }

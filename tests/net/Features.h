@@ -7,9 +7,6 @@
 // Stands in for features that do not exist yet: the definitions in Features.cpp take the place of the empty
 // ones in the StandIn.cpp of a feature, for the whole test program. Each goes away with its namesake there.
 struct Features {
-  // The chat.
-  int liveSetUps = 0, liveSteps = 0;
-
   // The player's things.
   std::string levelTold;  // who hears of a new level, a word each
 

@@ -1,37 +1,304 @@
 #include "battle/live/RealtimeBattleMessageParser.h"
 
+#include "battle/Battle.h"
 #include "battle/live/RealtimeBattleProtocol.h"
+#include "battle/model/FighterBase.h"
+#include "core/DebugLog.h"
+#include "core/LanguageSystem.h"
+#include "core/Session.h"
+#include "data/player/UserData.h"
+#include "data/player/UserInfo.h"
 #include "net/ChatServer.h"
 #include "net/Seams.h"
+#include "platform/values/Text.h"
+#include "ui/framework/UISystem.h"
+#include "ui/kit/boxes/GeneralBoxes.h"
+#include "ui/kit/boxes/LoadingBoxes.h"
+#include "ui/kit/text/ChatLinks.h"
+
+namespace {
 
 using namespace RealtimeBattleProtocol;
-using seams::PlayerUid;
+using Parser = RealtimeBattleMessageParser;
 
-static TcpClient& Connection() {
-  return ChatServer::Instance().Client();
+constexpr double kSecondsToMeet = 30;
+
+struct State {
+  Parser::InviteList inviteList;
+  std::shared_ptr<Parser::Invite> pendingConfirmInvite;  // accepted, and the server has yet to confirm it
+  bool inviting = false, hint = false;
+  Ref<BattleGroundBase> battleGround;
+} state;
+const AtSignOut kForget([] { state = {}; });
+
+void Send(const auto& message) {
+  ChatServer::Instance().Client().Send(message);
 }
 
-void RealtimeBattleMessageParser::RequestSyncBattle(const std::string& battleId,
-                                                    const std::string& offensiveUid) {
-  Connection().Send(RealtimeBattle_SyncBattleID{offensiveUid, battleId});
+// What the player sees
+
+void Tell(std::string id) {
+  AlphaBox::Tell(std::move(id));
 }
 
-void RealtimeBattleMessageParser::RequestPlayFinish(int round) {
-  Connection().Send(RealtimeBattle_PlayFinishRequest{PlayerUid(), static_cast<std::int16_t>(round)});
+// Also when a window that has just been opened waits behind it.
+void EndLoading() {
+  UISystem::OnLoadOK(UISystem::TopWindow());
 }
 
-void RealtimeBattleMessageParser::RequestOperateFinish() {
-  Connection().Send(RealtimeBattle_OperateFinishRequest{PlayerUid()});
+void CountDown(std::string id, double seconds, void (*onExpired)()) {
+  auto expired = [onExpired] {
+    EndLoading();
+    onExpired();
+  };
+  auto fill = [=](Object* box) { box->Get<LoadingBoxCountdown>()->Init(id, seconds, {Forever, expired}); };
+  UISystem::StartLoading(LoadingBoxCountdown::kPath, {Forever, fill});
 }
 
-void RealtimeBattleMessageParser::RequestBattleOver() {
-  Connection().Send(RealtimeBattle_BattleOverRequest{PlayerUid()});
+BattleGroundBase* Window() {
+  return state.battleGround && !state.battleGround->destroyed ? state.battleGround.get() : nullptr;
 }
 
-void RealtimeBattleMessageParser::RequestUserControl(int status) {
-  Connection().Send(RealtimeBattle_UserControlRequest{PlayerUid(), static_cast<std::int16_t>(status)});
+BattleGroundBase* OpenWindow() {
+  BattleGroundBase* window = battle::Open();
+  if (window) state.battleGround = window;
+  return window;
 }
 
-void RealtimeBattleMessageParser::RequestChat(const std::string& content) {
-  Connection().Send(RealtimeBattle_ChatRequest{PlayerUid(), content});
+void CloseWindow() {
+  if (!Window()) return;
+  EndLoading();
+  Window()->OnClose();
+}
+
+void GiveUp(std::string why) {
+  CloseWindow();
+  Parser::RequestBattleOver();
+  Tell(std::move(why));
+}
+
+// Invitations
+
+void OnRealtimeBattleInviteAck(const RealtimeBattle_Ack& ack) {
+  using enum RealtimeBattle_Ack::Status;
+  EndLoading();
+  if (ack.status == Offline) return Tell("realtimebattle_invite_offline");
+  if (ack.status == AlreadyInvited) return Tell("realtimebattle_invite_alreday_invited");
+  if (ack.status != Sent) return Tell({});
+  state.inviting = true;
+  CountDown("realtimebattle_inviting", ack.expiretime, [] {
+    state.inviting = false;
+    Tell("realtimebattle_invite_expires");
+  });
+}
+
+void OnRealtimeBattleInviteNotify(const RealtimeBattle_Notify& from) {
+  state.inviteList.push_back(
+      std::make_shared<Parser::Invite>(Parser::Invite{from.sourceUid, from.sourceNick, from.sourceAvatar,
+                                                      from.sourceSex, static_cast<double>(from.expiretime)}));
+}
+
+// `occupied` is the status that says so of this player.
+void TellRefusal(RealtimeBattle_ConfirmNotify::Status status, RealtimeBattle_ConfirmNotify::Status occupied) {
+  using enum RealtimeBattle_ConfirmNotify::Status;
+  switch (status) {
+    case Refused:
+      return Tell("realtimebattle_invite_refused");
+    case Offline:
+      return Tell("realtimebattle_invite_offline");
+    case Failed:
+      return Tell("passport_61103");
+    case SourceOccupied:
+    case TargetOccupied:
+      if (status != occupied) return Tell("realtimebattle_invite_oppo_occupied");
+      Tell("realtimebattle_invite_you_occupied");
+      return Parser::RequestBattleOver();  // the server is mistaken, or he would not have pressed
+    default:
+      return Tell({});
+  }
+}
+
+void OnAnswerAsTarget(const RealtimeBattle_ConfirmNotify& answer) {
+  using enum RealtimeBattle_ConfirmNotify::Status;
+  if (answer.status == Refused) return;
+  EndLoading();
+  const auto invite = std::exchange(state.pendingConfirmInvite, nullptr);
+  if (answer.status != Accepted) return TellRefusal(answer.status, TargetOccupied);
+  if (invite) invite->expire = 0;
+  CountDown("realtimebattle_syncbattle", kSecondsToMeet, [] {
+    Parser::RequestBattleOver();
+    Tell("realtimebattle_invite_expires");
+  });
+  if (BattleGroundBase* window = OpenWindow()) window->StartRealtimeBattle(answer.sourceUid, false);
+}
+
+void OnAnswerAsSource(const RealtimeBattle_ConfirmNotify& answer) {
+  using enum RealtimeBattle_ConfirmNotify::Status;
+  state.inviting = false;
+  EndLoading();
+  if (answer.status != Accepted) return TellRefusal(answer.status, SourceOccupied);
+  CountDown("realtimebattle_syncbattle", kSecondsToMeet, [] { GiveUp("realtimebattle_invite_expires"); });
+}
+
+void OnRealtimeBattle_ConfirmNotify(const RealtimeBattle_ConfirmNotify& answer) {
+  const std::string me = seams::PlayerUid();
+  if (answer.targetUid == me) return OnAnswerAsTarget(answer);
+  if (answer.sourceUid == me) OnAnswerAsSource(answer);
+}
+
+// Entering
+
+Task<> Rejoin(std::string battleId, int status) {
+  UISystem::StartLoading(nullptr);
+  const auto snapshot = co_await GameServer::Request("br.php?do=FightInfo", {{"battleid", battleId}});
+  if (snapshot.SignedOut()) co_return;
+  EndLoading();
+  if (!snapshot) co_return;
+  UISystem::DestroyWindow(Window());
+  if (BattleGroundBase* window = OpenWindow()) window->RefreshBattle(snapshot, status);
+}
+
+void OnRealtimeBattle_SyncBattleNotify(const RealtimeBattle_SyncBattleNotify& sync) {
+  DebugLog::Log(fmt::format("获得通知: 同步战斗Id 状态 {}", static_cast<int>(sync.status)));
+  switch (sync.status) {
+    using Status = RealtimeBattle_SyncBattleNotify::Status;
+    case Status::Created:
+      if (BattleGroundBase* window = OpenWindow()) window->StartRealtimeBattle(sync.battleId, true);
+      break;
+    case Status::Rejoin:
+    case Status::RejoinAwaited:
+      Rejoin(sync.battleId, sync.status);
+      break;
+    case Status::OpponentLeft:
+      GiveUp("realtimebattle_invite_offline");
+      break;
+    default:
+      if (Window()) UISystem::OnLoadOK(Window());
+  }
+}
+
+// In the battle
+
+bool IsOpponent(const BattleGroundBase& window, const std::string& uid) {
+  return window.IsBattleStart() && window.Opponent->UID() == uid;
+}
+
+void OnRealtimeBattle_PlayFinishNotify(const RealtimeBattle_PlayFinishNotify& from) {
+  if (from.uid == seams::PlayerUid()) return DebugLog::Log("获得通知：我的战斗动画播放完毕");
+  DebugLog::Log(fmt::format("获得通知：用户 {} 战斗动画播放完毕", from.uid));
+  // The opponent may be through his first round before this client knows who he is.
+  BattleGroundBase* window = Window();
+  if (window && (!window->IsBattleStart() || IsOpponent(*window, from.uid))) window->IsOppoPlayFinish = true;
+}
+
+void OnRealtimeBattle_OperateFinishNotify(const RealtimeBattle_OperateFinishNotify& from) {
+  DebugLog::Log(fmt::format("获得通知：用户 {} 操作完毕", from.uid));
+  if (Window() && IsOpponent(*Window(), from.uid)) Window()->ContinueRealtimeBattle();
+}
+
+void OnRealtimeBattle_UserControlNotify(const RealtimeBattle_UserControlNotify& of) {
+  if (Window()) Window()->OnUserStatusChanged(of.uid, of.status);
+}
+
+void OnChatNotify(const RealtimeBattle_ChatNotify& line) {
+  if (!Window()) return;
+  const SensitiveTable& words = LanguageSystem::Instance().Sensitive();
+  Window()->OnChatNotify(line.uid, words.Filter(ChatLinks::KeepOnlyThese(line.content), true));
+}
+
+template <class Message>
+void Register(void (*receiver)(const Message&)) {
+  ChatServer::Instance().Client().RegisterMsg<Message>({Forever, receiver});
+}
+
+}  // namespace
+
+void Parser::Init() {
+  state.inviting = false;
+  Register(OnRealtimeBattleInviteAck);
+  Register(OnRealtimeBattleInviteNotify);
+  Register(OnRealtimeBattle_ConfirmNotify);
+  Register(OnRealtimeBattle_SyncBattleNotify);
+  Register(OnRealtimeBattle_PlayFinishNotify);
+  Register(OnRealtimeBattle_OperateFinishNotify);
+  Register(OnRealtimeBattle_UserControlNotify);
+  Register(OnChatNotify);
+}
+
+void Parser::Update() {
+  for (auto& invite : state.inviteList) invite->expire -= Time::RealDelta();
+  std::erase_if(state.inviteList, [](const auto& invite) { return invite->expire <= 0; });
+  const bool some = !state.inviteList.empty();
+  if (std::exchange(state.hint, some) != some) UISystem::BroadcastMessage("SetRealtimeBattleHint", some);
+}
+
+bool Parser::Invite::exist() const {
+  return std::ranges::any_of(state.inviteList, [this](const auto& open) { return open.get() == this; });
+}
+const Parser::InviteList& Parser::inviteList() {
+  return state.inviteList;
+}
+bool Parser::showhint() {
+  return state.hint;
+}
+bool Parser::inviting() {
+  return state.inviting;
+}
+
+// Sending
+
+namespace {
+
+// Until the server answers. Without a connection it never would, and nothing else ends this wait.
+void AwaitAnswer() {
+  if (ChatServer::Instance().Client().Connected()) UISystem::StartLoading(nullptr);
+}
+
+}  // namespace
+
+void Parser::RequestRealtimeBattleInvite(const std::string& uid, const std::string& nick) {
+  if (!UserData::Info()) return;
+  const UserInfo& me = *UserData::Info();
+  const auto avatar = Text::Whole(me.Avatar());
+  if (!avatar || !std::in_range<std::int32_t>(*avatar)) return;
+  Send(RealtimeBattle_Request{me.UID(), me.NickName(), static_cast<std::int16_t>(me.Sex()),
+                              static_cast<std::int32_t>(*avatar), uid, nick});
+  AwaitAnswer();
+}
+
+void Parser::ConfirmRealtimeBattle(const std::shared_ptr<Invite>& invite, bool confirm) {
+  Send(RealtimeBattle_Confirm{invite->uid,
+                              confirm ? RealtimeBattle_Confirm::Accept : RealtimeBattle_Confirm::Refuse});
+  if (confirm) {
+    state.pendingConfirmInvite = invite;
+    AwaitAnswer();
+  } else {
+    invite->expire = 0;
+  }
+}
+
+void Parser::RequestSyncBattle(const std::string& battleId, const std::string& offensiveUid) {
+  Send(RealtimeBattle_SyncBattleID{.offensiveUid = offensiveUid, .battleId = battleId});
+}
+void Parser::RequestPlayFinish(int round) {
+  Send(RealtimeBattle_PlayFinishRequest{seams::PlayerUid(), static_cast<std::int16_t>(round)});
+}
+void Parser::RequestOperateFinish() {
+  Send(RealtimeBattle_OperateFinishRequest{seams::PlayerUid()});
+}
+void Parser::RequestBattleOver() {
+  Send(RealtimeBattle_BattleOverRequest{seams::PlayerUid()});
+}
+void Parser::RequestUserControl(int status) {
+  Send(RealtimeBattle_UserControlRequest{seams::PlayerUid(), static_cast<std::int16_t>(status)});
+}
+void Parser::RequestChat(const std::string& content) {
+  Send(RealtimeBattle_ChatRequest{seams::PlayerUid(), content});
+}
+
+void seams::RegisterLiveMessages() {
+  Parser::Init();
+}
+void seams::UpdateLiveBattle() {
+  Parser::Update();
 }

@@ -1,11 +1,31 @@
 #pragma once
 
+#include <memory>
 #include <string>
+#include <vector>
 
-// Keeps two clients in step during a live battle, over the chat's connection. What is sent while that is down
-// is lost.
+// Brings two players into a live battle and keeps their clients in step, over the chat's connection. What is
+// sent while that is down is lost.
+//
+// One invites and the other accepts. The invited client has the game server create the battle and passes its
+// id on. From then on each tells when it has watched a round, and whoever is to move tells when he has.
 class RealtimeBattleMessageParser {
  public:
+  // An invitation that the player has got.
+  struct Invite {
+    std::string uid, nick;
+    int avatar = 0, sex = 0;
+    double expire = 0;   // real seconds left
+    bool exist() const;  // it is still open
+  };
+  using InviteList = std::vector<std::shared_ptr<Invite>>;
+  static const InviteList& inviteList();  // as they have come
+  static bool showhint();                 // there are some; windows are told by SetRealtimeBattleHint(bool)
+  static bool inviting();                 // the player's own is out
+
+  static void RequestRealtimeBattleInvite(const std::string& uid, const std::string& nick);
+  static void ConfirmRealtimeBattle(const std::shared_ptr<Invite>& invite, bool confirm);
+
   // What players say of themselves, and hear of each other.
   enum UserControl { kOnline = 1, kOffline, kManaged, kUnmanaged, kSurrender, kEntered };
 
@@ -15,4 +35,8 @@ class RealtimeBattleMessageParser {
   static void RequestBattleOver();
   static void RequestUserControl(int status);
   static void RequestChat(const std::string& content);
+
+  // The chat calls these: when it is made, and each frame.
+  static void Init();
+  static void Update();
 };

@@ -1,6 +1,7 @@
 #include "features/gm/GMTool.h"
 
 #include "account/UserPassportData.h"
+#include "battle/live/RealtimeBattleMessageParser.h"
 #include "core/GameClient.h"
 #include "data/static/CardDataBase.h"
 #include "features/gm/DevLoginUI.h"
@@ -80,6 +81,7 @@ void GMTool::Controls() {
   if (std::string uid = seams::PlayerUid(); !uid.empty()) {
     std::string shown = "角色Uid " + uid;  // to be copied
     Edit(shown);
+    LiveBattleControls();
   }
   Gap(20);
   if (Button("测试购买限时包")) {
@@ -105,6 +107,26 @@ void GMTool::Controls() {
     Edit(amount);
     payAmount = Number(amount).value_or(payAmount);
   });
+}
+
+// The panel makes way for the battle.
+void GMTool::LiveBattleControls() {
+  using Live = RealtimeBattleMessageParser;
+  Row([&] {
+    Edit(opponentUid);
+    if (!Button("Invite to a live battle")) return;
+    Live::RequestRealtimeBattleInvite(opponentUid, {});
+    object().Destroy();
+  });
+  for (const auto& invite : Live::inviteList()) {
+    Row([&] {
+      Write(fmt::format("Invited by {}", invite->uid));
+      if (Button("Refuse")) Live::ConfirmRealtimeBattle(invite, false);
+      if (!Button("Accept")) return;
+      Live::ConfirmRealtimeBattle(invite, true);
+      object().Destroy();
+    });
+  }
 }
 
 Task<> GMTool::Repair(std::string step, std::string done) {

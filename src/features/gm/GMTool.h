@@ -3,8 +3,9 @@
 #include "platform/scene/Task.h"
 #include "platform/widgets/DebugPanel.h"
 
-// The testers' panel: repairs a player's progress, clears what the device keeps, and buys cards in bulk to
-// see how they are spread. The back-quote key opens and closes it in debug builds.
+// The testers' panel: repairs a player's progress, clears what the device keeps, sends and answers
+// invitations to live battles, and buys cards in bulk to see how they are spread. The back-quote key opens
+// and closes it in debug builds.
 class GMTool : public DebugPanel {
  public:
   static void Toggle();
@@ -19,11 +20,12 @@ class GMTool : public DebugPanel {
 
  private:
   void Controls() override;
+  void LiveBattleControls();
   static Task<> Repair(std::string step, std::string done);
   bool TakeCards(int uid, const std::string& ids);  // true when one of them was rare
   static Ref<GMTool> instance;
 
-  std::string testUid;
+  std::string testUid, opponentUid;
   int batchCount = 0;  // bought for the current account
   std::string payServer, payUid;
   int payAmount = 0;

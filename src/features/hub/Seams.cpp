@@ -2,6 +2,7 @@
 
 #include "net/Seams.h"
 
+#include "battle/window/Seams.h"
 #include "features/hub/MainInterface.h"
 #include "ui/framework/Seams.h"
 
@@ -13,4 +14,11 @@ bool seams::HubIsAtop() {
 }
 void seams::OnThief() {
   if (HubIsRoot()) MainInterface::Instace->object().Get<UserInfoNotice>()->ShowThieves(true);
+}
+
+void seams::SetFightFail(bool lost) {
+  if (HubIsRoot()) MainInterface::Instace->isFightFail = lost;
+}
+bool seams::IsOldDevil() {
+  return !HubIsRoot() || MainInterface::Instace->isOldDevil;
 }

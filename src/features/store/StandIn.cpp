@@ -1,6 +1,7 @@
 // Stands in for the store; whoever builds the real thing deletes this file.
 
 #include "account/Seams.h"
+#include "battle/window/Seams.h"
 #include "core/Seams.h"
 #include "features/store/Offers.h"
 #include "ui/kit/Seams.h"
@@ -31,6 +32,9 @@ Task<> RequestDiscountCoupon() {
   co_return;
 }
 void ShowTreasureShop() {
+  TellNotBuilt();
+}
+void ShowGiftPacks() {
   TellNotBuilt();
 }
 void OfferCrystalsForStones(std::int64_t, int, int) {

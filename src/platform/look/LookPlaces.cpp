@@ -108,6 +108,16 @@ void EyeClosed(Pen& pen) {
     pen.Draw(shape::Line({x, x == 0 ? -9.f : -6.f}, {x * 1.3f, x == 0 ? -15.f : -11.f}, 2.6f), kTitle);
   }
 }
+void Sun(Pen& pen) {
+  Solid(pen, shape::Star({}, 19, 12, 10), Hex(0xf2a23f), 1);
+  pen.Draw(Circle({}, 10.5f), {Hex(0xfffbe0), kLight});
+}
+void Moon(Pen& pen) {
+  Solid(pen, Without(Circle({}, 16), Circle({8, 5}, 13)), Hex(0xc9d8f0));
+}
+void CastRing(Pen& pen) {
+  pen.Draw(Hollow(Circle({}, 51), 6), Hex(0xffffff));
+}
 void Menu(Pen& pen) {
   Strokes(pen, {{{-12, 9}, {12, 9}}, {{-12, 0}, {12, 0}}, {{-12, -9}, {12, -9}}}, 4);
 }
@@ -125,15 +135,14 @@ void Compass(Pen& pen) {
 }
 
 constexpr Entry kPictures[] = {
-    {"scroll", Scroll, kIcon},       {"calendar", Calendar, kIcon},
-    {"flag", Flag, kIcon},           {"lantern", Lantern, kIcon},
-    {"tower", Tower, kIcon},         {"palace", Palace, kIcon},
+    {"scroll", Scroll, kIcon},       {"calendar", Calendar, kIcon},   {"flag", Flag, kIcon},
+    {"lantern", Lantern, kIcon},     {"tower", Tower, kIcon},         {"palace", Palace, kIcon},
     {"ship", Ship, kIcon},           {"mask", Mask, kIcon},  // of a thief
-    {"demon", Demon, kIcon},         {"dice", Dice, kIcon},
-    {"wave", Wave, kIcon},           {"swords", Swords, kIcon},
-    {"fireworks", Fireworks, kIcon}, {"eye", Eye, kIcon},
-    {"eyeClosed", EyeClosed, kIcon}, {"menu", Menu, kIcon},
-    {"compass", Compass, {80, 80}},  // turns around a round button
+    {"demon", Demon, kIcon},         {"dice", Dice, kIcon},           {"wave", Wave, kIcon},
+    {"swords", Swords, kIcon},       {"fireworks", Fireworks, kIcon}, {"eye", Eye, kIcon},
+    {"eyeClosed", EyeClosed, kIcon}, {"menu", Menu, kIcon},           {"sun", Sun, kIcon},
+    {"moon", Moon, kIcon},           {"compass", Compass, {80, 80}},  // turns around a round button
+    {"castRing", CastRing, {104, 104}},  // to be coloured and filled in part
 };
 
 }  // namespace

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <string_view>
+
+#include "platform/values/Json.h"
+
+class Picture;
+class StageData;
+class UserStage;
+
+// What the battle window and its boxes ask of features, which define it.
+namespace seams {
+
+// The hub.
+void SetFightFail(bool lost);
+bool IsOldDevil();  // the devil trials were entered in their first form, or there is no hub
+std::shared_ptr<const Picture> KnownPicture(std::string_view name);  // downloaded in this run; else null
+void KeepPicture(std::string_view name, std::shared_ptr<const Picture> picture);
+
+// Stages of seasons and DLC chapters; nothing for one that is unknown, or was never cleared.
+const StageData* SeasonMapStage(const std::string& id);
+UserStage SeasonUserStage(const std::string& id);
+
+// Where a tip for the defeated leads.
+void ShowGiftPacks();  // of the treasure shop
+void ShowDeckTips();   // the decks' window, with its tips
+
+// What some modes show over a battle.
+void ShowEntryThemes(const Json& heroSpells);
+void ShowEvilWaveAwards(const Json& awards);  // at once, in front of the result box
+
+}  // namespace seams
