@@ -15,6 +15,7 @@
 #include <thread>
 
 #include "sample/Request.h"
+#include "sample/Settings.h"
 
 namespace sample {
 namespace {
@@ -31,7 +32,16 @@ std::map<int, FrameTypes::Function>& Registry() {
   return registry;
 }
 
+std::vector<std::pair<Presence::Function, Presence::Function>>& Concerned() {
+  static std::vector<std::pair<Presence::Function, Presence::Function>> concerned;
+  return concerned;
+}
+
 }  // namespace
+
+Presence::Presence(Function come, Function go) {
+  Concerned().emplace_back(come, go);
+}
 
 FrameTypes::FrameTypes(std::initializer_list<std::pair<int, Function>> functions) {
   for (const auto& [type, function] : functions)
@@ -47,9 +57,13 @@ FrameTypes::Function FrameTypes::Find(int type) {
 struct Chat::State {
   class Connection;
 
-  State(Chat& owner, int port, std::string secret, std::function<void(const std::string&)> complaints)
+  State(Chat& owner, int port, const Settings& settings, Game& played, std::mutex& guard,
+        std::function<void(const std::string&)> complaints)
       : chat(owner),
-        key(std::move(secret)),
+        key(settings.keys.chatKey),
+        thinking(settings.thinking),
+        game(played),
+        gameLock(guard),
         complain(std::move(complaints)),
         acceptor(io, tcp::endpoint(asio::ip::address_v4::loopback(), static_cast<unsigned short>(port))) {}
 
@@ -58,6 +72,9 @@ struct Chat::State {
 
   Chat& chat;
   const std::string key;
+  const std::chrono::milliseconds thinking;
+  Game& game;
+  std::mutex& gameLock;
   const std::function<void(const std::string&)> complain;
   asio::io_context io;
   tcp::acceptor acceptor;
@@ -100,6 +117,11 @@ class Chat::State::Connection : public Visitor, public std::enable_shared_from_t
     pause_.cancel();
     std::erase_if(state_.connections, [this](const auto& each) { return each.get() == this; });
     state_.Count();
+    if (id.empty()) return;
+    state_.chat.Later({}, [&chat = state_.chat, gone = std::exchange(id, {})] {
+      if (chat.Find(gone)) return;
+      for (const auto& [come, go] : Concerned()) go(chat, gone);
+    });
   }
 
  private:
@@ -127,7 +149,7 @@ class Chat::State::Connection : public Visitor, public std::enable_shared_from_t
                        if (error || !self->socket_.is_open()) return self->Close();
                        try {
                          self->Handle(type);
-                       } catch (const Complaint& complaint) {
+                       } catch (const std::exception& complaint) {
                          return self->Complain(fmt::format("frame type {}: {}", type, complaint.what()));
                        }
                        self->state_.Count();
@@ -140,8 +162,12 @@ class Chat::State::Connection : public Visitor, public std::enable_shared_from_t
     const FrameTypes::Function function = FrameTypes::Find(type);
     if (!function) throw Complaint("nothing answers it yet: write a function in sample/frames");
     FrameReader content(content_);
+    const std::lock_guard lock(state_.gameLock);
+    const std::string before = id;
     function(state_.chat, *this, content);
     content.End();
+    if (!id.empty() && id != before)
+      for (const auto& [come, go] : Concerned()) come(state_.chat, id);
   }
 
   void Complain(const std::string& what) {
@@ -194,8 +220,9 @@ void Chat::State::Count() {
   guests = chat.visitors().size();
 }
 
-Chat::Chat(int port, std::string key, std::function<void(const std::string&)> complain)
-    : state_(std::make_unique<State>(*this, port, std::move(key), std::move(complain))) {
+Chat::Chat(int port, const Settings& settings, Game& game, std::mutex& guard,
+           std::function<void(const std::string&)> complain)
+    : state_(std::make_unique<State>(*this, port, settings, game, guard, std::move(complain))) {
   state_->Accept();
   state_->thread = std::thread([this] { state_->io.run(); });
 }
@@ -227,6 +254,27 @@ void Chat::Tell(const Frame& frame) {
   asio::post(state_->io, [this, frame] {
     for (Visitor* visitor : visitors()) visitor->Send(frame);
   });
+}
+
+Game& Chat::game() const {
+  return state_->game;
+}
+std::chrono::milliseconds Chat::thinking() const {
+  return state_->thinking;
+}
+
+void Chat::Later(std::chrono::milliseconds delay, std::function<void()> function) {
+  auto guarded = [this, function = std::move(function)] {
+    try {
+      const std::lock_guard lock(state_->gameLock);
+      function();
+    } catch (const std::exception& problem) {
+      state_->complain(problem.what());
+    }
+  };
+  if (delay.count() == 0) return asio::post(state_->io, std::move(guarded));
+  const auto timer = std::make_shared<asio::steady_timer>(state_->io, delay);
+  timer->async_wait([timer, guarded](asio::error_code) { guarded(); });
 }
 
 std::vector<Visitor*> Chat::visitors() const {

@@ -1,8 +1,10 @@
 #pragma once
 
+#include <chrono>
 #include <functional>
 #include <initializer_list>
 #include <memory>
+#include <mutex>
 #include <set>
 #include <string>
 #include <utility>
@@ -11,6 +13,9 @@
 #include "sample/Frame.h"
 
 namespace sample {
+
+class Game;
+struct Settings;
 
 // One connection to the chat. It has an id once its player has logged in.
 class Visitor {
@@ -36,7 +41,9 @@ class Chat {
     Cut,      // sends frames in two pieces with a pause between
   };
 
-  Chat(int port, std::string key, std::function<void(const std::string&)> complain);
+  // The lock guards the game, which the HTTP side uses, too.
+  Chat(int port, const Settings& settings, Game& game, std::mutex& lock,
+       std::function<void(const std::string&)> complain);
   ~Chat();
 
   int port() const;
@@ -44,7 +51,10 @@ class Chat {
   void Tell(const Frame& frame);  // to everybody who has logged in
   std::size_t guests() const;     // how many have
 
-  // For the functions below, on the chat's thread.
+  // For the functions below, on the chat's thread. They have the game to themselves.
+  Game& game() const;
+  void Later(std::chrono::milliseconds delay, std::function<void()> function);
+  std::chrono::milliseconds thinking() const;
   const std::string& key() const;
   std::vector<Visitor*> visitors() const;
   Visitor* Find(const std::string& id) const;  // null when nobody of that id is here
@@ -61,6 +71,13 @@ class FrameTypes {
   using Function = void (*)(Chat& chat, Visitor& from, FrameReader& content);
   FrameTypes(std::initializer_list<std::pair<int, Function>> functions);
   static Function Find(int type);  // null when there is none
+};
+
+// Whom it concerns that a player has logged in, or has lost the connection.
+class Presence {
+ public:
+  using Function = void (*)(Chat& chat, const std::string& id);
+  Presence(Function come, Function go);
 };
 
 }  // namespace sample

@@ -28,6 +28,11 @@ Frame& Frame::Number(std::int32_t value) {
   return *this;
 }
 
+Frame& Frame::Short(int value) {
+  bytes_ += Bytes(static_cast<std::uint32_t>(value), 2);
+  return *this;
+}
+
 Frame& Frame::Text(std::string_view text) {
   Number(static_cast<std::int32_t>(text.size()));
   bytes_ += text;
@@ -42,6 +47,13 @@ std::int32_t FrameReader::Number() {
   if (rest_.size() < 4) throw Complaint("a frame that ends where a number should stand");
   const auto value = static_cast<std::int32_t>(LittleEndian(rest_.substr(0, 4)));
   rest_.remove_prefix(4);
+  return value;
+}
+
+int FrameReader::Short() {
+  if (rest_.size() < 2) throw Complaint("a frame that ends where a number should stand");
+  const auto value = static_cast<std::int16_t>(LittleEndian(rest_.substr(0, 2)));
+  rest_.remove_prefix(2);
   return value;
 }
 

@@ -12,6 +12,7 @@ class Frame {
  public:
   explicit Frame(int type);
   Frame& Number(std::int32_t value);
+  Frame& Short(int value);  // two bytes
   Frame& Text(std::string_view text);
   std::string bytes() const;  // ready for the wire
 
@@ -24,6 +25,7 @@ class FrameReader {
  public:
   explicit FrameReader(std::string_view content) : rest_(content) {}
   std::int32_t Number();
+  int Short();
   std::string Text();
   void End() const;  // nothing may follow
 

@@ -8,6 +8,7 @@
 #include <iterator>
 
 #include "sample/Operations.h"
+#include "sample/world/Others.h"
 
 namespace sample {
 namespace {
@@ -68,6 +69,23 @@ void Game::Replace(std::string_view operation, const Json& answer) {
   SpreadDefaults(answer);
   answers_.insert_or_assign(std::string(operation), answer);
   replaced_.emplace(operation);
+}
+
+Game& Game::Guest(const std::string& uid) {
+  if (Game* known = PlayedBy(uid)) return *known;
+  const Json who = Someone(*this, uid);
+  Game& guest = *(guests_[uid] = std::make_unique<Game>(folder_));
+  guest.home_ = this;
+  for (const char* name : {"Uid", "NickName", "Avatar", "Sex", "Rank", "Win", "Lose"})
+    guest.player().profile().set(name, who[name].text());
+  guest.Data("login.php?do=PassportLogin").set("Uid", uid);
+  return guest;
+}
+
+Game* Game::PlayedBy(std::string_view uid) {
+  if (uid == home_->player().id()) return home_;
+  const auto guest = home_->guests_.find(uid);
+  return guest == home_->guests_.end() ? nullptr : guest->second.get();
 }
 
 // "card.php?do=GetCardGroup" lies in card.php/GetCardGroup.json, and "kanban.php?" in kanban.php/index.json.

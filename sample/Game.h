@@ -2,9 +2,11 @@
 
 #include <functional>
 #include <map>
+#include <memory>
 #include <set>
 #include <string>
 #include <string_view>
+#include <typeindex>
 
 #include "platform/values/Json.h"
 #include "sample/Player.h"
@@ -32,6 +34,19 @@ class Game {
 
   Player player() { return Player(Data("user.php?do=GetUserinfo")); }
 
+  // What no answer holds: one of each type, made when it is first needed.
+  template <class T>
+  T& State() {
+    std::shared_ptr<void>& state = states_[typeid(T)];
+    if (!state) state = std::make_shared<T>();
+    return *static_cast<T*>(state.get());
+  }
+
+  // A second client plays one of the other players, in a game of its own. Games meet in the first one.
+  Game& Guest(const std::string& uid);
+  Game& home() { return *home_; }
+  Game* PlayedBy(std::string_view uid);  // null for a player without a client
+
  private:
   std::string PathOf(std::string_view operation) const;
   Json Load(std::string_view operation);  // absent when there is no file
@@ -39,6 +54,9 @@ class Game {
   std::string folder_;
   std::map<std::string, Json, std::less<>> answers_;
   std::set<std::string, std::less<>> replaced_;
+  std::map<std::type_index, std::shared_ptr<void>> states_;
+  Game* home_ = this;
+  std::map<std::string, std::unique_ptr<Game>, std::less<>> guests_;
 };
 
 // Puts values in the place of "${name}" inside the texts of an answer: first what the server knows

@@ -45,6 +45,7 @@ Request GameProtocol::Read(const Post& post) {
   if (query.empty() || (!plain && query.front().first != "do"))
     throw Complaint("a query that does not begin with \"do=\"");
   request.operation = post.path.substr(1) + (plain ? "?" : "?do=" + query.front().second);
+  request.query = query;
 
   CheckParameters(query);
   CheckSignature(request, query, post.host);

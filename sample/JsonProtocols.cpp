@@ -69,4 +69,16 @@ Json ServiceProtocol::Failure(const std::string& message, int type) const {
   return Json::Object({{"status", type ? type : 1}, {"message", message}, {"data", nullptr}});
 }
 
+Request BattleServiceProtocol::Read(const Post& post) {
+  return {post.path, Members(ReadObject(post.body))};
+}
+
+void BattleServiceProtocol::Complete(Json answer) const {
+  if (!answer.has("status")) answer.set("status", 1);
+}
+
+Json BattleServiceProtocol::Failure(const std::string& message, int type) const {
+  return Json::Object({{"status", 0}, {"type", type}, {"message", message}});
+}
+
 }  // namespace sample

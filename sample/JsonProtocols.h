@@ -27,4 +27,12 @@ class ServiceProtocol : public Protocol {
   std::function<std::string()> token_;
 };
 
+// The developers' battle service: a plain JSON body, answered in the game server's manner.
+class BattleServiceProtocol : public Protocol {
+ public:
+  Request Read(const Post& post) override;
+  void Complete(Json answer) const override;
+  Json Failure(const std::string& message, int type) const override;
+};
+
 }  // namespace sample

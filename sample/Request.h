@@ -12,7 +12,8 @@ namespace sample {
 // services their path, "/abyss/api/getRank".
 struct Request {
   std::string operation;
-  Fields fields;  // of a JSON body the members, with lists and objects as JSON texts
+  Fields fields;      // of a JSON body the members, with lists and objects as JSON texts
+  Fields query = {};  // of the game server: what stands in the address, as in "record.php?do=GetBattle&id=7"
 };
 
 // The client broke the protocol. That is never the player's doing: the server says it aloud and remembers it.

@@ -16,6 +16,7 @@
 #include "sample/JsonProtocols.h"
 #include "sample/Packages.h"
 #include "sample/Passport.h"
+#include "sample/world/Lists.h"
 
 namespace sample {
 namespace {
@@ -85,10 +86,11 @@ struct Server::State {
   void WaitWhenLate(std::optional<Fault> fault, std::unique_lock<std::mutex>& lock);
   static void Send(std::string body, std::optional<Fault> fault, httplib::Response& response);
   Reply Answer(const Post& post);
-  Protocol& ProtocolOf(const std::string& path);
+  Game& GameOf(const Post& post);
+  Protocol& ProtocolOf(const Post& post);
   std::optional<Fault> TakeFault(const std::string& operation);
   void Complain(const std::string& what);
-  std::map<std::string, std::string> Places() const;
+  std::map<std::string, std::string> Places(const std::string& host = {}) const;
 
   struct Expected {
     Fault fault;
@@ -98,9 +100,10 @@ struct Server::State {
   Settings settings;
   mutable std::mutex mutex;  // guards all that follows, up to the connections
   Game game;
-  GameProtocol gameServer;
+  std::map<Game*, GameProtocol> gameServers;
   AccountProtocol accounts;
   ServiceProtocol services;
+  BattleServiceProtocol battleService;
   std::list<Expected> faults;
   std::vector<Request> requests;
   std::vector<std::string> complaints;
@@ -118,7 +121,6 @@ struct Server::State {
 Server::State::State(Settings wanted)
     : settings(std::move(wanted)),
       game(settings.answers),
-      gameServer(settings, [this] { return game.player().id(); }),
       services([this] { return game.Data("login.php?do=PassportLogin")["aacrole_token"].text(); }) {
   // One request a connection: a client never finds a connection of its pool closed, and stopping never waits.
   http.set_keep_alive_max_count(1);
@@ -139,7 +141,7 @@ Server::State::State(Settings wanted)
   // The library lets only five connections wait. The client signs in with more, and would try again after a
   // second.
   listen(listener, kWaiting);
-  chat = std::make_unique<Chat>(settings.port ? port + 1 : 0, settings.keys.chatKey,
+  chat = std::make_unique<Chat>(settings.port ? port + 1 : 0, settings, game, mutex,
                                 [this](const std::string& what) {
                                   const std::lock_guard lock(mutex);
                                   Complain("the chat: " + what);
@@ -164,7 +166,7 @@ void Server::State::Handle(const Post& post, httplib::Response& response) {
   auto [body, fault, answered] = Answer(post);
   WaitWhenLate(fault, lock);
   const bool arrives = !fault || fault == Fault::Late || fault == Fault::Twice;
-  if (arrives && answered) ProtocolOf(post.path).Delivered(*answered);
+  if (arrives && answered) ProtocolOf(post).Delivered(*answered);
   lock.unlock();
   Send(std::move(body), fault, response);
 }
@@ -195,7 +197,7 @@ void Server::State::Send(std::string body, std::optional<Fault> fault, httplib::
 }
 
 Server::State::Reply Server::State::Answer(const Post& post) {
-  Protocol& protocol = ProtocolOf(post.path);
+  Protocol& protocol = ProtocolOf(post);
   std::string asked = post.path;
   std::optional<Fault> fault;
   try {
@@ -205,9 +207,10 @@ Server::State::Reply Server::State::Answer(const Post& post) {
     fault = TakeFault(request.operation);
     if (fault == Fault::Status500) return {"The server is out of order.", fault, {}};
     if (fault && FailureType(*fault)) throw Refusal("This request was told to fail.", FailureType(*fault));
-    const Json answer = game.Perform(request);
+    const Json answer = GameOf(post).Perform(request);
     protocol.Complete(answer);
-    return {FillIn(answer.dump(), Places(), request.fields), fault, request};
+    return {FillIn(answer.dump(), Places(&GameOf(post) == &game ? "" : post.host), request.fields), fault,
+            request};
   } catch (const Refusal& refusal) {
     return {protocol.Failure(refusal.what(), refusal.type).dump(), fault, {}};
   } catch (const std::exception& problem) {
@@ -217,16 +220,27 @@ Server::State::Reply Server::State::Answer(const Post& post) {
 }
 
 // What "${server...}" stands for in an answer.
-std::map<std::string, std::string> Server::State::Places() const {
-  return {{"server.http", fmt::format("http://{}:{}", kHost, port)},
+std::map<std::string, std::string> Server::State::Places(const std::string& host) const {
+  return {{"server.http", host.empty() ? fmt::format("http://{}:{}", kHost, port) : "http://" + host},
           {"server.chatHost", kHost},
           {"server.chatPort", std::to_string(chat->port())}};
 }
 
-Protocol& Server::State::ProtocolOf(const std::string& path) {
+// Who calls the server "player1002.localhost" plays that player.
+Game& Server::State::GameOf(const Post& post) {
+  constexpr std::string_view kGuest = "player";
+  if (!post.host.starts_with(kGuest)) return game;
+  const std::string uid = post.host.substr(kGuest.size(), post.host.find('.') - kGuest.size());
+  return Find(game.Data("players"), "Uid", uid) ? game.Guest(uid) : game;
+}
+
+Protocol& Server::State::ProtocolOf(const Post& post) {
+  const std::string& path = post.path;
+  if (path == "/battle" || path == "/continue") return battleService;
   if (path == "/httpService.do") return accounts;
-  if (path.ends_with(".php")) return gameServer;
-  return services;
+  if (!path.ends_with(".php")) return services;
+  Game* played = &GameOf(post);
+  return gameServers.try_emplace(played, settings, [played] { return played->player().id(); }).first->second;
 }
 
 std::optional<Fault> Server::State::TakeFault(const std::string& operation) {

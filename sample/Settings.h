@@ -27,6 +27,7 @@ struct Settings {
   bool quiet = false;      // complaints are only remembered, for tests that provoke them
   // How long after the profile went out requests may still come that were signed without its player id.
   std::chrono::milliseconds grace{1000};
+  std::chrono::milliseconds thinking{0};  // that a player whom the server plays takes for a live turn
 };
 
 }  // namespace sample

@@ -18,6 +18,7 @@ int Usage() {
 // Serves until it is told to stop (Ctrl-C). "ready PORT" on the output says that it listens.
 int main(int argc, char** argv) try {
   sample::Settings settings;
+  settings.thinking = std::chrono::milliseconds(1200);
   for (int i = 1; i < argc; i += 2) {
     const std::string option = argv[i];
     if (i + 1 == argc) return Usage();

@@ -1,4 +1,5 @@
 #include "sample/Operations.h"
+#include "sample/world/Lists.h"
 
 namespace sample {
 namespace {
@@ -6,13 +7,8 @@ namespace {
 // The records of the ids in "50001_50002", taken from the player's own.
 Json Pick(const Json& owned, const char* idName, const std::string& ids) {
   Json picked = Json::Array();
-  std::string_view rest = ids;
-  while (!rest.empty()) {
-    const std::string_view id = rest.substr(0, rest.find('_'));
-    rest.remove_prefix(std::min(rest.size(), id.size() + 1));
-    for (const Json record : owned)
-      if (record[idName].text() == id) picked.push(record);
-  }
+  for (const std::string& id : Pieces(ids))
+    if (const Json record = Find(owned, idName, id)) picked.push(record);
   return picked;
 }
 

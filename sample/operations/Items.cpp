@@ -1,4 +1,5 @@
 #include "sample/Operations.h"
+#include "sample/world/Belongings.h"
 
 namespace sample {
 namespace {
@@ -14,19 +15,6 @@ Json AwardsOf(Call& call, const Json& bag) {
   return Json::Array({award});
 }
 
-void Learn(Call& call, std::int64_t experience) {
-  call.player.Gain("Exp", experience);
-  Json profile = call.player.profile();
-  for (const Json& level : call.game.Data("prop.php?do=GetUserExpInfo")["LevelInfo"]) {
-    if (level["Exp"].integer() > profile["Exp"].integer()) {
-      profile.set("NextExp", level["Exp"]);
-      break;
-    }
-    profile.set("Level", level["Level"]);
-    profile.set("PrevExp", level["Exp"]);
-  }
-}
-
 const Operations kItems{
     {"prop.php?do=GetUserFixedPropInfo",
      [](Call& call) {
@@ -38,16 +26,13 @@ const Operations kItems{
      [](Call& call) {
        const std::string id = call["PropIdConsume"];
        const std::int64_t count = Json(call["PropNumConsume"]).integer();
-       for (Json owned : call.game.Data("prop.php?do=GetUserProps")["Props"]) {
-         const std::int64_t left = owned["Cnt"].integer() - count;
-         if (owned["PropId"].text() != id || count < 1 || left < 0) continue;
-         const Json bag = call.game.Data("prop.php?do=GetUserFixedPropInfo")[id];
-         call.answer.set("data", Json::Object({{"Award", bag ? AwardsOf(call, bag) : Json::Array()}}));
-         if (id == "100000") Learn(call, kExperience * count);
-         owned.set("Cnt", std::to_string(left));
-         return;
-       }
-       throw Refusal("You do not have that many.");
+       if (count < 1) throw Refusal("You do not have that many.");
+       const Json bag = call.game.Data("prop.php?do=GetUserFixedPropInfo")[id];
+       const Json awards = bag ? AwardsOf(call, bag) : Json::Array();
+       TakeItem(call.game, id, count);
+       for (std::int64_t i = 0; i < count; ++i) Give(call.game, awards);
+       if (id == "100000") GiveExp(call.game, kExperience * count);
+       call.answer.set("data", Json::Object({{"Award", awards}}));
      }},
 };
 

@@ -3,28 +3,22 @@
 #include <ctime>
 
 #include "sample/Operations.h"
+#include "sample/world/Lists.h"
 
 namespace sample {
 namespace {
 
 constexpr const char* kProfileOf = "peruser.php?do=GetUserInfo";
 
-// The friend of that id; none for a stranger.
-Json Friend(Call& call, const std::string& uid) {
-  for (Json one : call.game.Data("friend.php?do=GetFriends")["Friends"])
-    if (one["Uid"].text() == uid) return one;
-  return {};
-}
-
 std::string Ago(std::time_t seconds) {
   return fmt::format("{:%Y-%m-%d %H:%M:%S}", fmt::localtime(std::time(nullptr) - seconds));
 }
 
-// All other players have the same profile, but for what the friend list tells of them.
+// All other players have the same profile, but for their names, levels and faces.
 void ShowPlayer(Call& call) {
   if (call["tuid"] == call.player.id()) return call.answer["data"].set("LastLoginDate", Ago(0));
   Json shown = call.game.Answer("visited")["data"].clone();
-  const Json known = Friend(call, call["tuid"]);
+  const Json known = Find(call.game.Data("players"), "Uid", call["tuid"]);
   shown.set("NickName", known["NickName"].text("A stranger"));
   shown.set("UserLevel", known["Level"].integer(20));
   shown.set("Avatar", known["Avatar"].text("0"));
@@ -77,10 +71,8 @@ const Operations kProfile{
      }},
     {"friend.php?do=DelFriend",
      [](Call& call) {
-       Json friends = call.game.Data("friend.php?do=GetFriends")["Friends"];
-       for (std::int64_t i = 0; i < static_cast<std::int64_t>(friends.size()); ++i)
-         if (friends[i]["Uid"].text() == call["FUid"]) return friends.erase(i);
-       throw Refusal("That is no friend of yours.");
+       if (!Remove(call.game.Data("friend.php?do=GetFriends")["Friends"], "Uid", call["FUid"]))
+         throw Refusal("That is no friend of yours.");
      }},
     // The code "LANTERN" is good once.
     {"activityCode.php?do=GetActiveCodeReward",

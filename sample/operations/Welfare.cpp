@@ -1,28 +1,14 @@
 #include "sample/Operations.h"
+#include "sample/world/Belongings.h"
+#include "sample/world/Lists.h"
 
 namespace sample {
 namespace {
-
-// The entry of a list that has this value, or a refusal.
-Json Find(const Json& list, const char* key, const std::string& value) {
-  for (const Json& entry : list) {
-    if (entry[key].text() == value) return entry;
-  }
-  throw Refusal("There is nothing to claim.");
-}
 
 // Rewards are given once.
 void Claim(Json entry, const char* state, const char* claimable, const char* claimed) {
   if (entry[state].text() != claimable) throw Refusal("This cannot be claimed.");
   entry.set(state, claimed);
-}
-
-void Gain(Player& player, const Json& awards) {
-  for (const Json& award : awards) {
-    const std::string type = award["AwardType"].text();
-    const char* amount = type == "1" ? "Coins" : type == "2" ? "Cash" : type == "3" ? "Ticket" : nullptr;
-    if (amount) player.Gain(amount, award["AwardValue"].integer());
-  }
 }
 
 const Operations kWelfare{
@@ -39,14 +25,14 @@ const Operations kWelfare{
      [](Call& call) {
        Json waiting = call.game.Answer("user.php?do=GetUserSalary")["SalaryInfos"];
        if (waiting.empty()) throw Refusal("There is nothing to collect.");
-       Gain(call.player, waiting);
+       Give(call.game, waiting);
        waiting.clear();
        call.player.profile().set("SalaryCount", 0);
      }},
     {"lastingLogin.php?do=GetActReward",
      [](Call& call) {
        const Json rows = call.game.Data("lastingLogin.php?do=GetActInfo")["actInfo"];
-       const Json row = Find(rows, "range", call["Days"]);
+       const Json row = Need(rows, "range", call["Days"]);
        Claim(row, "status", "1", "2");
        const std::string type = row["type"].text();
        const char* amount = type == "1" ? "Coins" : type == "2" ? "Cash" : "Ticket";
@@ -57,13 +43,13 @@ const Operations kWelfare{
     {"rechargeGiftByStone.php?do=AwardByGift",
      [](Call& call) {
        const Json gifts = call.game.Data("rechargeGiftByStone.php?do=GetUserRechargeGiftInfos")["giftInfo"];
-       const Json day = Find(Find(gifts, "AccountId", call["AccountId"])["AwardByDay"], "Days", call["Days"]);
+       const Json day = Need(Need(gifts, "AccountId", call["AccountId"])["AwardByDay"], "Days", call["Days"]);
        Claim(day, "dayStatus", "3", "4");
-       Gain(call.player, day["Award"]);
+       Give(call.game, day["Award"]);
      }},
     {"shop.php?do=RecieveAward",
      [](Call& call) {
-       const Json welfare = Find(call.game.Data("shop.php?do=GetWelfare")["PayWelfare"], "Id", call["id"]);
+       const Json welfare = Need(call.game.Data("shop.php?do=GetWelfare")["PayWelfare"], "Id", call["id"]);
        Claim(welfare, "Get", "1", "2");
        for (const Json& award : welfare["Award"]) {  // these have numbers of their own
          const std::string type = award["AwardType"].text();

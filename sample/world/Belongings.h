@@ -1,0 +1,46 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <string_view>
+
+#include "sample/Game.h"
+
+// What the player has beside money, and how it comes and goes. Whatever takes throws Refusal when the player
+// lacks it; an id that the tables lack is a Complaint.
+namespace sample {
+
+// The records of the game's tables.
+Json TableCard(Game& game, std::string_view cardId);
+Json TableRune(Game& game, std::string_view runeId);
+
+// These return the player's own record, which may be written to. What is taken also leaves all decks.
+Json GiveCard(Game& game, const std::string& cardId, int level = 0);
+Json OwnedCard(Game& game, std::string_view userCardId);
+Json TakeCard(Game& game, const std::string& userCardId);
+Json GiveRune(Game& game, const std::string& runeId, int level = 0);
+Json OwnedRune(Game& game, std::string_view userRuneId);
+Json TakeRune(Game& game, const std::string& userRuneId);
+
+std::int64_t CountItem(Game& game, std::string_view propId);
+void GiveItem(Game& game, const std::string& propId, std::int64_t count = 1);
+void TakeItem(Game& game, const std::string& propId, std::int64_t count = 1);
+
+Json Chips(Game& game);  // how many of each card: {"40": 20}
+void GiveChips(Game& game, const std::string& cardId, std::int64_t count);
+void TakeChips(Game& game, const std::string& cardId, std::int64_t count);
+
+void GiveSkin(Game& game, const std::string& cardId, std::int64_t skin);
+void GiveExp(Game& game, std::int64_t experience);  // with the levels that it brings
+
+// {"AwardType": type, "AwardValue": value, "AwardNum": count}. The value is an amount, or the id of a thing.
+Json Award(int type, std::int64_t value, std::int64_t count = 1);
+// Books an award of any type, or a list of them, and hands it back for the answer.
+Json Give(Game& game, const Json& awards);
+// Where the profile counts an amount of this type: "Coins" for 1, and "Award1001" for one without a name.
+std::string AmountName(int type);
+
+// Books "Coins_60,Exp_30,Card_12,Prop_3&2", and hands the pieces back as a list of texts.
+Json GiveBonus(Game& game, std::string_view bonuses);
+
+}  // namespace sample

@@ -1,0 +1,22 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "platform/values/Json.h"
+
+// The lists that the sample game's answers are made of.
+namespace sample {
+
+// The record that has this value; absent when there is none.
+Json Find(const Json& list, std::string_view key, std::string_view value);
+// The same for what a request names: a Refusal when there is none.
+Json Need(const Json& list, std::string_view key, std::string_view value,
+          const std::string& refusal = "There is no such thing.");
+bool Remove(Json list, std::string_view key, std::string_view value);  // the first; false when there is none
+
+// The ids in "50001_50002". Empty pieces are left out.
+std::vector<std::string> Pieces(std::string_view text, char separator = '_');
+
+}  // namespace sample
