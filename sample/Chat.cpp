@@ -11,7 +11,9 @@
 #include <asio/write.hpp>
 #include <atomic>
 #include <deque>
+#include <future>
 #include <map>
+#include <mutex>
 #include <thread>
 
 #include "sample/Request.h"
@@ -36,6 +38,10 @@ std::vector<std::pair<Presence::Function, Presence::Function>>& Concerned() {
   static std::vector<std::pair<Presence::Function, Presence::Function>> concerned;
   return concerned;
 }
+
+std::mutex runningLock;
+std::set<asio::io_context*> running;
+std::atomic<std::uint64_t> orders = 0;
 
 }  // namespace
 
@@ -182,17 +188,22 @@ class Chat::State::Connection : public Visitor, public std::enable_shared_from_t
   }
 
   void WriteNext() {
+    if (pieces_.front().pause.count() == 0)
+      return asio::post(state_.io, [self = shared_from_this()] { self->Write(); });
     pause_.expires_after(pieces_.front().pause);
     pause_.async_wait([self = shared_from_this()](asio::error_code stopped) {
-      if (stopped) return;
-      asio::async_write(self->socket_, asio::buffer(self->pieces_.front().bytes),
-                        [self](asio::error_code error, std::size_t) {
-                          if (error) return self->Close();
-                          self->pieces_.pop_front();
-                          if (!self->pieces_.empty()) return self->WriteNext();
-                          if (self->leaving_) self->Close();
-                        });
+      if (!stopped) self->Write();
     });
+  }
+
+  void Write() {
+    asio::async_write(socket_, asio::buffer(pieces_.front().bytes),
+                      [self = shared_from_this()](asio::error_code error, std::size_t) {
+                        if (error) return self->Close();
+                        self->pieces_.pop_front();
+                        if (!self->pieces_.empty()) return self->WriteNext();
+                        if (self->leaving_) self->Close();
+                      });
   }
 
   State& state_;
@@ -225,9 +236,15 @@ Chat::Chat(int port, const Settings& settings, Game& game, std::mutex& guard,
     : state_(std::make_unique<State>(*this, port, settings, game, guard, std::move(complain))) {
   state_->Accept();
   state_->thread = std::thread([this] { state_->io.run(); });
+  const std::lock_guard lock(runningLock);
+  running.insert(&state_->io);
 }
 
 Chat::~Chat() {
+  {
+    const std::lock_guard lock(runningLock);
+    running.erase(&state_->io);
+  }
   state_->io.stop();
   state_->thread.join();
 }
@@ -242,7 +259,22 @@ const std::string& Chat::key() const {
   return state_->key;
 }
 
+std::uint64_t Chat::Orders() {
+  return orders;
+}
+
+void Chat::Drain() {
+  const std::lock_guard lock(runningLock);
+  for (asio::io_context* io : running) {
+    std::packaged_task<void()> drain([io] { io->poll(); });
+    const std::future<void> drained = drain.get_future();
+    asio::post(*io, [drain = std::move(drain)]() mutable { drain(); });
+    drained.wait();
+  }
+}
+
 void Chat::SetManners(Manners manners) {
+  ++orders;
   asio::post(state_->io, [this, manners] {
     state_->manners = manners;
     if (manners != Manners::HangUp) return;
@@ -251,6 +283,7 @@ void Chat::SetManners(Manners manners) {
 }
 
 void Chat::Tell(const Frame& frame) {
+  ++orders;
   asio::post(state_->io, [this, frame] {
     for (Visitor* visitor : visitors()) visitor->Send(frame);
   });

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <chrono>
+#include <cstdint>
 #include <functional>
 #include <initializer_list>
 #include <memory>
@@ -50,6 +51,10 @@ class Chat {
   void SetManners(Manners manners);
   void Tell(const Frame& frame);  // to everybody who has logged in
   std::size_t guests() const;     // how many have
+
+  // For the tests' clock, about all chats of the program.
+  static std::uint64_t Orders();  // counts the calls of SetManners and Tell
+  static void Drain();            // sleeps until what has come is answered
 
   // For the functions below, on the chat's thread. They have the game to themselves.
   Game& game() const;

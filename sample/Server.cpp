@@ -27,6 +27,9 @@ constexpr const char* kJson =
 constexpr std::size_t kThreads = 16;
 constexpr int kWaiting = 128;
 
+std::mutex latenessLock;
+Server::Lateness lateness;
+
 std::string Lower(std::string text) {
   for (char& c : text)
     if (c >= 'A' && c <= 'Z') c += 'a' - 'A';
@@ -84,6 +87,7 @@ struct Server::State {
   void Handle(const Post& post, httplib::Response& response);
   void HandleDownload(const std::string& path, const std::string& file, httplib::Response& response);
   void WaitWhenLate(std::optional<Fault> fault, std::unique_lock<std::mutex>& lock);
+  void Release();
   static void Send(std::string body, std::optional<Fault> fault, httplib::Response& response);
   Reply Answer(const Post& post);
   Game& GameOf(const Post& post);
@@ -108,6 +112,7 @@ struct Server::State {
   std::vector<Request> requests;
   std::vector<std::string> complaints;
   int releases = 0;
+  std::size_t late = 0;
   bool stopping = false;
   std::condition_variable released;
 
@@ -154,7 +159,7 @@ Server::State::~State() {
     const std::lock_guard lock(mutex);
     stopping = true;
   }
-  released.notify_all();
+  Release();
   while (!http.is_running())
     std::this_thread::yield();  // a server that is only about to run cannot be stopped
   http.stop();
@@ -184,8 +189,21 @@ void Server::State::HandleDownload(const std::string& path, const std::string& f
 }
 
 void Server::State::WaitWhenLate(std::optional<Fault> fault, std::unique_lock<std::mutex>& lock) {
-  if (fault == Fault::Late)
-    released.wait(lock, [this, before = releases] { return stopping || releases != before; });
+  if (fault != Fault::Late || stopping) return;
+  ++late;
+  {
+    const std::lock_guard all(latenessLock);
+    ++lateness.answers;
+  }
+  released.wait(lock, [this, before = releases] { return stopping || releases != before; });
+}
+
+void Server::State::Release() {
+  const std::scoped_lock lock(mutex, latenessLock);
+  ++releases;
+  if (late > 0) ++lateness.releases;
+  lateness.answers -= std::exchange(late, 0);
+  released.notify_all();
 }
 
 void Server::State::Send(std::string body, std::optional<Fault> fault, httplib::Response& response) {
@@ -206,7 +224,7 @@ Server::State::Reply Server::State::Answer(const Post& post) {
     requests.push_back(request);
     fault = TakeFault(request.operation);
     if (fault == Fault::Status500) return {"The server is out of order.", fault, {}};
-    if (fault && FailureType(*fault)) throw Refusal("This request was told to fail.", FailureType(*fault));
+    if (fault >= Fault::Refusal) throw Refusal("This request was told to fail.", FailureType(*fault));
     const Json answer = GameOf(post).Perform(request);
     protocol.Complete(answer);
     return {FillIn(answer.dump(), Places(&GameOf(post) == &game ? "" : post.host), request.fields), fault,
@@ -297,11 +315,12 @@ void Server::Next(Fault fault, std::string operation) {
 }
 
 void Server::Release() {
-  {
-    const std::lock_guard lock(state_->mutex);
-    ++state_->releases;
-  }
-  state_->released.notify_all();
+  state_->Release();
+}
+
+Server::Lateness Server::Late() {
+  const std::lock_guard lock(latenessLock);
+  return lateness;
 }
 
 std::vector<Request> Server::Requests(std::string_view operation) const {

@@ -19,6 +19,7 @@ enum class Fault {
   Garbage,    // a body that is no JSON
   Status500,  // the request is not carried out
   HangUp,     // the connection ends in the middle of the answer
+  Refusal,    // a failed answer of no special type
   Failure1,   // a failed answer of type 1 (sign in again) to 4 (lacks energy)
   Failure2,
   Failure3,
@@ -59,6 +60,13 @@ class Server {
   // "/content/android/poster_spring_1.patch9".
   void Next(Fault fault, std::string operation = {});
   void Release();  // sends the late answers
+
+  // For the tests' clock, about all servers of the program.
+  struct Lateness {
+    std::size_t answers = 0;  // that wait now
+    int releases = 0;         // how often some were sent
+  };
+  static Lateness Late();
 
   std::vector<Request> Requests(std::string_view operation = {}) const;  // all so far, the oldest first
   std::vector<std::string> Complaints() const;

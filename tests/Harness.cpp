@@ -7,13 +7,60 @@
 
 #include "core/Session.h"
 #include "platform/files/Files.h"
+#include "platform/network/Http.h"
+#include "platform/network/Tcp.h"
 #include "platform/scene/Input.h"
 #include "platform/system/Log.h"
 #include "platform/system/MainThread.h"
 #include "platform/system/Time.h"
 #include "platform/widgets/Widgets.h"
+#include "sample/Chat.h"
+#include "sample/Server.h"
+
+namespace {
+
+bool timeRuns = false;
+
+auto In(double seconds) {
+  return [end = std::chrono::steady_clock::now() + std::chrono::duration<double>(seconds)] {
+    return std::chrono::steady_clock::now() < end;
+  };
+}
+
+// Until every request has its answer, but for those that the sample game was told to hold back.
+void WaitForAnswers() {
+  static std::set<std::uint64_t> held;  // also those that the client has given up since
+  static int releases = 0;
+  for (const auto inTime = In(60);;) {
+    const sample::Server::Lateness late = sample::Server::Late();
+    if (std::exchange(releases, late.releases) != late.releases) held.clear();
+    std::set<std::uint64_t> givenUp = held;
+    for (std::uint64_t request : Http::UnderWay()) givenUp.erase(request);
+    const std::size_t waiting = late.answers - std::min(late.answers, givenUp.size());
+    Http::SetMostAtOnce(waiting + 1);
+    if (Http::WaitForAllBut(waiting, 0.002)) return held.merge(Http::UnderWay());
+    if (inTime()) continue;
+    ADD_FAILURE() << "an answer does not come; a test with a peer of its own calls LetTimeRun";
+    timeRuns = true;
+    return;
+  }
+}
+
+// Until the chat has heard and answered what was said.
+void WaitForChat() {
+  static std::uint64_t drained = 0;
+  const std::uint64_t orders = Tcp::Orders() + sample::Chat::Orders();
+  if (std::exchange(drained, orders) == orders) return;
+  Tcp::Drain();
+  sample::Chat::Drain();
+  Tcp::Drain();
+}
+
+}  // namespace
 
 Harness::Harness() {
+  timeRuns = false;
+  Http::SetMostAtOnce(1);
   Time::Restart();
   Input::Restart();
   Clock::Set(1'700'000'000'000);
@@ -33,7 +80,10 @@ Harness::Harness() {
 Harness::~Harness() {
   Stage::Clear();
   Session::End();
+  Http::DropAll();
   MainThread::RunPosted();  // nobody is there any more to whom it matters
+  Stage::Clear();
+  Http::SetMostAtOnce(0);
   Label::SetStartHook(nullptr);
   Texture::SetStartHook(nullptr);
   std::filesystem::remove_all(Files::Folder());
@@ -41,16 +91,32 @@ Harness::~Harness() {
   for (const std::string& text : expected_) ADD_FAILURE() << "never logged: " << text;
 }
 
-bool Harness::StepUntil(const std::function<bool()>& condition) {
-  auto deadline = std::chrono::steady_clock::now() + std::chrono::seconds(20);
-  while (!condition()) {
-    if (std::chrono::steady_clock::now() > deadline) return false;
-    MainThread::WaitForPost(0.01);
-    Stage::Step(1 / 60.0);
+void Harness::LetTimeRun() {
+  timeRuns = true;
+  Http::SetMostAtOnce(0);
+}
+
+void Harness::Step(double seconds) {
+  if (!timeRuns) {
+    WaitForAnswers();
+    WaitForChat();
   }
-  return true;
+  Stage::Step(seconds);
 }
 
 void Harness::StepFor(double seconds) {
-  for (; seconds > 0; seconds -= 1 / 60.0) Stage::Step(1 / 60.0);
+  for (; seconds > 0; seconds -= 1 / 60.0) Step();
+}
+
+bool Harness::StepUntil(const std::function<bool()>& condition, double seconds) {
+  for (double left = seconds; left > 0 && !timeRuns; left -= 1 / 60.0) {
+    if (condition()) return true;
+    Step();
+  }
+  if (!timeRuns) return condition();
+  for (const auto inTime = In(seconds); !condition(); Step()) {
+    if (!inTime()) return false;
+    MainThread::WaitForPost(0.01);
+  }
+  return true;
 }

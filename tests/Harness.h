@@ -18,10 +18,16 @@ class Harness : public testing::Test {
   // The next error or warning that holds this text is wanted: once, and the test fails when it never comes.
   void ExpectLogged(std::string text) { expected_.push_back(std::move(text)); }
 
-  // Steps frames of a sixtieth of a second until the condition holds; for what needs a real socket or thread.
-  // Answers whether it came true before a generous deadline.
-  static bool StepUntil(const std::function<bool()>& condition);
-  static void StepFor(double seconds);  // frames of a sixtieth
+  // Time stands still while an answer of the sample game is on its way: what is asked in one frame is answered
+  // in the next, in the order of asking. A test that wants a delay asks the server for Fault::Late.
+  static void Step(double seconds = 1 / 60.0);  // one frame
+  static void StepFor(double seconds);          // frames of a sixtieth
+  // Frames of a sixtieth until the condition holds. False when it has not after so many of the game's seconds.
+  static bool StepUntil(const std::function<bool()>& condition, double seconds = 60);
+
+  // For tests with a peer or thread of their own: frames wait for nobody, requests run side by side, and
+  // StepUntil counts real seconds.
+  static void LetTimeRun();
 
  private:
   std::vector<std::string> expected_;

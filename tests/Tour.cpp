@@ -3,14 +3,29 @@
 #include <filesystem>
 #include <fstream>
 
+#include "account/UserPassportData.h"
+#include "account/login/UpdateMessagebox.h"
 #include "app/Program.h"
 #include "core/GameClient.h"
+#include "features/hub/MainInterface.h"
+#include "net/GameServer.h"
 #include "platform/drawing/Bitmap.h"
 #include "platform/drawing/Picture.h"
 #include "platform/drawing/Screen.h"
 #include "platform/scene/Input.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/boxes/UpdateAnnouncementMgr.h"
+
+namespace {
+
+constexpr double kPatience = 30;  // of the game's seconds
+
+std::vector<Label*> LabelsInFront() {
+  UILayer* top = UISystem::TopLayer();
+  return top ? top->object().AllBelow<Label>(true) : std::vector<Label*>();
+}
+
+}  // namespace
 
 Tour::Tour(std::string scene) {
   UpdateAnnouncementMgr::m_isFirstMainUIEnter = true;  // as in a new run of the program
@@ -19,6 +34,7 @@ Tour::Tour(std::string scene) {
                   .offScreen = true,
                   .server = server.address(),
                   .scene = std::move(scene)});
+  Stage::SetPart(Stage::Part::Drawing, nullptr);
   GameClient::Instance().m_strHost = server.address();  // the sign-in would choose it
 }
 
@@ -31,15 +47,55 @@ Tour::~Tour() {
   for (const std::string& complaint : server.Complaints()) ADD_FAILURE() << complaint;
 }
 
-void Tour::Read(std::string_view text) {
-  EXPECT_TRUE(StepUntil([&] {
-    UILayer* top = UISystem::TopLayer();
-    if (!top) return false;
-    auto labels = top->object().AllBelow<Label>(true);
-    return std::ranges::any_of(labels,
-                               [&](Label* label) { return label->text->find(text) != std::string::npos; });
-  })) << "nobody reads "
-      << text;
+void Tour::EnterHub(Line line) {
+  const auto succeeds = [&](const auto& task) {
+    StepUntil([&] { return !task.running(); }, kPatience, line);
+    return static_cast<bool>(task.result());
+  };
+  UpdateAnnouncementMgr::m_isFirstMainUIEnter = false;
+  UserPassportData::writePassPort(server.Passport());
+  StepUntil([] { return UISystem::TopWindow() != nullptr; }, kPatience, line);
+  if (!succeeds(GameServer::Login()) || !succeeds(UpdateMessagebox::LoadPlayer()))
+    GiveUp("the sign-in fails", line);
+  UISystem::CreateRootWindow(MainInterface::kPath, {0, 0, 0, 0});
+  Settle(line);
+  for (int boxes = 0; UISystem::TopLayer() != UISystem::RootWindow() && boxes < 10; ++boxes) Back();
+  ExpectTop(MainInterface::kPath, line);
+}
+
+void Tour::GiveUp(std::string_view why, Line line) {
+  const testing::TestInfo& test = *testing::UnitTest::GetInstance()->current_test_info();
+  std::string picture = fmt::format("failed-{}.{}", test.test_suite_name(), test.name());
+  std::ranges::replace(picture, '/', '-');
+  Shoot(picture);
+  const int number = static_cast<int>(line.line());
+  const std::string text = fmt::format("{}\n{}\nsee build/tour/{}.png", why, OnScreen(), picture);
+  [&] { GTEST_FAIL_AT(line.file_name(), number) << text; }();
+  throw testing::AssertionException(
+      {testing::TestPartResult::kFatalFailure, line.file_name(), number, text.c_str()});
+}
+
+bool Tour::StepUntil(const std::function<bool()>& condition, double seconds, Line line) {
+  if (!Harness::StepUntil(condition, seconds)) GiveUp("what is waited for does not happen", line);
+  return true;
+}
+
+void Tour::Read(std::string_view text, Line line) {
+  const auto says = [&](Label* label) { return label->text->find(text) != std::string::npos; };
+  if (!Harness::StepUntil([&] { return std::ranges::any_of(LabelsInFront(), says); }, kPatience))
+    GiveUp(fmt::format("nobody reads \"{}\"", text), line);
+}
+
+void Tour::ExpectTop(std::string_view name, Line line) {
+  const auto onTop = [wanted = UISystem::NameOf(name)] {
+    return UISystem::TopLayer() && UISystem::TopLayer()->object().name() == wanted;
+  };
+  if (!Harness::StepUntil(onTop, kPatience)) GiveUp(fmt::format("{} is not on top", name), line);
+}
+
+void Tour::Settle(Line line) {
+  if (!Harness::StepUntil([] { return !UISystem::inLoading(); }, kPatience)) GiveUp("the loading never ends", line);
+  StepFor(0.6);
 }
 
 Object* Tour::Seen(std::string_view name) {
@@ -48,19 +104,63 @@ Object* Tour::Seen(std::string_view name) {
   Object* named = top->object().Descendant(name);
   if (named && named->shownInTree()) return named;
   Object* part = nullptr;
-  for (Label* label : top->object().AllBelow<Label>(true)) {
+  for (Label* label : LabelsInFront()) {
     if (*label->text == name) return &label->object();
     if (!part && label->text->find(name) != std::string::npos) part = &label->object();
   }
   return part;
 }
 
-void Tour::Tap(std::string_view name) {
-  Object* target = nullptr;
-  ASSERT_TRUE(StepUntil([&] { return (target = Seen(name)) != nullptr; })) << "nobody sees " << name;
+std::string Tour::OnScreen() {
+  std::string windows, boxes, texts;
+  UISystem::EachWindow([&](int, UIWindow& window) { windows.insert(0, " " + window.object().name()); });
+  UISystem::EachMessageBox([&](UIMessageBox& box) { boxes += " " + box.object().name(); });
+  for (Label* label : LabelsInFront()) {
+    if (!label->text->empty()) texts += fmt::format(" \"{}\"", *label->text);
+  }
+  return fmt::format("windows:{}\nboxes:{}{}\ntexts:{}", windows, boxes, UISystem::inLoading() ? " (loading)" : "",
+                     texts);
+}
+
+void Tour::Tap(std::string_view name, Line line) {
+  const auto find = [&] {
+    if (!Harness::StepUntil([&] { return Seen(name) != nullptr; }, kPatience))
+      GiveUp(fmt::format("nobody sees \"{}\"", name), line);
+    return Seen(name);
+  };
+  Ref<Object> target = find();
+  StepFor(0.5);  // it may still be coming in
+  Input::Tap(target ? *target : *find());
   StepFor(0.5);
-  Input::Tap(*target);
+}
+
+void Tour::Type(std::string_view input, std::string_view text, Line line) {
+  Tap(input, line);
+  Input::Type(text);
   StepFor(0.5);
+}
+
+void Tour::Back() {
+  Input::Key("Escape");
+  StepFor(0.5);
+}
+
+int Tour::Asked(std::string_view operation) const {
+  return static_cast<int>(server.Requests(operation).size());
+}
+
+sample::Fields Tour::Sent(std::string_view operation, Line line) const {
+  const std::vector<sample::Request> requests = server.Requests(operation);
+  if (requests.empty()) GiveUp(fmt::format("{} was never sent", operation), line);
+  return requests.back().fields;
+}
+
+void Tour::FailNext(std::string operation) {
+  server.Next(sample::Fault::Refusal, std::move(operation));
+}
+
+void Tour::DrawEveryFrame() {
+  Stage::SetPart(Stage::Part::Drawing, Screen::Draw);
 }
 
 void Tour::Drag(Vec2 from, Vec2 way, double seconds) {
@@ -97,6 +197,7 @@ void Tour::Film(std::string_view name, double seconds, int shots) {
 }
 
 TEST_F(Tour, GalleryAndShelf) {
+  DrawEveryFrame();
   StepFor(1);
   ASSERT_TRUE(UISystem::InWindow("Gallery"));
   Read("The server knows version 1.2.0");

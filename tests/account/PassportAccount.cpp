@@ -2,7 +2,6 @@
 
 #include "account/UserPassportData.h"
 #include "net/NetTest.h"
-#include "platform/system/MainThread.h"
 #include "platform/system/Time.h"
 
 using PP::CallbackData;
@@ -72,7 +71,7 @@ TEST_F(AccountTest, ALostAnswerIsAnAnswer) {
   server.Next(sample::Fault::Late);
   auto late = PassportAccount::GetServerList();
   WaitFor("getLoginGameServers", 3);
-  Stage::Step(31);
+  Step(31);
   EXPECT_FALSE(Wait(late));
   CloseBox();
   server.Release();
@@ -119,8 +118,7 @@ TEST_F(AccountTest, WaitsAMinuteForANewAccount) {
   auto endless = PassportAccount::LoginByUserName("ada", "pw");
   const double start = Time::Now();
   while (endless.running() && Time::Now() < start + 100) {
-    MainThread::WaitForPost(0.001);
-    Stage::Step(0.5);
+    Step(0.5);
   }
   EXPECT_FALSE(endless.result());
   EXPECT_NEAR(Time::Now() - start, 60, 5);

@@ -71,7 +71,7 @@ TEST_F(Minors, PlayAndPayOnlySoMuch) {
   UserAntindulgence::UserOnLineEvent.push_back({Forever, [&](bool is) { online += is ? "+" : "-"; }});
   UserAntindulgence::setUserAge("16-8");
   UserAntindulgence::StartRequestPPHeart();
-  Stage::Step(3);
+  Step(3);
   EXPECT_EQ(CloseBox(), seams::FillByKey("AntiDulgenrence_4"));
   EXPECT_EQ(CloseBox(), seams::FillByKey("AntiDulgenrence_5"));
   EXPECT_EQ(online, "+");
@@ -84,9 +84,9 @@ TEST_F(Minors, PlayAndPayOnlySoMuch) {
   ExpectLogged("收到来自");
   server.Next(sample::Fault::HangUp);
   Answer("gameTime", "0", Said("16-8", 0));
-  Stage::Step(3);
+  Step(3);
   EXPECT_TRUE(StepUntil([&] { return online == "+-"; }));
-  Stage::Step(3);
+  Step(3);
   EXPECT_EQ(Read(true), seams::FillByKey("AntiDulgenrence_7"));
   EXPECT_EQ(online, "+-+");
   EXPECT_FALSE(UserPassportData::haveLoginCache());
@@ -102,11 +102,11 @@ TEST_F(Minors, AreReportedSeldomWhenGrownUp) {
   std::size_t answered = 0;
   UserAntindulgence::UserOnLineEvent.push_back({&UserAntindulgence::Instance(), [&](bool) { ++answered; }});
   UserAntindulgence::StartRequestPPHeart();
-  Stage::Step(3);
+  Step(3);
   for (std::size_t reports = 1; reports < 4; ++reports) {
     EXPECT_TRUE(StepUntil([&] { return answered == reports; }));
     EXPECT_EQ(server.Requests("httpService.do?do=gameTime").size(), reports);
-    Stage::Step(29.9);
+    Step(29.9);
   }
   EXPECT_EQ(server.Requests("httpService.do?do=gameTime").back().fields[1].second, "30");
   EXPECT_TRUE(UserAntindulgence::checkPay(1e9));

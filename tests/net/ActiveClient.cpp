@@ -3,7 +3,6 @@
 #include <asio.hpp>
 
 #include "Harness.h"
-#include "platform/system/MainThread.h"
 #include "platform/system/Time.h"
 
 namespace {
@@ -50,13 +49,8 @@ class ActiveClientTest : public Harness {
   }
   ~ActiveClientTest() override { Log::Listen(log); }
 
-  // The test's seconds pass in no time, but an attempt to connect may take its own.
   void Live(double seconds) {
-    for (const double end = Time::Real() + seconds; Time::Real() < end;) {
-      const std::size_t before = attempts.size();
-      Stage::Step(0.1);
-      if (attempts.size() > before) MainThread::WaitForPost(0.5);
-    }
+    for (const double end = Time::Real() + seconds; Time::Real() < end;) Step(0.1);
   }
   void Connect() {
     client.StartWork("127.0.0.1", port);
@@ -95,9 +89,8 @@ TEST_F(ActiveClientTest, BeatsAndConnectsAgainWhenNobodyAnswers) {
 TEST_F(ActiveClientTest, AttemptsThatFailAtOnceGrowApart) {
   acceptor.close();
   for (int i = 0; i < 9; ++i) ExpectLogged("refused");
-  StepFor(0.01);  // takes what an earlier test has left, so that the first thing posted is the refusal
+  StepFor(0.01);
   client.StartWork("127.0.0.1", port);
-  MainThread::WaitForPost(0.5);
   Live(39);
   const std::vector<double> pauses = {0.1, 0.5, 1, 2, 4, 8, 8, 8};
   ASSERT_EQ(attempts.size(), pauses.size() + 1);
@@ -114,6 +107,7 @@ TEST_F(ActiveClientTest, GivesUpAConnectThatNeverEnds) {
   EXPECT_EQ(client.Story(), "");
   Live(0.4);
   EXPECT_EQ(client.Story(), "failed ");
+  LetTimeRun();
   acceptor.accept();
   EXPECT_TRUE(StepUntil([&] { return client.Client().Connected(); }));
 }
@@ -125,6 +119,7 @@ TEST_F(ActiveClientTest, ABurstIsSpreadOverFrames) {
     ++handled;
     for (auto start = Clock::now(); Clock::now() - start < std::chrono::milliseconds(1);) continue;
   });
+  LetTimeRun();
   Connect();
   tcp::socket peer = acceptor.accept();
   std::string burst;
@@ -146,6 +141,7 @@ TEST_F(ActiveClientTest, AMessageThatFailsCostsNoMore) {
     client.Client().Close();
     client.StartWork("127.0.0.1", port);
   });
+  LetTimeRun();
   Connect();
   tcp::socket peer = acceptor.accept();
   ExpectLogged("buff too short");

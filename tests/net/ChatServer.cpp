@@ -6,7 +6,6 @@
 #include "data/player/UserLegion.h"
 #include "data/static/CardDataBase.h"
 #include "net/NetTest.h"
-#include "platform/system/MainThread.h"
 #include "platform/system/Time.h"
 #include "sample/Chat.h"
 
@@ -104,15 +103,15 @@ TEST_F(ChatTest, ALegionBattlesEndIsToldLater) {
   const ServerToChannel end{ChatMessageType_LegionBattleEnd, "", "", "", "{}"};
   Receive(end);
   Say("chat_world", "a");
-  Stage::Step(599);
+  Step(599);
   EXPECT_EQ(Lines(), "world Ben: a");
-  Stage::Step(2);
+  Step(2);
   EXPECT_EQ(Lines(), "world Ben: a | sys: {}");
   EXPECT_LT(ChatServer::Chats()[1].counter, ChatServer::Chats()[0].counter);
 
   Receive(end);
   chat.ClearChat();  // the player has signed out
-  Stage::Step(700);
+  Step(700);
   EXPECT_EQ(Lines(), "");
 }
 
@@ -204,8 +203,7 @@ TEST_F(ChatTest, TenThousandLinesArriveInOrder) {
   }
   // Frames of this test take no time, else the client would miss an answer to its heartbeat.
   for (int frame = 0; next < 10'000 && frame < 100'000; ++frame) {
-    MainThread::WaitForPost(0.01);
-    Stage::Step(0.0001);
+    Step(0.0001);
   }
   EXPECT_EQ(next, 10'000);
 }
@@ -216,8 +214,7 @@ TEST_F(ChatTest, ComesBackAfterHalfAnHourOfFaults) {
   auto log = Log::Listen([&](Log::Level level, std::string_view) { problems += level == Log::Level::Error; });
   auto live = [](double seconds, const std::function<bool()>& until) {
     for (; seconds > 0 && !until(); seconds -= 0.5) {
-      MainThread::WaitForPost(0.0005);
-      Stage::Step(0.5);
+      Step(0.5);
     }
   };
   chat.StartWork();

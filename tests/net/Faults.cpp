@@ -47,7 +47,7 @@ TEST_F(NetTest, HalfAnHourOfFaults) {
         return server.Requests(kTroubled).size() == 2 * (round + 1) && !sound.running() &&
                told + !troubled.running() == asked - 2;
       }));
-      Stage::Step(logged ? 121 : 100);
+      Step(logged ? 121 : 100);
       server.Release();
     }
     tell(Wait(sound));
@@ -57,7 +57,7 @@ TEST_F(NetTest, HalfAnHourOfFaults) {
     while (UISystem::TopMessageBox()) CloseBox();
     if (fault == Fault::Failure2) LeaveLogin();
     ASSERT_TRUE(StepUntil([] { return !UISystem::inLoading(); })) << "round " << round;
-    Stage::Step(Random::Real(5, 40));
+    Step(Random::Real(5, 40));
   }
   EXPECT_EQ(told, asked);
   EXPECT_GT(succeeded, asked / 2);

@@ -198,7 +198,7 @@ TEST_F(GameServerTest, SignsInAgainOverTheHub) {
     EXPECT_TRUE(StepUntil([&] { return server.Requests("login.php?do=PassportLogin").size() > logins; }));
     if (fault == Fault::Late) {
       ExpectLogged("did not answer in time");
-      Stage::Step(200);
+      Step(200);
       EXPECT_NE(CloseBox(), "there is no box");
       server.Release();
     }

@@ -50,7 +50,7 @@ TEST_F(ServicesTest, TakeOneRequestAtATime) {
   EXPECT_TRUE(StepUntil([&] { return !server.Requests("/bpass/api/one").empty(); }));
   StepFor(0.5);
   EXPECT_TRUE(server.Requests("/bpass/api/two").empty());
-  Stage::Step(31);  // the first one's time is over, and the others have theirs yet
+  Step(31);  // the first one's time is over, and the others have theirs yet
   EXPECT_TRUE(Wait(one).hasHttpError());
   EXPECT_TRUE(Wait(two));
   EXPECT_TRUE(Wait(three));
@@ -130,13 +130,13 @@ TEST_F(AdTraceTest, RepeatsUntilItIsHeard) {
   std::size_t sent = 0;
   for (double pause : {1, 60, 120}) {
     ASSERT_TRUE(StepUntilAnswers(++sent));
-    Stage::Step(pause - 0.2);
+    Step(pause - 0.2);
     StepFor(0.1);
     EXPECT_EQ(Events().size(), sent) << "too early";
-    Stage::Step(0.2);
+    Step(0.2);
   }
   ASSERT_TRUE(StepUntilAnswers(4));
-  Stage::Step(500);
+  Step(500);
   StepFor(0.5);
   EXPECT_EQ(Events().size(), 4u);
 }

@@ -3,7 +3,11 @@
 #include <curl/curl.h>
 
 #include <array>
+#include <atomic>
+#include <chrono>
 #include <cmath>
+#include <condition_variable>
+#include <deque>
 #include <memory>
 #include <mutex>
 #include <string_view>
@@ -131,6 +135,29 @@ void Report(std::uint64_t number, Answer answer) {
   });
 }
 
+// The transfers that have neither reported nor been dropped.
+struct Unanswered {
+  static Unanswered& All() {
+    static auto* all = new Unanswered;
+    return *all;
+  }
+  void Add(std::uint64_t number) {
+    std::scoped_lock hold(lock);
+    numbers.insert(number);
+  }
+  void Remove(std::uint64_t number) {
+    std::scoped_lock hold(lock);
+    numbers.erase(number);
+    fewer.notify_all();
+  }
+
+  std::mutex lock;
+  std::condition_variable fewer;
+  std::set<std::uint64_t> numbers;
+};
+
+std::atomic<std::size_t> mostAtOnce = 0;
+
 // The thread that runs all transfers.
 class Worker {
  public:
@@ -143,9 +170,12 @@ class Worker {
   }
 
   void Start(std::unique_ptr<Transfer> transfer) {
+    Unanswered::All().Add(transfer->number());
     Tell([&] { started_.push_back(std::move(transfer)); });
   }
+  void Wake() { curl_multi_wakeup(multi_); }
   void Drop(std::uint64_t number) {
+    Unanswered::All().Remove(number);
     Tell([&] { dropped_.push_back(number); });
   }
 
@@ -161,7 +191,7 @@ class Worker {
       std::scoped_lock hold(lock_);
       change();
     }
-    curl_multi_wakeup(multi_);
+    Wake();
   }
 
   void End() {
@@ -173,8 +203,7 @@ class Worker {
     while (Listen()) {
       int running = 0;
       curl_multi_perform(multi_, &running);
-      ReportFinished();
-      curl_multi_poll(multi_, nullptr, 0, 60'000, nullptr);
+      if (!ReportFinished()) curl_multi_poll(multi_, nullptr, 0, 60'000, nullptr);
     }
     while (!transfers_.empty()) Take(transfers_.begin()->first);
   }
@@ -182,14 +211,16 @@ class Worker {
   // Takes in what the main thread has told; false at the end of the program.
   bool Listen() {
     std::scoped_lock hold(lock_);
-    for (auto& transfer : started_) {
+    for (std::uint64_t number : std::exchange(dropped_, {})) {
+      if (!Take(number)) std::erase_if(started_, [&](auto& each) { return each->number() == number; });
+    }
+    const std::size_t most = mostAtOnce;
+    for (; !started_.empty() && (most == 0 || transfers_.size() < most); started_.pop_front()) {
+      std::unique_ptr<Transfer>& transfer = started_.front();
       transfer->Prepare();
       curl_multi_add_handle(multi_, transfer->easy());
       transfers_.emplace(transfer->number(), std::move(transfer));
     }
-    for (std::uint64_t number : dropped_) Take(number);
-    started_.clear();
-    dropped_.clear();
     return !ending_;
   }
 
@@ -200,15 +231,20 @@ class Worker {
     return std::move(found.mapped());
   }
 
-  void ReportFinished() {
+  bool ReportFinished() {
+    bool any = false;
     int left = 0;
     while (CURLMsg* message = curl_multi_info_read(multi_, &left)) {
       if (message->msg != CURLMSG_DONE) continue;
       CURLcode result = message->data.result;
       Transfer* done = nullptr;
       curl_easy_getinfo(message->easy_handle, CURLINFO_PRIVATE, &done);
-      Report(done->number(), Take(done->number())->Finish(result));
+      const std::uint64_t number = done->number();
+      Report(number, Take(number)->Finish(result));
+      Unanswered::All().Remove(number);
+      any = true;
     }
+    return any;
   }
 
   CURLM* multi_ = nullptr;
@@ -216,7 +252,7 @@ class Worker {
   std::unordered_map<std::uint64_t, std::unique_ptr<Transfer>> transfers_;  // the worker's own
 
   std::mutex lock_;  // for all below
-  std::vector<std::unique_ptr<Transfer>> started_;
+  std::deque<std::unique_ptr<Transfer>> started_;
   std::vector<std::uint64_t> dropped_;
   bool ending_ = false;
 };
@@ -255,6 +291,26 @@ Pending Post(Request request, Done done) {
 
 void Pending::Drop() {
   if (Waiting().extract(number_)) Worker::Instance().Drop(number_);
+}
+
+void DropAll() {
+  while (!Waiting().empty()) Pending(Waiting().begin()->first).Drop();
+}
+
+void SetMostAtOnce(std::size_t most) {
+  if (mostAtOnce.exchange(most) != most && !UnderWay().empty()) Worker::Instance().Wake();
+}
+
+bool WaitForAllBut(std::size_t count, double seconds) {
+  Unanswered& all = Unanswered::All();
+  std::unique_lock hold(all.lock);
+  return all.fewer.wait_for(hold, std::chrono::duration<double>(seconds),
+                            [&] { return all.numbers.size() <= count; });
+}
+
+std::set<std::uint64_t> UnderWay() {
+  std::scoped_lock hold(Unanswered::All().lock);
+  return Unanswered::All().numbers;
 }
 
 }  // namespace Http

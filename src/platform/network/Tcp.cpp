@@ -9,6 +9,7 @@
 #include <asio/post.hpp>
 #include <asio/write.hpp>
 #include <deque>
+#include <future>
 #include <thread>
 #include <utility>
 
@@ -40,6 +41,14 @@ class Worker {
   asio::executor_work_guard<asio::io_context::executor_type> work_{io_.get_executor()};
   std::thread thread_{[this] { io_.run(); }};
 };
+
+std::uint64_t orders = 0;  // the main thread's
+int lookUps = 0;           // the worker's: names whose address is not known yet
+
+void Order(auto work) {
+  ++orders;
+  asio::post(Worker::Io(), std::move(work));
+}
 }  // namespace
 
 // What the main thread knows of a connection. The worker only holds it weakly, so it ends with the
@@ -59,10 +68,12 @@ class Connection::Link : public std::enable_shared_from_this<Link> {
 
   void Connect(const std::string& host, int port) {
     if (port < 1 || port > 65535) return End(Event::Failed, "There is no port " + std::to_string(port));
+    ++lookUps;
     resolver_.async_resolve(
         tcp::v4(), host, std::to_string(port), tcp::resolver::numeric_service,
         [this, self = shared_from_this()](asio::error_code problem,
                                           const tcp::resolver::results_type& found) {
+          --lookUps;
           if (problem || ended_) return End(Event::Failed, problem.message());
           asio::async_connect(socket_, found, [this, self](asio::error_code refused, const tcp::endpoint&) {
             if (refused || ended_) return End(Event::Failed, refused.message());
@@ -148,11 +159,11 @@ Connection::Connection(std::string host, int port, Listener listener) {
   static std::uint64_t last = 0;
   main_ = std::make_shared<MainSide>(MainSide{.number = ++last, .listener = std::move(listener)});
   link_ = std::make_shared<Link>(main_);
-  asio::post(Worker::Io(), [link = link_, host = std::move(host), port] { link->Connect(host, port); });
+  Order([link = link_, host = std::move(host), port] { link->Connect(host, port); });
 }
 
 Connection::~Connection() {
-  asio::post(Worker::Io(), [link = std::move(link_)] { link->Close(); });
+  Order([link = std::move(link_)] { link->Close(); });
 }
 
 std::uint64_t Connection::number() const {
@@ -167,16 +178,32 @@ const std::string& Connection::error() const {
 
 void Connection::Send(std::string bytes) {
   if (!main_->connected || bytes.empty()) return;
-  asio::post(Worker::Io(),
-             [link = link_, bytes = std::move(bytes)]() mutable { link->Send(std::move(bytes)); });
+  Order([link = link_, bytes = std::move(bytes)]() mutable { link->Send(std::move(bytes)); });
 }
 
 std::string Connection::Take() {
   if (main_->blocks.empty()) return {};
   std::string block = std::move(main_->blocks.front());
   main_->blocks.pop_front();
-  asio::post(Worker::Io(), [link = link_] { link->Taken(); });
+  Order([link = link_] { link->Taken(); });
   return block;
+}
+
+std::uint64_t Orders() {
+  return orders;
+}
+
+void Drain() {
+  for (bool done = false; !done;) {
+    std::packaged_task<bool()> drain([] {
+      Worker::Io().poll();
+      return lookUps == 0;
+    });
+    std::future<bool> drained = drain.get_future();
+    asio::post(Worker::Io(), [drain = std::move(drain)]() mutable { drain(); });
+    done = drained.get();
+    if (!done) std::this_thread::sleep_for(std::chrono::microseconds(200));
+  }
 }
 
 }  // namespace Tcp

@@ -1,3 +1,4 @@
+#include "platform/scene/AllTasks.h"
 #include "platform/scene/Stage.h"
 
 #include <algorithm>
@@ -158,7 +159,9 @@ bool Stage::quitting() {
 
 void Stage::Clear() {
   State& state = Get();
-  while (!state.roots.empty()) state.roots.back()->DestroyNow();
+  do {
+    while (!state.roots.empty()) state.roots.back()->DestroyNow();
+  } while (EndAllTasks());  // a task that ends may make objects
   state.doomed.clear();
   state.started.clear();
   state.delayed.clear();

@@ -1,8 +1,10 @@
 #include "platform/scene/Task.h"
 
 #include <algorithm>
+#include <unordered_map>
 #include <vector>
 
+#include "platform/scene/AllTasks.h"
 #include "platform/system/Log.h"
 #include "platform/system/Time.h"
 
@@ -10,6 +12,7 @@ namespace {
 struct Lists {
   std::vector<FrameWait*> frame;  // with gaps where a wait has gone
   std::vector<Wait*> soon, endOfFrame;
+  std::unordered_map<TaskFrame*, std::function<void()>> ends;  // of every task
 };
 Lists& All() {
   static Lists* lists = new Lists;  // tasks of static objects may end after the program's last line
@@ -18,6 +21,7 @@ Lists& All() {
 }  // namespace
 
 TaskFrame::TaskFrame(const Tracked* owner) : owner_(const_cast<Tracked*>(owner)) {
+  All().ends.emplace(this, [this] { Cancel(); });
   if (!owner) return;
   if (!owner_) {
     cancelled_ = true;
@@ -31,14 +35,17 @@ TaskFrame::TaskFrame(const Tracked* owner) : owner_(const_cast<Tracked*>(owner))
 }
 
 TaskFrame::~TaskFrame() {
+  All().ends.erase(this);
   if (!link_) return;
   *link_ = next_;
   if (next_) next_->link_ = link_;
 }
 
 void TaskFrame::Cancel() {
-  *link_ = next_;
-  if (next_) next_->link_ = link_;
+  if (link_) {
+    *link_ = next_;
+    if (next_) next_->link_ = link_;
+  }
   link_ = nullptr;
   cancelled_ = true;
   if (!running_) self_.destroy();
@@ -166,4 +173,11 @@ void Tasks::RunEndOfFrame() {
     wait.queued_ = false;
     wait.Resume();
   });
+}
+
+bool EndAllTasks() {
+  const bool any = !All().ends.empty();
+  // The end of one may end others, or begin some.
+  while (!All().ends.empty()) All().ends.extract(All().ends.begin()).mapped()();
+  return any;
 }

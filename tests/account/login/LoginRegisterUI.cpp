@@ -4,7 +4,6 @@
 #include "platform/drawing/Pictures.h"
 #include "platform/files/Assets.h"
 #include "platform/files/PackageCache.h"
-#include "platform/system/MainThread.h"
 
 namespace {
 
@@ -40,8 +39,7 @@ class SignInTest : public NetTest {
     UserPassportData::writeLocalType(3);
     bool arrived = false;
     for (int step = 1; !arrived && step < 5000; ++step) {
-      MainThread::WaitForPost(0.002);
-      Stage::Step(step % 200 ? 0.3 : 121);  // in the end no answer is waited for any longer
+      Step(step % 200 ? 0.3 : 121);  // in the end no answer is waited for any longer
       UIMessageBox* box = UISystem::TopMessageBox();
       if (dynamic_cast<AlphaBox*>(box)) box->Confirm();
       if (dynamic_cast<AgreeCancelRechargeBox*>(box)) box->Cancel();  // no energy is bought now

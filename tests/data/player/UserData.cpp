@@ -217,15 +217,15 @@ TEST_F(UserDataTest, ChangesAreToldOnceAFrame) {
   player.OnAckUserinfo(Json::Object({{"Coins", 5}, {"ContractTicket", "3"}}));
   UserInfo& info = *UserData::Info();
   info.SetCoins(5);
-  Stage::Step(0.1);
+  Step(0.1);
   EXPECT_EQ(Heard(), "");
   info.SetCoins(4);
   info.SetCash(1);
-  Stage::Step(0.1);
-  Stage::Step(0.1);
+  Step(0.1);
+  Step(0.1);
   EXPECT_EQ(Heard(), "OnUpdateUserInfo ");
   info.SetContractTicket(3);  // some are told also when they stay the same
-  Stage::Step(0.1);
+  Step(0.1);
   EXPECT_EQ(Heard(), "OnUpdateUserInfo ");
 }
 
@@ -240,20 +240,20 @@ TEST_F(UserDataTest, RefreshesProfileAndRanksUntilLogout) {
   };
   UserData::StartRequestUserInfo();
   UserData::StartRequestUserInfo();
-  Stage::Step(299);
+  Step(299);
   EXPECT_TRUE(server.Requests().empty());
-  Stage::Step(1);
+  Step(1);
   EXPECT_TRUE(hearsBoth());
-  Stage::Step(300);
+  Step(300);
   EXPECT_TRUE(hearsBoth());
   EXPECT_EQ(server.Requests().size(), 4u);
 
   UserData::Clear();
-  Stage::Step(400);
+  Step(400);
   StepFor(0.2);
   EXPECT_EQ(server.Requests().size(), 4u);
   UserData::StartRequestUserInfo();
-  Stage::Step(300);
+  Step(300);
   EXPECT_TRUE(hearsBoth());
 }
 
@@ -283,7 +283,7 @@ TEST_F(UserDataTest, TheServersClockGoesOnByItself) {
   EXPECT_EQ(UserData::Now().year, 1);
   UserData::SetNow({2024, 5, 6, 7, 8, 9});
   Time::SetScale(8);
-  for (int i = 0; i < 10; ++i) Stage::Step(1);
+  for (int i = 0; i < 10; ++i) Step(1);
   Clock::Set(0);
   EXPECT_EQ(Clock::FromUtc(UserData::Now()), Clock::FromUtc({2024, 5, 6, 7, 8, 19}));
   EXPECT_EQ(UserData::Epoch(), Clock::FromLocal({2024, 5, 6, 7, 8, 19}) / 1000);

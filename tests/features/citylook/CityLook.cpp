@@ -38,7 +38,7 @@ class WeatherTest : public NetTest {
     return names;
   }
   std::string After(double seconds) {
-    for (; seconds > 0; seconds -= 0.5) Stage::Step(0.5);
+    for (; seconds > 0; seconds -= 0.5) Step(0.5);
     return Seen();
   }
   std::string Choose(WeatherType theme) {

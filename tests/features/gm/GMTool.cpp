@@ -20,6 +20,7 @@ class GMToolTest : public NetTest {
  protected:
   GMToolTest() {
     Screen::Open(1280, 720, true);
+    Stage::SetPart(Stage::Part::Drawing, nullptr);  // but for the pictures
     client.m_strTestShopURL = server.address();
     client.debug = true;
     Input::Key("`");

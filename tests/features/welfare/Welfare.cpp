@@ -89,6 +89,7 @@ TEST_F(WelfareTest, EnergyHasItsPriceAndIsBookedOnce) {
   EXPECT_EQ(Asked("user.php?do=EditEnergy"), 0u);
 
   Answer("user.php?do=EditEnergy", R"({"data": {"Cash": 40, "EnergyBuyCount": "2"}})");
+  server.Next(sample::Fault::Late, "user.php?do=GetUserinfo");
   popWindow_Buy::PopBuyEnergy({Forever, [&](int result) { told += result; }});
   EXPECT_EQ(CloseBox(), "another box");
   EXPECT_TRUE(StepUntil([&] { return told == 1; }));

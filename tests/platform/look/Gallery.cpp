@@ -18,6 +18,7 @@ class Gallery : public Harness {
  protected:
   Gallery() {
     Screen::Open(1280, 720, true);
+    Stage::SetPart(Stage::Part::Drawing, nullptr);  // but for the pictures
     root->Add<UIPanel>();
   }
   ~Gallery() override { Screen::Close(); }

@@ -53,6 +53,8 @@ std::string ReadHead(tcp::socket& socket) {
 
 class HttpTest : public Harness {
  protected:
+  HttpTest() { LetTimeRun(); }
+
   static Http::Answer Wait(Http::Pending (*send)(Http::Request, Http::Done), Http::Request request) {
     std::optional<Http::Answer> got;
     send(std::move(request), [&](Http::Answer answer) { got = std::move(answer); });

@@ -14,6 +14,8 @@ using Events = std::vector<Event>;
 
 class TcpTest : public Harness {
  protected:
+  TcpTest() { LetTimeRun(); }
+
   std::unique_ptr<Tcp::Connection> Connect() {
     return std::make_unique<Tcp::Connection>("localhost", port, [this](std::uint64_t number, Event event) {
       events.push_back(event);

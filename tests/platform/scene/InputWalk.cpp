@@ -64,7 +64,10 @@ struct WalkPage : Component {
 
 class InputWalk : public Harness {
  protected:
-  InputWalk() { Screen::Open(1280, 720, true); }
+  InputWalk() {
+    Screen::Open(1280, 720, true);
+    Stage::SetPart(Stage::Part::Drawing, nullptr);
+  }
   ~InputWalk() override { Screen::Close(); }
   static WalkPage& Open() {
     std::vector<std::string> problems;

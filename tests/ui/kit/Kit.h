@@ -17,6 +17,7 @@ class Kit : public Harness {
  protected:
   explicit Kit(std::string language = "en") {
     Screen::Open(1280, 720, true);
+    Stage::SetPart(Stage::Part::Drawing, nullptr);  // but for the pictures
     GameClient::Instance().m_strLanguage = std::move(language);
     Object& root = Object::Create("UIRoot");
     root.Add<UIRoot>();
