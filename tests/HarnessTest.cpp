@@ -51,6 +51,7 @@ TEST_F(HubTour, SpeaksWithTheServer) {
   Back();
   ExpectTop("MainInterface");
 
+  server.SetAnswer(kOperation, "{}");
   FailNext(kOperation);
   const int before = Asked(kOperation);
   GameServer::Request(kOperation, {{"Page", 2}});
