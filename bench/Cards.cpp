@@ -1,14 +1,11 @@
 #include <benchmark/benchmark.h>
 #include <fmt/format.h>
 
-#include <filesystem>
-
 #include "data/player/UserCards.h"
 #include "data/player/UserRunes.h"
 #include "data/static/CardDataBase.h"
 #include "data/static/DataBaseStorage.h"
 #include "data/static/RuneDataBase.h"
-#include "platform/files/Files.h"
 #include "platform/system/Log.h"
 
 // The cards of a player who has played for years: 2,000 out of a table of 1,500. Every order has to be there
@@ -26,9 +23,7 @@ std::string Levels(int from, int step) {
 }
 
 void LoadTables() {
-  const std::string folder = std::filesystem::temp_directory_path() / "cardbattle-bench";
   Log::Listen([](Log::Level, std::string_view) {});
-  Files::SetFolder(folder);
   std::string table;
   for (int id = 1; id <= kTable; ++id) {
     table += fmt::format(
@@ -46,7 +41,6 @@ void LoadTables() {
   if (!CardDataBase::Instance().GetCardForID("1") || !RuneDataBase::Instance().GetRuneForID("1")) {
     throw std::runtime_error("there are no tables");
   }
-  std::filesystem::remove_all(folder);
 }
 
 std::string Answer() {

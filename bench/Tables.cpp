@@ -4,29 +4,17 @@
 #include <benchmark/benchmark.h>
 #include <simdjson.h>
 
-#include <filesystem>
-
 #include "CardList.h"
 #include "data/static/CardDataBase.h"
 #include "data/static/DataBaseStorage.h"
-#include "platform/files/Files.h"
 #include "platform/system/Log.h"
 
 namespace {
 
-// The client's files, with a copy of the card table.
-class Copy {
- public:
-  Copy() {
-    Log::Listen([](Log::Level, std::string_view) {});
-    Files::SetFolder(std::filesystem::temp_directory_path() / "cardbattle-bench");
-    DataBaseStorage::SetString("AllCards", CardList());
-  }
-  ~Copy() {
-    std::filesystem::remove_all(Files::Folder());
-    Log::Listen(nullptr);
-  }
-};
+void WriteCopy() {
+  Log::Listen([](Log::Level, std::string_view) {});
+  DataBaseStorage::SetString("AllCards", CardList());
+}
 
 void TablesParserAlone(benchmark::State& state) {
   for (auto _ : state) {
@@ -37,7 +25,7 @@ void TablesParserAlone(benchmark::State& state) {
 BENCHMARK(TablesParserAlone)->Unit(benchmark::kMillisecond);
 
 void TablesReadCards(benchmark::State& state) {
-  const Copy copy;
+  WriteCopy();
   for (auto _ : state) {
     auto table = std::make_unique<CardDataBase>();
     if (!table->GetCardForID("3000")) state.SkipWithError("the copy was not read");
@@ -49,7 +37,7 @@ void TablesReadCards(benchmark::State& state) {
 BENCHMARK(TablesReadCards)->Unit(benchmark::kMillisecond);
 
 void TablesLookUp(benchmark::State& state) {
-  const Copy copy;
+  WriteCopy();
   const CardDataBase table;
   int id = 0;
   for (auto _ : state) {
@@ -61,7 +49,7 @@ BENCHMARK(TablesLookUp);
 
 // What the album shows.
 void TablesAllCardsInOrder(benchmark::State& state) {
-  const Copy copy;
+  WriteCopy();
   const CardDataBase table;
   for (auto _ : state) {
     benchmark::DoNotOptimize(table.GetCards(CardMask::Race_All | CardMask::Star_All));

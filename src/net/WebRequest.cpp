@@ -5,8 +5,12 @@
 #include "net/HttpUtility.h"
 
 Task<std::shared_ptr<const Picture>> WebRequest::GetUrl(std::string address) {
+  return GetUrlDirect(FullAddress(std::move(address)));
+}
+
+std::string WebRequest::FullAddress(std::string address) {
   if (!HttpUtility::IsWebAddress(address)) address.insert(0, GameClient::Instance().m_strHost);
-  return GetUrlDirect(std::move(address));
+  return address;
 }
 
 Task<std::shared_ptr<const Picture>> WebRequest::GetUrlDirect(std::string address) {

@@ -16,4 +16,5 @@ class WebRequest {
   // An address without "http://" or "https://" is put behind that of the game server.
   static Task<std::shared_ptr<const Picture>> GetUrl(std::string address);
   static Task<std::shared_ptr<const Picture>> GetUrlDirect(std::string address);
+  static std::string FullAddress(std::string address);  // the one that GetUrl asks
 };

@@ -1,7 +1,6 @@
 #include "battle/window/BattleDescription.h"
 
-#include "battle/window/Seams.h"
-#include "net/WebRequest.h"
+#include "net/WebPictures.h"
 #include "ui/kit/details/CardRuneDetailsBox.h"
 
 void BattleDescription::init(std::string_view skillName, std::string_view description, int type,
@@ -17,11 +16,8 @@ void BattleDescription::init(std::string_view skillName, std::string_view descri
 }
 
 Task<> BattleDescription::LoadPicture() {
-  const std::string name = imgurl.substr(imgurl.find_last_of("/\\") + 1);
-  auto picture = seams::KnownPicture(name);
-  if (!picture && !name.empty()) picture = co_await WebRequest::GetUrl(imgurl);
+  const auto picture = co_await WebPictures::Get(imgurl);
   if (!picture) co_return;
-  seams::KeepPicture(name, picture);
   mTexSmallImg->SetPicture(picture);
   mTexbigImg->SetPicture(picture);
 }

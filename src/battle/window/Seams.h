@@ -1,12 +1,9 @@
 #pragma once
 
-#include <memory>
 #include <string>
-#include <string_view>
 
 #include "platform/values/Json.h"
 
-class Picture;
 class StageData;
 class UserStage;
 
@@ -16,8 +13,6 @@ namespace seams {
 // The hub.
 void SetFightFail(bool lost);
 bool IsOldDevil();  // the devil trials were entered in their first form, or there is no hub
-std::shared_ptr<const Picture> KnownPicture(std::string_view name);  // downloaded in this run; else null
-void KeepPicture(std::string_view name, std::shared_ptr<const Picture> picture);
 
 // Stages of seasons and DLC chapters; nothing for one that is unknown, or was never cleared.
 const StageData* SeasonMapStage(const std::string& id);

@@ -140,13 +140,6 @@ bool UserData::ReadStageIDArray() {
   return ReadTexts("StageIDArr", BattleGuideList);
 }
 
-void UserData::AddTexture(std::string_view name, std::shared_ptr<const Picture> picture) {
-  m_objTextureData.try_emplace(std::string(name), std::move(picture));
-}
-void UserData::AddStoreBanner(std::string_view name, std::shared_ptr<const Picture> picture) {
-  m_objStoreBanner.try_emplace(std::string(name), std::move(picture));
-}
-
 bool UserData::isHaveHarmoniousProp() {
   return Preferences::Text("HarmoniousProp") == "1";
 }

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <cstdint>
-#include <map>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -17,7 +16,6 @@
 #include "platform/values/Json.h"
 
 class LegionList;
-class Picture;
 class ThievesInfo;
 class UserCardAlbum;
 class UserCardGroups;
@@ -146,11 +144,6 @@ class UserData : public Component {
   bool ReadPomptIDArray();  // false, and an empty list, when nothing is stored
   void SaveStageIDArray() const;
   bool ReadStageIDArray();
-
-  // Pictures that were downloaded, by file name or address. The first of a name stays.
-  std::map<std::string, std::shared_ptr<const Picture>, std::less<>> m_objTextureData, m_objStoreBanner;
-  void AddTexture(std::string_view name, std::shared_ptr<const Picture> picture);
-  void AddStoreBanner(std::string_view name, std::shared_ptr<const Picture> picture);
 
   // What the player has done here once: worn a certain look, been active for a whole day, explored
   // tirelessly.

@@ -1,8 +1,8 @@
 #include "features/citylook/MenuCitySetting.h"
 
-#include "net/WebRequest.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
 #include "ui/kit/common/Common.h"
+#include "ui/kit/common/ImgLoader.h"
 #include "ui/kit/lists/FillGrid.h"
 
 void CityBtnPrefab::InitBtn(const NewMenuData::MainCitySettingData& city) {
@@ -37,7 +37,7 @@ void MenuCitySetting::Enter() {
     button->SetSelected(chosen);
     if (chosen) preview = button->currCitySetting.Url;
   }
-  ShowTexture(preview);
+  ImgLoader::ShowWeb(*m_texShowImage, preview);
 }
 
 void MenuCitySetting::ChangeSelect(CityBtnPrefab& city) {
@@ -47,23 +47,11 @@ void MenuCitySetting::ChangeSelect(CityBtnPrefab& city) {
   const auto& [id, name, url, status, item] = city.currCitySetting;
   const bool unlocked = city.currCitySetting.unlocked();
   currentKey = id;
-  ShowTexture(url);
+  ImgLoader::ShowWeb(*m_texShowImage, url);
   if (!unlocked && item.empty()) return;
   if (!unlocked) Common::LoadPropImg(item, m_texProp);
   m_FailedLabel->Show(!unlocked);
   m_messageLabel->Show(unlocked);
-}
-
-Task<> MenuCitySetting::ShowTexture(std::string address) {
-  if (address.empty()) co_return;
-  NewMenuData& data = NewMenuData::Instance();
-  const std::string name = NewMenuData::PictureName(address);
-  if (!data.ExsitTexture(name)) {
-    auto picture = co_await WebRequest::GetUrl(address);
-    if (!picture) co_return;
-    data.AddTexture(name, std::move(picture));
-  }
-  m_texShowImage->SetPicture(data.m_objTextureWeather.at(name));
 }
 
 void MenuCitySetting::OnClickSave() {

@@ -36,7 +36,6 @@ class MenuCitySetting : public Component {
 
  private:
   void Enter();
-  Task<> ShowTexture(std::string address);
 
   bool ifInit = false;
   std::string currentKey;  // the theme that would be saved

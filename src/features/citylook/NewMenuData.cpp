@@ -51,11 +51,3 @@ void NewMenuData::OnGetData(const Json& data) {
   if (const Json pictures = data["kanbanPic"]) m_blockJsonData = pictures;
   if (const Json unlock = data["kanbanClear"]) m_kanbanUnlock = unlock;
 }
-
-std::string NewMenuData::PictureName(std::string_view address) {
-  return std::string(address.substr(address.find_last_of("/\\") + 1));
-}
-
-void NewMenuData::AddTexture(std::string_view name, std::shared_ptr<const Picture> picture) {
-  m_objTextureWeather.emplace(name, std::move(picture));
-}

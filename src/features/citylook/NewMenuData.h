@@ -1,14 +1,11 @@
 #pragma once
 
-#include <map>
-#include <memory>
 #include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
 
 #include "core/Singleton.h"
-#include "platform/drawing/Picture.h"
 #include "platform/scene/Task.h"
 #include "platform/values/Json.h"
 
@@ -55,12 +52,6 @@ class NewMenuData : public Singleton<NewMenuData> {
   std::optional<std::vector<MainCitySettingData>> MainCitySettings;  // nothing until the server has told
   Json m_kanbanData;                                                 // its last answer
   Json m_blockJsonData, m_kanbanUnlock;  // poster girls by id: the number of her picture, how to unlock her
-
-  // Downloaded pictures for everybody, by the last part of their address. The first one of a name stays.
-  static std::string PictureName(std::string_view address);
-  bool ExsitTexture(std::string_view name) const { return m_objTextureWeather.contains(name); }
-  void AddTexture(std::string_view name, std::shared_ptr<const Picture> picture);
-  std::map<std::string, std::shared_ptr<const Picture>, std::less<>> m_objTextureWeather;
 
  private:
   friend Singleton<NewMenuData>;

@@ -10,12 +10,6 @@
 #include "ui/kit/boxes/GeneralBoxes.h"
 #include "ui/kit/navigation/OpenIfBuilt.h"
 
-void NewMenuSetInterface::Choose(Menu_buttons& chosen) {
-  if (!chosen.CanShow()) return;
-  for (Menu_buttons* tab : {m_btnSystemStting.get(), m_btnCityStting.get(), m_btnBlockStting.get()})
-    tab->SelectedThis = tab == &chosen;
-}
-
 void NewMenuSetInterface::OnCloseTap() {
   UISystem::Backward(this);
 }

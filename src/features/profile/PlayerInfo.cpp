@@ -24,6 +24,7 @@
 #include "ui/kit/common/ImgLoader.h"
 #include "ui/kit/lists/FillGrid.h"
 #include "ui/kit/navigation/OpenIfBuilt.h"
+#include "ui/kit/navigation/OpenWindow.h"
 
 namespace {
 
@@ -64,11 +65,11 @@ UserCardInfo CardOfOther(const Json& card) {
 // Opening
 
 void PlayerInfo::ShowMyself() {
-  if (auto* window = UISystem::CreateWindow<PlayerInfo>(kPath)) window->Init(UserData::Info()->UID(), false);
+  OpenWindow(&PlayerInfo::Init, UserData::Info()->UID(), false);
 }
 void PlayerInfo::ShowOther(const std::string& uid, bool canFight) {
   if (uid.empty() || uid == UserData::Info()->UID()) return;
-  if (auto* window = UISystem::CreateWindow<PlayerInfo>(kPath)) window->Init(uid, canFight);
+  OpenWindow(&PlayerInfo::Init, uid, canFight);
 }
 
 void PlayerInfo::OnLoad(Navigation& navigation) {

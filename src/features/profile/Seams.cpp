@@ -3,7 +3,12 @@
 #include "data/player/Seams.h"
 
 #include "features/profile/PlayerInfo.h"
+#include "ui/kit/Seams.h"
 
 void seams::ShowGSCode(bool visible) {
   PlayerInfo::isShowGSCode = visible;
+}
+
+void seams::ShowPlayer(const std::string& uid, bool canFight) {
+  PlayerInfo::ShowOther(uid, canFight);
 }

@@ -3,10 +3,9 @@
 #include <set>
 
 #include "core/GameClient.h"
-#include "data/player/UserData.h"
 #include "net/Ask.h"
-#include "net/WebRequest.h"
 #include "platform/system/Device.h"
+#include "ui/kit/common/ImgLoader.h"
 #include "ui/kit/lists/FillGrid.h"
 
 Task<> ActivityInterface::Enter() {
@@ -27,20 +26,10 @@ Task<> ActivityInterface::Enter() {
 // A banner is touched for what it shows, so it waits for its picture.
 Task<> ActivityPrefab::Show(Json banner) {
   m_strUrl = banner["Url"].text();
-  const std::string name = picture_ = banner["Pic"].text();
-  const auto& known = UserData::Instance().m_objTextureData;
-  const auto cached = known.find(name);
-  auto picture = cached == known.end() ? nullptr : cached->second;
-  m_objBanner->SetPicture(picture);
-  m_objUITexture->Enable(picture || name.empty());
-  if (picture || name.empty()) co_return;
-
-  picture = co_await WebRequest::GetUrl(*m_strLaction + name);
-  if (!picture) co_return;
-  UserData::Instance().AddTexture(name, picture);
-  if (name != picture_) co_return;  // it has another banner now
-  m_objBanner->SetPicture(picture);
-  m_objUITexture->Enable(true);
+  const std::string name = banner["Pic"].text();
+  m_objUITexture->Enable(name.empty());
+  if (co_await ImgLoader::ShowWeb(*m_objBanner, name.empty() ? "" : *m_strLaction + name))
+    m_objUITexture->Enable(true);
 }
 
 void ActivityPrefab::OnClickDetail() {

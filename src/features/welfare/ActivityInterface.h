@@ -24,5 +24,5 @@ class ActivityPrefab : public Component {
   FIELD(TouchArea, m_objUITexture);
 
  private:
-  std::string m_strUrl, picture_;
+  std::string m_strUrl;
 };

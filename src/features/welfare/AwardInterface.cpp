@@ -150,12 +150,10 @@ std::string AwardPrefab::Source(const Json& row) {
 // An award in a box
 
 void BoxItem::Init(const Json& record) {
-  const NamedAward award(record);
-  award.Draw(*m_reward);
-  m_labName->text = award.name;
-  m_labCount->text = award.known() ? "x" + award.count : "";
+  Show(record);
+  const bool isItem = record["AwardType"].text() == "10";
   const PropData* prop =
-      award.type == "10" ? PropDataBase::Instance().GetPropDataForID(record["AwardValue"].text()) : nullptr;
+      isItem ? PropDataBase::Instance().GetPropDataForID(record["AwardValue"].text()) : nullptr;
   item = prop ? prop->OriginalData() : Json();
   const std::string limit = prop ? prop->limitTime() : "";
   m_objTime->Show(!limit.empty() && limit != "0000-00-00 00:00:00");

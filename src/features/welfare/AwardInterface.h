@@ -4,9 +4,9 @@
 #include <string>
 #include <vector>
 
-#include "features/welfare/NamedAward.h"
 #include "ui/framework/UIWindow.h"
 #include "ui/kit/lists/ListCycle.h"
+#include "ui/kit/rewards/NamedAward.h"
 
 // Awards that have come from logins, events and the like while the player did other things. One button
 // collects them all; what they have brought is shown in boxes, one after another, and then the window closes.
@@ -54,13 +54,11 @@ class AwardPrefab : public Component {
 };
 
 // An award in a box.
-class BoxItem : public Component {
+class BoxItem : public AwardCell {
  public:
   void Init(const Json& award);
   void OnClickItem();
   CALLS(BoxItem, OnClickItem)
-  FIELD(CommonReward, m_reward);
-  FIELD(Label, m_labName, m_labCount);
   FIELD(Object, m_objTime);
   FIELD(Label, m_time);  // until when an item can be used
 

@@ -4,12 +4,12 @@
 
 #include "core/ResourceSystem.h"
 #include "data/player/UserData.h"
-#include "features/welfare/NamedAward.h"
 #include "net/Ask.h"
 #include "net/Loading.h"
 #include "platform/system/Time.h"
 #include "ui/kit/navigation/ShortcutButtons.h"
 #include "ui/kit/rewards/BonusShow.h"
+#include "ui/kit/rewards/NamedAward.h"
 
 void FirstPayController::CreateIn(Object& place) {
   ResourceSystem::Load<Layout>("GUI/MainInterface/FirstPay")->Create(&place);
@@ -133,13 +133,12 @@ Task<> FirstPayController::Sparkle() {
 // An award
 
 void WelfareAward::Init(const Json& award) {
-  constexpr std::array<std::string_view, 6> kTypes{"", "4", "5", "3", "1", "2"};  // as other awards have them
-  const Json own = award[award.has("AwardType") ? "AwardType" : "WelfareType"];
-  const Json value = award[award.has("AwardValue") ? "AwardValue" : "WelfareId"];
-  const auto type = static_cast<std::size_t>(own.integer());
-  const NamedAward shown(
-      Json::Object({{"AwardType", type < kTypes.size() ? kTypes[type] : ""}, {"AwardValue", value.text()}}));
+  const NamedAward shown(award, {.type = "AwardType WelfareType",
+                                 .amount = "AwardValue WelfareId",
+                                 .id = "AwardValue WelfareId",
+                                 .codes = {{1, 4}, {2, 5}, {4, 1}, {5, 2}},
+                                 .shown = {1, 2, 3, 4, 5}});
   shown.Draw(*m_reward);
-  m_labName->text =
-      type == 1 || type == 2 || !shown.known() ? shown.name : fmt::format("{} x{}", shown.name, shown.count);
+  const bool counted = shown.known() && shown.type != "4" && shown.type != "5";
+  m_labName->text = counted ? fmt::format("{} x{}", shown.name, shown.count) : shown.name;
 }

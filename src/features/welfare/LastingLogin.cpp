@@ -4,12 +4,12 @@
 
 #include "data/player/UserData.h"
 #include "data/static/CardDataBase.h"
-#include "features/welfare/NamedAward.h"
 #include "net/Ask.h"
 #include "ui/framework/AskToOpen.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/rewards/AwardHandler.h"
 #include "ui/kit/rewards/BonusShow.h"
+#include "ui/kit/rewards/NamedAward.h"
 
 void LastingLogin::OnLoad(Navigation& navigation) {
   navigation.startLoading = true;
@@ -55,19 +55,13 @@ void LastingLogin::OnClickBack() {
 }
 
 void LastingLoginItem::Init(const Json& row) {
-  m_range = row["range"].text();
-  m_strlabLoginDay->Format({m_range});
+  const std::string range = row["range"].text();  // of days
+  m_strlabLoginDay->Format({range});
 
-  const NamedAward award(Json::Object({{"AwardType", row["type"].text()}, {"AwardValue", row["id"].text()}}));
+  const NamedAward award(row, {.type = "type", .amount = "value", .id = "id", .count = "value"});
   award.Draw(*m_reward);
   m_labelRes->text = fmt::format("{} x [FFD26E]{}[-]", row["value"].text(), award.name);
 
   const std::int64_t status = row["status"].integer();
-  m_objweilinqu->Show(status == 0);
-  m_objlinqu->Show(status == 1);
-  m_objyilinqu->Show(status == 2);
-}
-
-void LastingLoginItem::OnGetActReward() {
-  object().CallAbove("NetGetActReward", m_range, Object::Receiver::Needed);
+  ShowState(StateOf(status == 1, status == 2), range);
 }

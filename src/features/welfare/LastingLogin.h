@@ -4,6 +4,7 @@
 #include "ui/framework/UIWindow.h"
 #include "ui/kit/lists/DynamisObj.h"
 #include "ui/kit/rewards/CommonReward.h"
+#include "ui/kit/rows/ClaimRow.h"
 #include "ui/kit/text/StringIDLabel.h"
 
 // Rewards for those who come back day after day, up to a card at the end.
@@ -23,17 +24,12 @@ class LastingLogin : public UIWindow {
 };
 
 // What some days in a row are worth.
-class LastingLoginItem : public Component {
+class LastingLoginItem : public ClaimRow {
  public:
   void Init(const Json& row);
-  void OnGetActReward();
-  CALLS(LastingLoginItem, OnGetActReward)
+  CALLS(LastingLoginItem)
 
   FIELD(StringIDLabel, m_strlabLoginDay);
   FIELD(Label, m_labelRes);
   FIELD(CommonReward, m_reward);
-  FIELD(Object, m_objweilinqu, m_objyilinqu, m_objlinqu);  // too early; claimed; the button that claims
-
- private:
-  std::string m_range;  // of days; names the row
 };

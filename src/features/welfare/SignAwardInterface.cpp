@@ -1,12 +1,12 @@
 #include "features/welfare/SignAwardInterface.h"
 
 #include "features/events/Offers.h"
-#include "features/welfare/NamedAward.h"
 #include "net/Ask.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/details/CardRuneDetailsWindow.h"
 #include "ui/kit/lists/FillGrid.h"
+#include "ui/kit/rewards/NamedAward.h"
 
 Task<> SignAwardInterface::Enter() {
   const auto answer = co_await Ask(this, "activity.php?do=SigninAwardinfo");

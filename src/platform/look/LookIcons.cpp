@@ -212,6 +212,15 @@ void Fire(Pen& pen) {
       Hex(0xd96b35));
   pen.Draw(Polygon({{0, 4}, {6, -6}, {4, -13}, {-4, -13}, {-6, -6}}, 1.5f), {Hex(0xffe08a), Hex(0xf5a742)});
 }
+template <int metal>
+void Medal(Pen& pen) {
+  Solid(pen, shape::Star({}, 22, 19, 12, 1), Hex(metal));
+  pen.Draw(Circle({}, 15.5f), Hex(0, 0.25f));
+}
+void Place(Pen& pen) {
+  pen.Draw(Circle({}, 18), Hex(0x05080d, 0.55f));
+  pen.Edge(Circle({}, 18), 1.2f, kLine);
+}
 
 constexpr Entry kPictures[] = {
     // Things of value
@@ -242,6 +251,10 @@ constexpr Entry kPictures[] = {
     {"clock", Clock, kIcon},
     {"crown", Crown, kIcon},
     {"trophy", Trophy, kIcon},
+    {"icon_rank_1", Medal<0xe9b64a>, kIcon},  // behind the number of a place
+    {"icon_rank_2", Medal<0xc9d3df>, kIcon},
+    {"icon_rank_3", Medal<0xc07a45>, kIcon},
+    {"icon_rank_4", Place, kIcon},
     // Places to go
     {"mail", Mail, kIcon},
     {"player", Player, kIcon},

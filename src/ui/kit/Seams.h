@@ -28,6 +28,9 @@ void ShowSeasonSkills(const std::string& ids);                      // in a box;
 bool IsLayerSingleUseAwardReceived(int layer);
 std::string TreasureTowerTicket();  // the item that pays for its draws; empty before it is known
 
+// The profile of a player; nothing for no uid.
+void ShowPlayer(const std::string& uid, bool canFight);
+
 // The boxes that tell all about something.
 void ShowObjInfo(const std::string& name, const std::string& description);
 

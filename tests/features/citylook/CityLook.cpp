@@ -141,7 +141,7 @@ TEST_F(ChoiceTest, ACityIsSavedWhenItIsOpen) {
   EXPECT_TRUE(panel.m_FailedLabel->shown() && !panel.m_messageLabel->shown());
   EXPECT_EQ(save(), "This one is still locked.");
   EXPECT_EQ(NewMenuData::m_mainInterfaceWeather(), WeatherType::Night);
-  EXPECT_TRUE(StepUntil([] { return NewMenuData::Instance().ExsitTexture("Seabed.jpg"); }));
+  EXPECT_TRUE(StepUntil([&] { return panel.m_texShowImage->picture() != nullptr; }));
 
   auto& again = Open<MenuCitySetting>("MenuCitySetting");
   EXPECT_TRUE(Find<CityBtnPrefab>(again.object(), "First Snow").m_pobjCheckBox->shown());

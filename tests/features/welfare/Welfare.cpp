@@ -16,6 +16,7 @@
 #include "features/welfare/popWindow_Buy.h"
 #include "net/GameServer.h"
 #include "net/NetTest.h"
+#include "net/WebPictures.h"
 #include "platform/scene/Input.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/details/CardRuneDetailsWindow.h"
@@ -248,15 +249,15 @@ TEST_F(WelfareTest, LoginRewardsAreClaimedAndListedAgain) {
   ASSERT_EQ(rows.size(), 3u);
   std::string states;
   for (const LastingLoginItem* row : rows)
-    states += row->m_objyilinqu->shown() ? "claimed " : row->m_objlinqu->shown() ? "claim " : "early ";
+    states += row->m_objClaimed ? "claimed " : row->m_objReady ? "claim " : "early ";
   EXPECT_EQ(states, "claimed claim early ");
 
   Answer("lastingLogin.php?do=GetActReward",
          R"({"data": {"lastingLoginReward": {"Coins": "100", "Ticket": 2, "Cash": 0,
     "Card": [{"CardId": "999"}], "CardChips": [{"ChipId": "12", "Num": "5"}, {"ChipId": "12"}]}}})");
   Answer("lastingLogin.php?do=GetActInfo", R"({"data": {"actInfo": []}})");
-  rows[1]->OnGetActReward();
-  rows[1]->OnGetActReward();
+  rows[1]->OnClickClaim();
+  rows[1]->OnClickClaim();
   EXPECT_TRUE(
       StepUntil([&] { return Asked("lastingLogin.php?do=GetActInfo") == 2 && !UISystem::inLoading(); }));
   EXPECT_EQ(Asked("lastingLogin.php?do=GetActReward"), 1u);
@@ -331,7 +332,7 @@ TEST_F(WelfareTest, TheBoardShowsEachBannerOnce) {
   Answer("activity.php?do=ActivityInfo", R"({"data": [
     {"Url": "https://example.com"}, {"Pic": "a.png"}, {"Pic": "a.png", "Url": "https://example.com"}, {"Pic": "known.png"}]})");
   auto known = ResourceSystem::Load<Picture>("Imgs/Hub/ship");
-  UserData::Instance().AddTexture("known.png", known);
+  WebPictures::Add("/public/images/activity/known.png", known);
   ExpectLogged("a.png");
   ActiveInterface::Open();
   ASSERT_TRUE(StepUntil([] { return UISystem::InWindow("ActiveInterface") && !UISystem::inLoading(); }));
@@ -342,9 +343,7 @@ TEST_F(WelfareTest, TheBoardShowsEachBannerOnce) {
     touchable += banner->m_objUITexture->enabled() ? "+" : "-";
   EXPECT_EQ(touchable, "+-+");
 
-  board.OnClickActivity();
-  board.OnClickSignAward();
-  board.OnClickSignAward();
+  for (int tab : {0, 1, 1}) board.m_tabs->tabs()[tab]->OnClick();
   EXPECT_TRUE(StepUntil([&] { return board.object().AllBelow<AwardInfo>(true).size() == 9; }));
   EXPECT_TRUE(StepUntil([] { return !UISystem::inLoading(); }));
   EXPECT_EQ(Asked("activity.php?do=ActivityInfo"), 1u);
@@ -468,7 +467,7 @@ TEST_F(Tour, Welfare) {
   Tap("m_pobjActivityButton");
   Read("Signing in");
   StepFor(1);
-  EXPECT_TRUE(StepUntil([] { return UserData::Instance().m_objTextureData.contains("voyage.svg"); }));
+  EXPECT_TRUE(StepUntil([] { return WebPictures::Find("/public/images/activity/voyage.svg") != nullptr; }));
   Shoot("welfare-board");
   Tap("Signing in");
   Read("Visit 1");

@@ -1,6 +1,7 @@
 #include "ui/kit/common/ImgLoader.h"
 
 #include "core/ResourceSystem.h"
+#include "net/WebPictures.h"
 #include "net/WebRequest.h"
 #include "platform/files/Files.h"
 #include "platform/values/Encoding.h"
@@ -50,6 +51,17 @@ void ImgLoader::Show(Texture* texture, std::string path) {
 
 Task<> ImgLoader::ShowRemote(Texture* texture, std::string address) {
   if (texture) co_await Of(*texture).Load(std::move(address));
+}
+
+Task<bool> ImgLoader::ShowWeb(Texture& texture, std::string address) {
+  ImgLoader& loader = Of(texture);
+  const int version = ++loader.requestVersion;
+  loader.lastAssetPath.clear();
+  texture.SetPicture(WebPictures::Find(address));
+  auto picture = co_await WebPictures::Get(std::move(address));
+  if (!picture || version != loader.requestVersion) co_return false;
+  texture.SetPicture(std::move(picture));
+  co_return true;
 }
 
 Task<> ImgLoader::Load(std::string address) {

@@ -18,6 +18,9 @@ class ImgLoader : public Component {
   // A picture from the web, kept on this device for the next time. The texture keeps what it shows until
   // then, and for good when there is none to be had. An empty address only drops what is on its way.
   static Task<> ShowRemote(Texture* texture, std::string address);
+  // A picture of WebPictures; the texture is empty until it has come. False when there is none to be had, or
+  // another one has been asked for meanwhile.
+  static Task<bool> ShowWeb(Texture& texture, std::string address);
   CALLS(ImgLoader)
 
  private:

@@ -15,7 +15,8 @@ struct AwardKind {
   unsigned shownBy;       // other widgets leave it empty
   std::string_view name;  // a text's id; empty for what has none
   std::string_view atlas, sprite;
-  std::string_view picture;  // in place of a sprite
+  std::string_view picture;           // in place of a sprite
+  std::string_view description = {};  // a text's id; with one, a click on its icon tells about it
 
   // Null when it is no amount, or not for this widget. `widget` 0 is any.
   static const AwardKind* Find(std::string_view code, unsigned widget = 0);

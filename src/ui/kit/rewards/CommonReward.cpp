@@ -39,6 +39,7 @@ void CommonReward::ClearDisplay() {
   awardtypes = level = 0;
   cndSkill.clear();
   skillNew.clear();
+  descriptionId_.clear();
   m_runeData = nullptr;
   m_cardData = nullptr;
   m_propdata = nullptr;
@@ -67,7 +68,7 @@ void CommonReward::SetData(const Json& record, bool isShowEffect) {
   const std::string id = record["AwardValue"].text();
   awardtypes = static_cast<int>(type.integer());
   if (const AwardKind* kind = AwardKind::Find(type.text(), AwardKind::kIcon)) {
-    kind->Draw(*m_sprImg, *m_texImg);
+    SetKind(*kind);
     return ShowCount(value);
   }
   switch (awardtypes) {
@@ -99,6 +100,14 @@ void CommonReward::SetData(const Json& record, bool isShowEffect) {
     case kSkin:
       return ShowSkin(value, static_cast<int>(count.integer()));
   }
+}
+
+void CommonReward::SetKind(const AwardKind& kind) {
+  ClearDisplay();
+  awardtypes = kind.code;
+  nameId_ = kind.name;
+  descriptionId_ = kind.description;
+  kind.Draw(*m_sprImg, *m_texImg);
 }
 
 // Parts
@@ -176,7 +185,9 @@ void CommonReward::SetCardOrContracts(int CardId, int, int, const std::string& S
 // Details
 
 void CommonReward::OnClickCard() {
-  if (m_skinData) {
+  if (!descriptionId_.empty()) {
+    seams::ShowObjInfo(Common::FillByKey(nameId_), Common::FillByKey(descriptionId_));
+  } else if (m_skinData) {
     CardRuneDetailsWindow::ShowSkinCard(*m_skinData);
   } else if (m_runeData) {
     CardRuneDetailsWindow::ShowBaseRune(m_runeData);

@@ -26,7 +26,8 @@ class CommonReward : public Component {
   // A card as fights show it; with a new skill when there is one, and as a contract unless the condition is
   // -1.
   void SetCardOrContracts(int CardId, int Attack, int HP, const std::string& SkillNew, int ContractCondition);
-  void ClearDisplay();  // an empty frame
+  void SetKind(const AwardKind& kind);  // an amount of something, without its count
+  void ClearDisplay();                  // an empty frame
   void OnClickCard();
   CALLS(CommonReward, OnClickCard)
 
@@ -65,4 +66,5 @@ class CommonReward : public Component {
   const CardData* m_cardData = nullptr;
   const PropData* m_propdata = nullptr;
   const SkinData* m_skinData = nullptr;
+  std::string nameId_, descriptionId_;  // of an amount
 };
