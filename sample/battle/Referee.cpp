@@ -142,7 +142,8 @@ void Referee::Play(const std::vector<std::string>& picks, bool allReady) {
     table_.Move(*card, Area::Field);
     entered.push_back(card);
   }
-  table_.Tidy(attacker_, defender_);
+  // The answer to a turn must begin in that turn's round, or the client does not announce the next one.
+  table_.Tidy(attacker_, defender_, true);
   for (Card* card : entered) Enter(*card);
 
   for (Rune& rune : side.runes) {

@@ -110,10 +110,10 @@ void Table::Move(Card& card, Area to) {
   card.Refresh();
 }
 
-void Table::Tidy(Side& one, Side& other) {
+void Table::Tidy(Side& one, Side& other, bool evenWithoutGaps) {
   std::size_t gaps = 0;
   for (Cards* row : {&one.hand, &one.field, &other.hand, &other.field}) gaps += std::erase(*row, nullptr);
-  if (gaps > 0) Write(kTidy, "");
+  if (gaps > 0 || evenWithoutGaps) Write(kTidy, "");
 }
 
 void Table::ChangeHp(Card& card, int change, bool critical) {

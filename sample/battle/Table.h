@@ -91,7 +91,7 @@ class Table {
   void CountDown(Side& one, Side& other);
   void Draw(Side& side);
   void Move(Card& card, Area to);
-  void Tidy(Side& one, Side& other);
+  void Tidy(Side& one, Side& other, bool evenWithoutGaps = false);
 
   int Hurt(Card& card, int damage, bool critical = false);  // returns what it has lost
   void Heal(Card& card, int amount);

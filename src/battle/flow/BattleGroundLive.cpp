@@ -41,7 +41,8 @@ Task<> BattleGroundBase::AwaitOpponent() {
   if (closed_ || concluded_) co_return;
   IsOppoPlayFinish = false;
   InManualControlling = IsMyRound();
-  if (!InManualControlling) co_return SetWaiting(true);
+  SetWaiting(!InManualControlling);
+  if (!InManualControlling) co_return;
   SetCountingDown(true);
   if (Managed) ManagedBattle();
 }

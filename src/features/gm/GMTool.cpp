@@ -5,6 +5,7 @@
 #include "core/GameClient.h"
 #include "data/static/CardDataBase.h"
 #include "features/gm/DevLoginUI.h"
+#include "features/profile/Offers.h"
 #include "net/GameServer.h"
 #include "net/Loading.h"
 #include "net/Seams.h"
@@ -93,6 +94,7 @@ void GMTool::Controls() {
     }
   }
   Edit(testUid);
+  if (Button("查看该玩家")) PlayerInfo::ShowOther(testUid, true);
   Gap(20);
   Button("GM模拟充值");
   Row([&] {
