@@ -1,29 +1,87 @@
-// Whatever a chat server may send, in any cuts. Run it in the project's folder:
+// Whatever a chat server may send, in any cuts, to a player who is in a live battle. Run it in the project's
+// folder:
 //
 //   cmake --preset fuzz && ninja -C build/fuzz fuzz-chat && build/fuzz/fuzz-chat
 
+#include "battle/flow/BattleGroundBase.h"
+#include "battle/live/RealtimeBattleProtocol.h"
+#include "core/Session.h"
+#include "data/player/UserData.h"
 #include "net/ChatServer.h"
 #include "platform/scene/Stage.h"
 #include "platform/system/Log.h"
+#include "ui/framework/UIRoot.h"
+#include "ui/framework/UISystem.h"
 
-extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size) {
-  static ChatServer& chat = [] -> ChatServer& {
-    Log::Listen([](Log::Level, std::string_view) {});
-    return ChatServer::Instance();
-  }();
-  if (size == 0) return 0;
-  const std::size_t length = 1 + data[0];  // of a block
-  std::string_view rest(reinterpret_cast<const char*>(data) + 1, size - 1);
+namespace {
+
+constexpr const char* kBattle = R"({"status": 1, "data": {"BattleId": "b", "Win": 0, "Battle": [],
+    "AttackPlayer": {"Uid": "1", "HP": 9}, "DefendPlayer": {"Uid": "2", "HP": 9}}})";
+
+struct Hub : UIWindow {
+  void OnLoad(Navigation&) override {}
+};
+
+ChatServer& Start() {
+  Log::Listen([](Log::Level, std::string_view) {});
+  Object& root = Object::Create("UIRoot");
+  root.Add<UIRoot>();
+  Object& camera = Object::Create("Camera", &root);
+  camera.Add<UICamera>();
+  Object::Create("Hub", &camera).Add<Hub>();
+  UISystem::Init();
+  UISystem::topWindowLoadNavigation();
+  return ChatServer::Instance();
+}
+
+void EnterBattle(TcpClient& client) {
+  if (UISystem::FindWindow<BattleGroundBase>()) return;
+  using Sync = RealtimeBattleProtocol::RealtimeBattle_SyncBattleNotify;
+  UserData::Instance().OnAckUserinfo(Json::Object({{"Uid", "1"}}));
+  client.Handle(ProtocolBase::Pack(Sync{"b", Sync::Created}));
+  UISystem::FindWindow<BattleGroundBase>()->OnBattleResult(GameServer::Response(Json::Parse(kBattle)));
+}
+
+void AsStream(TcpClient& client, std::string_view rest, std::size_t length) {
   FrameStream stream;
   try {
     for (; !rest.empty(); rest.remove_prefix(std::min(rest.size(), length))) {
       stream.Add(std::string(rest.substr(0, length)));
       for (std::string_view frame = stream.Next(); !frame.empty(); frame = stream.Next())
-        chat.Client().Handle(frame);
+        client.Handle(frame);
     }
   } catch (const ProtocolBase::MessageError&) {
   }
+}
+
+// Chance seldom makes a whole frame of a known type. Here one byte is the type and one the length.
+void AsLiveMessages(TcpClient& client, std::string_view rest) {
+  while (rest.size() >= 2) {
+    ProtocolBase::Message message(static_cast<std::uint16_t>(1001 + (rest[0] & 15)));
+    const std::string_view content = rest.substr(2, static_cast<unsigned char>(rest[1]));
+    for (char byte : content) message.AddObject(byte);
+    client.Handle(message.Result());
+    rest.remove_prefix(2 + content.size());
+    Stage::Step(1 / 60.0);
+  }
+}
+
+}  // namespace
+
+extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size) {
+  static ChatServer& chat = Start();
+  if (size == 0) return 0;
+  const std::string_view rest(reinterpret_cast<const char*>(data) + 1, size - 1);
+  EnterBattle(chat.Client());
+  AsStream(chat.Client(), rest, 1 + data[0]);
+  AsLiveMessages(chat.Client(), rest);
+
   chat.ClearChat();
-  Stage::Step(1 / 60.0);  // what the messages have set going
+  Stage::Step(1);  // what the messages have set going
+  UISystem::OnLoadOK(UISystem::TopWindow());
+  for (auto layer :
+       {UILayer::Layer_MessageBox_High, UILayer::Layer_MessageBox_Medium, UILayer::Layer_MessageBox_Low})
+    UISystem::CloseAllMessagebox(layer);
+  Session::End();
   return 0;
 }

@@ -3,12 +3,15 @@
 #include "battle/live/RealtimeBattleMessageParser.h"
 #include "battle/stage/Fighter.h"
 #include "battle/window/BattleDescription.h"
+#include "battle/window/BattleGround_Equip.h"
 #include "battle/window/BattleResultBox.h"
 #include "battle/window/ResultFilling.h"
 #include "battle/window/Seams.h"
+#include "battle/window/TombShow.h"
 #include "core/GameClient.h"
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
+#include "ui/framework/UISystem.h"
 #include "ui/kit/boxes/GeneralMessageBoxController.h"
 #include "ui/kit/common/Common.h"
 
@@ -34,6 +37,11 @@ void BattleGroundWindow::OnLoad(Navigation& navigation) {
   BattleGroundBase::OnLoad(navigation);
 }
 
+void BattleGroundWindow::OnUnload() {
+  BattleGroundBase::OnUnload();
+  WithdrawQuestion();
+}
+
 void BattleGroundWindow::InitUIObjects() {
   const bool live = IsRealtimeBattle();
   Opponent->DeckVisible = !live;
@@ -46,8 +54,17 @@ void BattleGroundWindow::UpdateUIObjects() {
   m_ButtonEntryTheme->Show(battle::HasEntryTheme(Defender->HeroSpells()));
 }
 
+void BattleGroundWindow::OnEscape() {
+  if (m_contractPanel->shown()) return OnReturn();
+  for (TombShow* list : object().AllBelow<TombShow>(true)) return list->Show(false);
+  for (auto* panel : object().AllBelow<BattleGround_Equip>(true)) return panel->object().Hide();
+  BattleGroundBase::OnEscape();
+}
+
 void BattleGroundWindow::Frame() {
   BattleGroundBase::Frame();
+  // A round with which a later answer begins is not announced.
+  if (RecordPlayer->currRound != shownRound_) ShowRound(IsMyRound(), RecordPlayer->currRound);
   ProcessButtons();
 }
 
@@ -121,6 +138,11 @@ void BattleGroundWindow::ShowGround(const std::string& letter) {
   m_Glacier->Show(letter == "D");
 }
 
+void BattleGroundWindow::ShowRound(bool mine, int round) {
+  shownRound_ = round;
+  roundIndicator->Switch(mine, round);
+}
+
 void BattleGroundWindow::ShowCasts(CastBar bar, int used, int allowed) {
   if (bar == CastBar::Self) objSpellCastLimit->SetSelf(used, allowed);
   if (bar == CastBar::Oppo) objSpellCastLimit->SetOppo(used, allowed);
@@ -163,6 +185,7 @@ void BattleGroundWindow::OpenResultBox(std::function<void(BattleResultBox&)> fil
 }
 
 void BattleGroundWindow::ShowResult() {
+  WithdrawQuestion();
   if (!IsMeWinner()) seams::SetFightFail(true);
   if (IsRealtimeBattle()) RealtimeBattleMessageParser::RequestBattleOver();
   if (Result.has("PomptId")) UIid = Result["Jump"].text();

@@ -8,6 +8,7 @@
 #include "platform/motion/Spring.h"
 #include "ui/kit/widgets/SlicedProgressBar.h"
 
+class AgreeCancelBox;
 class BattleResultBox;
 
 // The battle as players see and touch it: the ground, the controls, and the boxes that open over it. It has
@@ -18,6 +19,8 @@ class BattleGroundWindow : public BattleGroundBase {
 
   void Created() override { Instace = this; }
   void OnLoad(Navigation& navigation) override;
+  void OnUnload() override;
+  void OnEscape() override;  // closes an open side panel first
   void Frame() override;
 
   // Against the server.
@@ -52,7 +55,7 @@ class BattleGroundWindow : public BattleGroundBase {
   using BattleGroundBase::MoveBattleAreaToFocusOn;
   void MoveBattleAreaToFocusOn(int target, Callback<> onFinish) override;
   void ShowGround(const std::string& letter) override;
-  void ShowRound(bool mine, int round) override { roundIndicator->Switch(mine, round); }
+  void ShowRound(bool mine, int round) override;
   void ShowCasts(CastBar bar, int used, int allowed) override;
   void setSpeedIcon(int speed) override;
   void ShowCountdown(bool shown, float left) override;
@@ -82,10 +85,13 @@ class BattleGroundWindow : public BattleGroundBase {
   void ProcessButtons();
   void ApplyLocks();
   void ProcessLiveButtons();
+  void WithdrawQuestion();
   static void ShowTurn(Button& button, std::string_view caption);
   void OpenResultBox(std::function<void(BattleResultBox&)> fill);
 
+  int shownRound_ = 0;
   battle::Locks locks_;
   bool AutoBattle_lock = false;  // it has just been pressed
   Vec3 ChatShow, ChatHide;
+  Ref<AgreeCancelBox> question_;  // whether to surrender
 };

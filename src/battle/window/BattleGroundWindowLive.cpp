@@ -3,6 +3,7 @@
 #include "battle/live/RealtimeBattleMessageParser.h"
 #include "battle/model/FighterBase.h"
 #include "battle/window/BattleGroundWindow.h"
+#include "ui/framework/UISystem.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
 #include "ui/kit/text/ChatLinks.h"
 
@@ -30,7 +31,14 @@ void BattleGroundWindow::OnClickManaged() {
 }
 
 Task<> BattleGroundWindow::OnClickSurrender() {
-  if (co_await AgreeCancelBox::Ask("realtimebattle_confirm_surrender")) Surrender();
+  question_ = co_await UISystem::OpenBox<AgreeCancelBox>();
+  question_->Init("realtimebattle_confirm_surrender");
+  if (co_await question_->Result() == 1) Surrender();
+}
+
+// The opponent may end the battle at any time.
+void BattleGroundWindow::WithdrawQuestion() {
+  if (question_) question_->Cancel();
 }
 
 void BattleGroundWindow::OnClickChat() {
