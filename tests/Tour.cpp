@@ -13,6 +13,7 @@
 #include "platform/drawing/Picture.h"
 #include "platform/drawing/Screen.h"
 #include "platform/scene/Input.h"
+#include "platform/values/Text.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/boxes/UpdateAnnouncementMgr.h"
 
@@ -101,7 +102,8 @@ void Tour::Settle(Line line) {
 Object* Tour::Seen(std::string_view name) {
   UILayer* top = UISystem::TopLayer();
   if (!top) return nullptr;
-  Object* named = top->object().Descendant(name);
+  Object* named = &top->object();
+  for (const std::string& step : Text::Split(name, "/")) named = named ? named->Descendant(step) : nullptr;
   if (named && named->shownInTree()) return named;
   Object* part = nullptr;
   for (Label* label : LabelsInFront()) {

@@ -5,6 +5,7 @@
 #include "core/GameClient.h"
 #include "data/static/CardDataBase.h"
 #include "features/gm/DevLoginUI.h"
+#include "features/gm/LocalBattleLoader.h"
 #include "features/profile/Offers.h"
 #include "net/GameServer.h"
 #include "net/Loading.h"
@@ -77,6 +78,7 @@ void GMTool::Controls() {
     }
     if (Button("清除资源缓存")) PackageCache::Clear();
     if (Button("登录游戏服务器")) UISystem::CreateWindow(DevLoginUI::kPath);
+    if (Button("Test battle")) UISystem::CreateWindow(LocalBattleLoader::kPath);
   });
   Gap(20);
   if (std::string uid = seams::PlayerUid(); !uid.empty()) {

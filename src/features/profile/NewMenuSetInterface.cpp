@@ -8,7 +8,6 @@
 #include "platform/files/Preferences.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
-#include "ui/kit/navigation/OpenIfBuilt.h"
 
 void NewMenuSetInterface::OnCloseTap() {
   UISystem::Backward(this);
@@ -19,7 +18,7 @@ void NewMenuSetInterface::OnEscape() {
 }
 
 void NewMenuSetInterface::OnClickHelp() {
-  OpenIfBuilt("GUI/Menu_Help/Menu_Help");
+  UISystem::CreateWindow("GUI/Menu_Help/Menu_Help");
 }
 void NewMenuSetInterface::OnClickUpdateRecords() {
   UISystem::CreateWindow(UpdateRecordInterface::kPath);
