@@ -63,10 +63,8 @@ TEST(SampleWorld, TablesAndPlayerFitTogether) {
       for (const Json level : stage["Levels"])
         ExpectKnown(cardIds, level["CardList"].text(), stage["Name"].text());
     }
-  for (const Json stage : game.Data("mapstage.php?do=GetUserMapStages")) {
-    if (stage["MapStageId"].text() == "0") continue;  // on no map: the two that unlock a battle's buttons
+  for (const Json stage : game.Data("mapstage.php?do=GetUserMapStages"))
     ExpectKnown(stageIds, stage["MapStageDetailId"].text(), "the player's progress");
-  }
 
   const Json owned = game.Data("card.php?do=GetUserCards")["Cards"];
   const std::set<std::string> ownedIds = Ids(owned, "UserCardId");

@@ -31,14 +31,16 @@ class BattleResult : public TableTest {
   }
   static bool IsDrawn(const std::string& text) {
     for (int id = 1; id <= 39; ++id) {
-      if (text == "Hint: " + *LanguageSystem::Instance().IDTable().GetUIString(fmt::format("hint{}", id))) return true;
+      if (text == "Hint: " + *LanguageSystem::Instance().IDTable().GetUIString(fmt::format("hint{}", id)))
+        return true;
     }
     return false;
   }
 };
 
 TEST_F(BattleResult, EachKindShowsWhatItBrings) {
-  const char* const kAward = R"({"Award": {"Coins": "120", "Exp": 30, "Honor": 7, "score": 9, "attackPoint": 55,
+  const char* const kAward =
+      R"({"Award": {"Coins": "120", "Exp": 30, "Honor": 7, "score": 9, "attackPoint": 55,
       "mvpCDTime": 3725, "Anger": 4, "TrialStone": 2, "TrialCoins": 11, "Prop": [{"PropId": 3, "Num": 6}]},
       "Bonus": {"point": 77}, "StarUp": 1})";
   struct Case {
@@ -46,39 +48,42 @@ TEST_F(BattleResult, EachKindShowsWhatItBrings) {
     const char *result, *text;
   };
   // The player has won as the defender.
-  for (auto [type, result, text] : {
-           Case{Maze, kAward, "Victory|Coins|120|Experience|30|Hint"},
-           Case{Maze, "[]", "Victory|Coins|0|Experience|0|Hint"},
-           Case{FreeBattle, kAward, "Victory|Coins|0|Experience|0|Hint"},
-           Case{Boss, kAward, "Victory|Coins|120|Experience|30|Honour: +7"},
-           Case{Thief, kAward, "Victory|Coins|120|Experience|30|[FFCD00]Score [FFFFFF]X [E7E47C]9|Hint"},
-           Case{Journey, kAward, "Defeat|Coins|120|Experience|0|Points|55|Rest|01:02:05|Hint"},
-           Case{Arenaking, kAward, "Defeat|Coins|0|Experience|0|Points|55|Hint"},
-           Case{Dungeon, kAward, "Defeat|Coins|120|Experience|30|Anger|4|Trial stones|2|Hint"},
-           Case{Dungeon, R"({"Award": {"Anger": 1}})", "Defeat|Coins|0|Experience|0|Anger|1|Hint"},
-           Case{DevilTrials, kAward, "Defeat|Coins|120|Experience|30|Trial coins|11|Material|6|Hint"},
-           Case{DevilTrials, R"({"Award": {"Prop": []}})", "Defeat|Coins|0|Experience|0|Trial coins|0|Hint"},
-           Case{Explorers, kAward, "Defeat|Points|77"},
-           Case{PVE, kAward, "Victory|Coins|0|Experience|0|Points|77|Hint"},
-           Case{PVE, R"({"StarUp": 0, "Condition": "Be quick"})",
-                "Victory|Coins|0|Experience|0|[f08a7c]Not achieved:[-] Be quick"},
-           Case{EvilWave,
-                R"({"Awards": {"NorMalAward": [{"AwardType": 1, "AwardValue": 5}, {"AwardType": 4, "AwardValue": 90},
+  for (
+      auto [type, result, text] : {
+          Case{Maze, kAward, "Victory|Coins|120|Experience|30|Hint"},
+          Case{Maze, "[]", "Victory|Coins|0|Experience|0|Hint"},
+          Case{FreeBattle, kAward, "Victory|Coins|0|Experience|0|Hint"},
+          Case{Boss, kAward, "Victory|Coins|120|Experience|30|Honour: +7"},
+          Case{Thief, kAward, "Victory|Coins|120|Experience|30|[FFCD00]Score [FFFFFF]X [E7E47C]9|Hint"},
+          Case{Journey, kAward, "Defeat|Coins|120|Experience|0|Points|55|Rest|01:02:05|Hint"},
+          Case{Arenaking, kAward, "Defeat|Coins|0|Experience|0|Points|55|Hint"},
+          Case{Dungeon, kAward, "Defeat|Coins|120|Experience|30|Anger|4|Trial stones|2|Hint"},
+          Case{Dungeon, R"({"Award": {"Anger": 1}})", "Defeat|Coins|0|Experience|0|Anger|1|Hint"},
+          Case{DevilTrials, kAward, "Defeat|Coins|120|Experience|30|Trial coins|11|Material|6|Hint"},
+          Case{DevilTrials, R"({"Award": {"Prop": []}})", "Defeat|Coins|0|Experience|0|Trial coins|0|Hint"},
+          Case{Explorers, kAward, "Defeat|Points|77"},
+          Case{PVE, kAward, "Victory|Coins|0|Experience|0|Points|77|Hint"},
+          Case{PVE, R"({"StarUp": 0, "Condition": "Be quick"})",
+               "Victory|Coins|0|Experience|0|[f08a7c]Not achieved:[-] Be quick"},
+          Case{
+              EvilWave,
+              R"({"Awards": {"NorMalAward": [{"AwardType": 1, "AwardValue": 5}, {"AwardType": 4, "AwardValue": 90},
                     {"AwardType": "1", "AwardValue": "3"}]}})",
-                "Victory|Coins|8|Experience|0"},
-           Case{Palace, R"({"Tips": "Rest first."})", "Victory|Coins|0|Experience|0|Hint: Rest first."},
-       }) {
+              "Victory|Coins|8|Experience|0"},
+          Case{Palace, R"({"Tips": "Rest first."})", "Victory|Coins|0|Experience|0|Hint: Rest first."},
+      }) {
     EXPECT_EQ(TextOf(Open({type, false, true, "", Json::Parse(result)})), text);
   }
 }
 
 TEST_F(BattleResult, AStageTellsOfTheStarThatWasAtStake) {
   server.SetAnswer("mapstage.php?do=GetUserMapStages", R"({"data": [
-      {"MapStageDetailId": "101", "MapStageId": "1", "FinishedStage": 3, "CounterAttackTime": 0},
-      {"MapStageDetailId": "102", "MapStageId": "1", "FinishedStage": 1, "CounterAttackTime": 5},
-      {"MapStageDetailId": "103", "MapStageId": "1", "FinishedStage": 1, "CounterAttackTime": 0}]})");
+      {"MapStageDetailId": "1", "MapStageId": "1", "FinishedStage": 3, "CounterAttackTime": 0},
+      {"MapStageDetailId": "2", "MapStageId": "1", "FinishedStage": 1, "CounterAttackTime": 5},
+      {"MapStageDetailId": "3", "MapStageId": "1", "FinishedStage": 1, "CounterAttackTime": 0}]})");
   ASSERT_TRUE(Wait(UserData::RequestUserStage()));
-  const Json result = Json::Parse(R"({"Bonus": ["Coins_100", "Exp_20", "Card_3"], "FirstBonusWin": ["Coins_5"],
+  const Json result =
+      Json::Parse(R"({"Bonus": ["Coins_100", "Exp_20", "Card_3"], "FirstBonusWin": ["Coins_5"],
       "addBonus": null, "StarUp": 1})");
   struct Case {
     const char* stage;
@@ -86,11 +91,11 @@ TEST_F(BattleResult, AStageTellsOfTheStarThatWasAtStake) {
     const char* line;
   };
   for (auto [stage, won, line] : {
-           Case{"104", true, "[97d68f]Achieved:[-] Win the battle"},
-           Case{"103", true, "[97d68f]Achieved:[-] Win with three cards standing"},
-           Case{"103", false, "Hint: The fish were here a moment ago."},
-           Case{"101", true, "Hint"},  // it has all its stars
-           Case{"102", true, "Hint"},  // its owner strikes back
+           Case{"4", true, "[97d68f]Achieved:[-] Win the battle"},
+           Case{"3", true, "[97d68f]Achieved:[-] Win with three cards standing"},
+           Case{"3", false, "Hint: The fish were here a moment ago."},
+           Case{"1", true, "Hint"},  // it has all its stars
+           Case{"2", true, "Hint"},  // its owner strikes back
            Case{"999", true, "Hint"},
        }) {
     EXPECT_EQ(TextOf(Open({Stage, won, won, stage, result})),
@@ -99,7 +104,8 @@ TEST_F(BattleResult, AStageTellsOfTheStarThatWasAtStake) {
 }
 
 TEST_F(BattleResult, ATipIsShownOnceAndLeadsAway) {
-  const BattleOutcome lost{Maze, false, false, "", Json::Parse(R"({"PomptId": 4, "Banner": "a", "Msg": "Buy"})")};
+  const BattleOutcome lost{Maze, false, false, "",
+                           Json::Parse(R"({"PomptId": 4, "Banner": "a", "Msg": "Buy"})")};
   BattleResultBox& box = Open(lost);
   std::string done;
   box.closeBattle = {Forever, [&] { done += "closed "; }};

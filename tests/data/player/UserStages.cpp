@@ -19,19 +19,19 @@ class StageListener : public Component {
 };
 
 // The story of the sample game: each map has the stages n01 to n06, of which n03 is a branch, n05 the boss
-// and n06 the maze.
+// and n06 the maze. Those of the first map are 1 to 6, by which the client knows them.
 class Story : public TableTest {
  protected:
   static constexpr std::string_view kNormal = "mapstage.php?do=GetUserMapStages",
                                     kHard = "mapstagehard.php?do=GetUserMapStages",
                                     kStates = "mapstagehard.php?do=GetMapHardState";
 
-  using Cleared = std::map<std::string, int>;  // stars by stage
+  using Cleared = std::vector<std::pair<std::string, int>>;  // stars by stage
   static Json Answer(const Cleared& cleared) {
     Json list = Json::Array();
     for (auto& [stage, stars] : cleared) {
       list.push(Json::Object({{"MapStageDetailId", stage},
-                              {"MapStageId", stage.substr(0, 1)},
+                              {"MapStageId", stage.size() == 1 ? "1" : stage.substr(0, 1)},
                               {"FinishedStage", stars},
                               {"CounterAttackTime", 0}}));
     }
@@ -51,16 +51,16 @@ TEST_F(Story, StagesOpenOneAfterAnother) {
     bool normal, nightmare;
   };
   for (auto& [cleared, stage, normal, nightmare] : {
-           Case{{}, "101", true, true},
-           Case{{}, "102", false, false},
-           Case{{{"101", 1}}, "102", true, true},
-           Case{{{"102", 0}}, "102", true, true},
-           Case{{{"102", 2}}, "103", false, false},  // a branch waits for all stars
-           Case{{{"102", 3}}, "103", true, true},
-           Case{{{"105", 0}}, "106", false, false},
-           Case{{{"105", 1}}, "106", true, true},
+           Case{{}, "1", true, true},
+           Case{{}, "2", false, false},
+           Case{{{"1", 1}}, "2", true, true},
+           Case{{{"2", 0}}, "2", true, true},
+           Case{{{"2", 2}}, "3", false, false},  // a branch waits for all stars
+           Case{{{"2", 3}}, "3", true, true},
+           Case{{{"5", 0}}, "6", false, false},
+           Case{{{"5", 1}}, "6", true, true},
            Case{{}, "201", false, true},  // nightmare maps do not wait for each other
-           Case{{{"105", 1}}, "201", true, true},
+           Case{{{"5", 1}}, "201", true, true},
            Case{{}, "999", false, false},
        }) {
     UserStages stages(Answer(cleared));
@@ -77,9 +77,9 @@ TEST_F(Story, MapsOpenOneAfterAnother) {
   };
   for (auto& [cleared, stars, finished, nextActive, nextOpen] : {
            Case{{}, 0, false, false, false},
-           Case{{{"101", 3}, {"102", 3}}, 6, false, false, false},
-           Case{{{"105", 1}}, 1, true, true, false},
-           Case{{{"101", 3}, {"102", 2}, {"105", 1}}, 6, true, true, true},
+           Case{{{"1", 3}, {"2", 3}}, 6, false, false, false},
+           Case{{{"5", 1}}, 1, true, true, false},
+           Case{{{"1", 3}, {"2", 2}, {"5", 1}}, 6, true, true, true},
        }) {
     Load(cleared);
     const UserMap &first = *UserData::Stages()->GetMap("1"), &next = *UserData::Stages()->GetMap("2");
@@ -96,7 +96,7 @@ TEST_F(Story, MapsOpenOneAfterAnother) {
 }
 
 TEST_F(Story, CountsStarsAndCounterAttacks) {
-  UserStages stages(Answer({{"101", 3}, {"102", 3}, {"103", 3}, {"203", 2}}));
+  UserStages stages(Answer({{"1", 3}, {"2", 3}, {"3", 3}, {"203", 2}}));
   EXPECT_EQ(stages.HiddenLevelUnlockCount(), 1);
   EXPECT_EQ(stages.stageID(), "203");
 
@@ -118,7 +118,7 @@ TEST_F(Story, CountsStarsAndCounterAttacks) {
 
 TEST_F(Story, SkipsWhatDoesNotFit) {
   ExpectLogged("cleared stage 199, which map 1 lacks");
-  UserStages stages(Answer({{"101", 1}, {"199", 3}, {"901", 3}}));
+  UserStages stages(Answer({{"1", 1}, {"199", 3}, {"901", 3}}));
   EXPECT_EQ(stages.GetMap("1")->Star(), 1);
   EXPECT_EQ(stages.GetStage("901").Star(), 3);
   EXPECT_EQ(UserStages(nullptr).Count(), 0);
@@ -147,7 +147,7 @@ TEST_F(Story, EachLoadCountsItsOwnAnswers) {
 }
 
 TEST_F(Story, NightmareMapsCountInTheirPlace) {
-  EXPECT_FALSE(Manager::Prepared() || Manager::IsStageNightmare("101") || Manager::IsStageActive("101"));
+  EXPECT_FALSE(Manager::Prepared() || Manager::IsStageNightmare("1") || Manager::IsStageActive("1"));
   EXPECT_EQ(Manager::GetMap("1"), nullptr);
   ExpectLogged("Connot Find Status of Map2: 1");
   EXPECT_EQ(Manager::UpgradeMapCost("1"), -10086);
@@ -156,14 +156,14 @@ TEST_F(Story, NightmareMapsCountInTheirPlace) {
 
   server.SetAnswer(kStates, R"({"data": [{"MapStageId": "1", "Status": "1", "Coin": "20000", "Pass": "0"},
                                          {"MapStageId": "2", "Status": "0", "Coin": "50000", "Pass": "1"}]})");
-  Load({{"101", 3}, {"105", 3}}, {{"101", 1}});
+  Load({{"1", 3}, {"5", 3}}, {{"1", 1}});
   EXPECT_TRUE(Manager::Prepared());
-  EXPECT_TRUE(Manager::IsStageNightmare("101"));
+  EXPECT_TRUE(Manager::IsStageNightmare("1"));
   EXPECT_FALSE(Manager::IsStageNightmare("201"));
-  EXPECT_EQ(Manager::GetStage("101").Star(), 1);
-  EXPECT_FALSE(Manager::GetStage("105"));
+  EXPECT_EQ(Manager::GetStage("1").Star(), 1);
+  EXPECT_FALSE(Manager::GetStage("5"));
   EXPECT_EQ(Manager::GetMap("1")->Star(), 1);
-  EXPECT_FALSE(Manager::IsStageActive("106"));  // the nightmare's own boss is still there
+  EXPECT_FALSE(Manager::IsStageActive("6"));  // the nightmare's own boss is still there
   EXPECT_TRUE(Manager::IsStageActive("201"));
   EXPECT_EQ(Manager::UpgradeMapCost("2"), 50000);
   EXPECT_TRUE(Manager::MapCanUpgrade("2"));
