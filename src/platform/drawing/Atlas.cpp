@@ -11,14 +11,15 @@ namespace {
 constexpr std::size_t kMost = 1500;
 
 using Key = std::pair<std::string, std::string>;
-struct Less {
+using View = std::pair<std::string_view, std::string_view>;
+struct ByName {
   using is_transparent = void;
-  using View = std::pair<std::string_view, std::string_view>;
-  bool operator()(const View& a, const View& b) const { return a < b; }
+  std::size_t operator()(const View& key) const { return std::hash<std::string_view>()(key.second); }
+  bool operator()(const View& a, const View& b) const { return a == b; }
 };
 
-std::map<Key, std::shared_ptr<const AtlasPicture>, Less>& Known() {
-  static std::map<Key, std::shared_ptr<const AtlasPicture>, Less> known;
+auto& Known() {
+  static std::unordered_map<Key, std::shared_ptr<const AtlasPicture>, ByName, ByName> known;
   return known;
 }
 
@@ -52,7 +53,7 @@ bool ReadFile(const std::string& path, AtlasPicture& into) {
 
 std::shared_ptr<const AtlasPicture> Find(std::string_view atlas, std::string_view name) {
   auto& known = Known();
-  if (auto found = known.find(Less::View{atlas, name}); found != known.end()) return found->second;
+  if (auto found = known.find(View{atlas, name}); found != known.end()) return found->second;
   if (known.size() >= kMost) known.clear();  // names come from servers, too
   static int lastId = 0;
   std::string base = atlas.empty() ? fmt::format("Atlas/{}", name) : fmt::format("Atlas/{}/{}", atlas, name);

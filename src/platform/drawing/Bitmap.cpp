@@ -223,32 +223,3 @@ Bitmap Tiled(const Bitmap& source, int tileWidth, int tileHeight, int width, int
   }
   return out;
 }
-
-Bitmap Turned(const Bitmap& source, Vec2 right, Vec2 down) {
-  float determinant = right.x * down.y - right.y * down.x;
-  if (std::abs(determinant) < 0.01f || source.empty()) return {};
-  Bitmap out(static_cast<int>(std::ceil(std::abs(right.x) + std::abs(down.x))) + 2,
-             static_cast<int>(std::ceil(std::abs(right.y) + std::abs(down.y))) + 2);
-  auto sourceWidth = static_cast<float>(source.width()), sourceHeight = static_cast<float>(source.height());
-  // A step to the right in the result, and a step down, in pixels of the source.
-  Vec2 stepX{down.y / determinant * sourceWidth, -right.y / determinant * sourceHeight};
-  Vec2 stepY{-down.x / determinant * sourceWidth, right.x / determinant * sourceHeight};
-  auto at = [&](int x, int y) {
-    bool inside = x >= 0 && y >= 0 && x < source.width() && y < source.height();
-    return inside ? Spread(source.row(y)[x]) : Channels{};
-  };
-  for (int y = 0; y < out.height(); ++y) {
-    float fromCentre = static_cast<float>(y) + 0.5f - static_cast<float>(out.height()) / 2;
-    Vec2 start = stepY * fromCentre + stepX * (0.5f - static_cast<float>(out.width()) / 2) +
-                 Vec2{sourceWidth / 2 - 0.5f, sourceHeight / 2 - 0.5f};
-    for (int x = 0; x < out.width(); ++x) {
-      Vec2 p = start + stepX * static_cast<float>(x);
-      if (p.x <= -1 || p.y <= -1 || p.x >= sourceWidth || p.y >= sourceHeight) continue;
-      int px = static_cast<int>(std::floor(p.x)), py = static_cast<int>(std::floor(p.y));
-      float fx = p.x - static_cast<float>(px), fy = p.y - static_cast<float>(py);
-      out.row(y)[x] = Gather((at(px, py) * (1 - fx) + at(px + 1, py) * fx) * (1 - fy) +
-                             (at(px, py + 1) * (1 - fx) + at(px + 1, py + 1) * fx) * fy);
-    }
-  }
-  return out;
-}

@@ -60,6 +60,3 @@ Bitmap Scaled(const Bitmap& source, const Patch& patch, int width, int height);
 Bitmap Sliced(const Bitmap& source, const Rect& borders, float borderScale, int width, int height);
 // The bitmap laid side by side, each tile `tileWidth` by `tileHeight`, from the top left.
 Bitmap Tiled(const Bitmap& source, int tileWidth, int tileHeight, int width, int height);
-// The bitmap turned, leaning or squeezed: `right` and `down` say where its sides go. The result is just as
-// large as it needs to be, around the same centre.
-Bitmap Turned(const Bitmap& source, Vec2 right, Vec2 down);

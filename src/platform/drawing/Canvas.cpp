@@ -1,6 +1,6 @@
 #include "platform/drawing/Canvas.h"
 
-#include <SDL.h>
+#include "platform/look/Look.h"
 
 namespace {
 
@@ -9,47 +9,100 @@ constexpr std::size_t kMostRasters = 20000;
 constexpr int kLargestSide = 2600;  // of what is made; beyond it, things are stretched
 constexpr int kFadeStep = 2;        // pixels of a soft edge that share one opacity
 
-struct DestroyTexture {
-  void operator()(SDL_Texture* texture) const { SDL_DestroyTexture(texture); }
-};
+constexpr float kFinest = 16;  // what is turned moves by so many steps a pixel
 
 // Something that was painted for one size, or that will be when it is asked for again in the next frame.
 struct Raster {
   int askedWidth, askedHeight;
   std::uint64_t lastUsed;
-  bool made = false, opaque = false;
-  int width = 0, height = 0;
-  std::unique_ptr<SDL_Texture, DestroyTexture> texture = nullptr;  // none: it has one colour all over
-  SDL_Color color{};
-  std::size_t bytes() const { return texture ? std::size_t{4} * unsigned(width) * unsigned(height) : 0; }
+  bool made = false;
+  std::unique_ptr<Image> image = nullptr;  // none: it has one colour all over
+  Color color{};
+  std::size_t bytes() const {
+    return image ? std::size_t{4} * unsigned(image->width) * unsigned(image->height) : 0;
+  }
 };
 
 int Round(float value) {
-  return static_cast<int>(std::lround(std::clamp(value, -1e6f, 1e6f)));
+  return static_cast<int>(std::clamp(value + (value < 0 ? -0.5f : 0.5f), -1e7f, 1e7f));
 }
-Uint8 Byte(float part) {
-  return static_cast<Uint8>(std::clamp(part, 0.f, 1.f) * 255 + 0.5f);
+Vec2 Fine(Vec2 pixels) {
+  return Vec2{static_cast<float>(Round(pixels.x * kFinest)), static_cast<float>(Round(pixels.y * kFinest))} *
+         (1 / kFinest);
+}
+Vec2 Pixel(int x, int y) {
+  return {static_cast<float>(x), static_cast<float>(y)};
+}
+std::uint32_t InkOf(Color color) {
+  auto byte = [](float part) { return static_cast<std::uint32_t>(Round(std::clamp(part, 0.f, 1.f) * 255)); };
+  return byte(color.a) << 24 | byte(color.r) << 16 | byte(color.g) << 8 | byte(color.b);
 }
 
-SDL_Rect Around(Vec2 centre, int width, int height) {
-  return {Round(centre.x - static_cast<float>(width) / 2), Round(centre.y - static_cast<float>(height) / 2),
-          width, height};
+PixelBox Around(Vec2 centre, int width, int height) {
+  const int left = Round(centre.x - static_cast<float>(width) / 2),
+            top = Round(centre.y - static_cast<float>(height) / 2);
+  return {left, top, left + width, top + height};
 }
-SDL_Rect Part(const SDL_Rect& whole, const Rect& fractions) {
+PixelBox Part(const PixelBox& whole, const Rect& fractions) {
   auto along = [](int size, float fraction) { return Round(fraction * static_cast<float>(size)); };
-  int left = along(whole.w, fractions.left), top = along(whole.h, 1 - fractions.top);
-  return {whole.x + left, whole.y + top, along(whole.w, fractions.right) - left,
-          along(whole.h, 1 - fractions.bottom) - top};
+  return {whole.left + along(whole.width(), fractions.left),
+          whole.top + along(whole.height(), 1 - fractions.top),
+          whole.left + along(whole.width(), fractions.right),
+          whole.top + along(whole.height(), 1 - fractions.bottom)};
+}
+
+// With a clear pixel all around, its edges stay smooth at any angle.
+Bitmap Framed(const Bitmap& bitmap) {
+  if (bitmap.empty()) return {};
+  Bitmap framed(bitmap.width() + 2, bitmap.height() + 2);
+  for (int y = 0; y < bitmap.height(); ++y) std::copy_n(bitmap.row(y), bitmap.width(), framed.row(y + 1) + 1);
+  return framed;
+}
+
+Image::Line Survey(const std::uint32_t* pixels, int width) {
+  int from = 0, to = width;
+  while (from < to && pixels[from] == 0) ++from;
+  while (from < to && pixels[to - 1] == 0) --to;
+  Image::Line line{from, from, from, to};
+  for (int x = from; x < to; ++x) {
+    const int start = x;
+    while (x < to && pixels[x] >> 24 == 255) ++x;
+    if (x - start > line.solidTo - line.solidFrom) line.solidFrom = start, line.solidTo = x;
+  }
+  return line;
+}
+
+void Keep(Bitmap bitmap, Raster& raster) {
+  static std::uint64_t lastId = 0;
+  raster.made = true;
+  std::vector<std::uint32_t>& pixels = bitmap.pixels();
+  if (std::ranges::all_of(pixels, [&](std::uint32_t pixel) { return pixel == pixels.front(); })) {
+    pixels.resize(1);
+    const auto one = std::bit_cast<std::array<std::uint8_t, 4>>(bitmap.Straight().front());
+    raster.color = Color::Bytes(one[2], one[1], one[0], one[3]);
+    return;
+  }
+  Image& image = *(raster.image = std::make_unique<Image>());
+  image.id = ++lastId;
+  image.width = bitmap.width();
+  image.height = bitmap.height();
+  for (int y = 0; y < image.height; ++y) image.lines.push_back(Survey(bitmap.row(y), image.width));
+  image.opaque = std::ranges::all_of(
+      image.lines, [&](auto& line) { return line.solidTo - line.solidFrom == image.width; });
+  const std::size_t withSpare = pixels.size() + static_cast<std::size_t>(bitmap.width()) + 4;
+  pixels.reserve(withSpare);
+  pixels.resize(withSpare);
+  image.pixels = std::move(pixels);
 }
 
 }  // namespace
 
 struct Canvas::State {
-  SDL_Renderer* renderer;
-  std::unordered_map<std::string, std::vector<Raster>> rasters;
+  std::unordered_map<std::uint64_t, std::vector<Raster>> rasters;  // by their key
+  std::vector<Stroke> strokes;
   std::size_t bytes = 0;
   std::uint64_t frame = 0;
-  bool exact = false, finished = true, additive = false;
+  bool exact = false, finished = true;
 
   Patch viewport;
   float pixelsPerUnit = 1;
@@ -59,39 +112,41 @@ struct Canvas::State {
     Vec2 softness;
   };
   std::vector<Edge> edges;
-  SDL_Rect visible{};
-  std::string key;
+  PixelBox ground, visible;
 
   Vec2 ToPixels(Vec2 world) const {
     return {viewport.x + viewport.width / 2 + world.x * pixelsPerUnit,
             viewport.y + viewport.height / 2 - world.y * pixelsPerUnit};
   }
   Vec2 Distance(Vec3 distance) const { return {distance.x * pixelsPerUnit, -distance.y * pixelsPerUnit}; }
-  Raster& Find(int width, int height, const Ink& ink, const std::function<Bitmap()>& paint);
-  Raster Upload(Bitmap bitmap, int width, int height);
-  void Copy(Raster& raster, const SDL_Rect& to, const SDL_Rect& seen, float opacity);
-  void CopyFading(Raster& raster, const SDL_Rect& to, const SDL_Rect& seen, float opacity);
+  template <class Paint>
+  Raster& Find(Key key, int width, int height, const Paint& paint);
+  void Add(Stroke stroke, const PixelBox& seen, Color color);
+  void AddFading(const Stroke& stroke, const PixelBox& seen, Color color);
   void Trim();
 };
 
-Canvas::Canvas(SDL_Renderer* renderer) : state_(std::make_unique<State>()) {
-  state_->renderer = renderer;
-}
+Canvas::Canvas() : state_(std::make_unique<State>()) {}
 Canvas::~Canvas() = default;
 
-void Canvas::Begin(const Patch& viewport, float unitsHigh, bool exact) {
+void Canvas::Begin(const PixelBox& screen, const Patch& viewport, float unitsHigh, bool exact) {
   State& state = *state_;
   ++state.frame;
   state.exact = exact;
   state.finished = true;
   state.viewport = viewport;
   state.pixelsPerUnit = viewport.height / unitsHigh;
+  state.ground = screen.intersected({Round(viewport.x), Round(viewport.y), Round(viewport.x + viewport.width),
+                                     Round(viewport.y + viewport.height)});
+  state.strokes.clear();
+  state.Add({}, screen, state.ground == screen ? Look::kGround : Color{0, 0, 0, 1});
+  if (state.ground != screen) state.Add({}, state.ground, Look::kGround);
   SetPanel({}, 1);
 }
 
-void Canvas::End() {
-  SDL_RenderSetClipRect(state_->renderer, nullptr);
+std::span<const Stroke> Canvas::End() {
   state_->Trim();
+  return state_->strokes;
 }
 
 bool Canvas::finished() const {
@@ -107,66 +162,83 @@ void Canvas::Forget() {
   state_->bytes = 0;
 }
 
-void Canvas::SetPanel(std::vector<Clip> clips, float alpha) {
+void Canvas::SetPanel(std::span<const Clip> clips, float alpha) {
   State& state = *state_;
   state.alpha = alpha;
   state.edges.clear();
-  state.visible = {Round(state.viewport.x), Round(state.viewport.y), Round(state.viewport.width),
-                   Round(state.viewport.height)};
+  state.visible = state.ground;
   for (const Clip& clip : clips) {
     Vec2 topLeft = state.ToPixels({clip.rect.left, clip.rect.top});
     Vec2 bottomRight = state.ToPixels({clip.rect.right, clip.rect.bottom});
-    SDL_Rect rect{Round(topLeft.x), Round(topLeft.y), 0, 0};
-    rect.w = Round(bottomRight.x) - rect.x;
-    rect.h = Round(bottomRight.y) - rect.y;
-    if (!SDL_IntersectRect(&state.visible, &rect, &state.visible)) state.visible = {};
+    state.visible = state.visible.intersected(
+        {Round(topLeft.x), Round(topLeft.y), Round(bottomRight.x), Round(bottomRight.y)});
     if (clip.softness == Vec2{}) continue;
     state.edges.push_back(
         {topLeft.x, topLeft.y, bottomRight.x, bottomRight.y, clip.softness * state.pixelsPerUnit});
   }
 }
 
-void Canvas::Draw(const Transform& place, const Rect& area, std::string_view key, const Ink& ink,
-                  const Paint& paint) {
+void Canvas::Show(const Transform& place, const Rect& area, Key key, const Ink& ink, const Painter& paint) {
   State& state = *state_;
-  float opacity = state.alpha * ink.color.a;
-  if (opacity < 1 / 510.f || state.visible.w <= 0) return;
+  Color color = ink.color.faded(state.alpha);
+  if (!(color.a >= 1 / 510.f) || state.visible.empty()) return;
   Vec2 centre = state.ToPixels(place(area.centre()).xy());
   Vec2 right = state.Distance(place.axis(0) * area.width()),
        down = state.Distance(place.axis(1) * -area.height());
-  float width = right.length(), height = down.length();
-  if (!(width > 0.2f && height > 0.2f)) return;
-  // What lies outside is not even made.
-  Vec2 reach{std::abs(right.x) + std::abs(down.x), std::abs(right.y) + std::abs(down.y)};
-  SDL_Rect bounds = Around(centre, Round(reach.x) + 2, Round(reach.y) + 2);
-  if (!SDL_HasIntersection(&bounds, &state.visible)) return;
+  const float width = right.length(), height = down.length();
+  if (!std::isfinite(width + height + centre.x + centre.y)) return;
+  // What is too thin to be seen, or lies outside, is not even made.
+  if (std::abs(right.x * down.y - right.y * down.x) <= 0.2f * std::max({width, height, 0.2f})) return;
+  auto reach = [&](int margin) {
+    return Around(centre, std::max(1, Round(std::abs(right.x) + std::abs(down.x))) + margin,
+                  std::max(1, Round(std::abs(right.y) + std::abs(down.y))) + margin);
+  };
+  if (reach(2).intersected(state.visible).empty()) return;
 
-  int paintedWidth = std::clamp(Round(width), 1, kLargestSide);
-  int paintedHeight = std::clamp(Round(height), 1, kLargestSide);
-  bool upright = right.x > 0 && down.y > 0 && std::abs(right.y) < 0.3f && std::abs(down.x) < 0.3f;
-  state.key.assign(key);
-  auto add = [&](float value) { fmt::format_to(std::back_inserter(state.key), " {:.2f}", value); };
-  if (ink.grey) state.key += " grey";
-  const auto& [r, g, b, a] = ink.color;
-  if (r != 1 || g != 1 || b != 1) add(r), add(g), add(b);
-  if (!upright) add(right.x), add(right.y), add(down.x), add(down.y);
-  Raster& raster = state.Find(paintedWidth, paintedHeight, ink, [&] {
+  auto none = [](float a, float b) { return std::abs(a) < 0.3f && std::abs(b) < 0.3f; };
+  const bool level = none(right.y, down.x), slanted = !level && !none(right.x, down.y);
+  // Copying can only darken.
+  const bool brightened = std::max({color.r, color.g, color.b}) > 1;
+  key.Add(ink.grey + 2 * slanted);
+  if (brightened) {
+    for (float* part : {&color.r, &color.g, &color.b}) key.Add(Round(std::exchange(*part, 1.f) * 100));
+  }
+  const int paintedWidth = std::clamp(Round(width), 1, kLargestSide);
+  const int paintedHeight = std::clamp(Round(height), 1, kLargestSide);
+  const Raster& raster = state.Find(key, paintedWidth, paintedHeight, [&] {
     Bitmap made = paint(paintedWidth, paintedHeight);
-    if (upright) return made;
-    return Turned(made, right * (static_cast<float>(paintedWidth) / width),
-                  down * (static_cast<float>(paintedHeight) / height));
+    if (ink.grey) made.Grey();
+    if (brightened) made.Tint(ink.color);
+    if (slanted) made = Framed(made);
+    return made;
   });
 
-  SDL_Rect to = upright ? Around(centre, std::max(1, Round(width)), std::max(1, Round(height)))
-                        : Around(centre, raster.width, raster.height);
-  state.additive = ink.additive;
-  SDL_Rect seen = Part(to, ink.shown);
-  if (SDL_IntersectRect(&seen, &state.visible, &seen)) state.CopyFading(raster, to, seen, opacity);
+  Stroke stroke{.image = raster.image.get(), .additive = ink.additive};
+  PixelBox box = reach(0);
+  if (slanted) {
+    if (!stroke.image) return;  // all is as clear as its frame
+    auto withFrame = [](int size) { return static_cast<float>(size) / static_cast<float>(size - 2); };
+    centre = Fine(centre);
+    stroke.right = right = Fine(right * withFrame(stroke.image->width));
+    stroke.down = down = Fine(down * withFrame(stroke.image->height));
+    stroke.corner = centre - (right + down) * 0.5f;
+    if (right.x * down.y == right.y * down.x) return;
+    box = reach(2);
+  } else {  // upright, mirrored or turned by right angles: on whole pixels
+    const Vec2 across = Pixel(box.width(), 0), downward = Pixel(0, box.height());
+    auto like = [](Vec2 side, float sign) { return sign < 0 ? side * -1 : side; };
+    stroke.right = level ? like(across, right.x) : like(downward, right.y);
+    stroke.down = level ? like(downward, down.y) : like(across, down.x);
+    stroke.corner = Pixel(box.left, box.top) + (across + downward - stroke.right - stroke.down) * 0.5f;
+  }
+  const PixelBox seen = Part(box, ink.shown).intersected(box).intersected(state.visible);
+  if (!seen.empty()) state.AddFading(stroke, seen, color * raster.color);
 }
 
 // What changes its size from frame to frame is stretched, and made anew when it has come to rest.
-Raster& Canvas::State::Find(int width, int height, const Ink& ink, const std::function<Bitmap()>& paint) {
-  std::vector<Raster>& sizes = rasters[key];
+template <class Paint>
+Raster& Canvas::State::Find(Key key, int width, int height, const Paint& paint) {
+  std::vector<Raster>& sizes = rasters[key.hash()];
   std::erase_if(sizes, [&](const Raster& raster) { return !raster.made && raster.lastUsed + 1 < frame; });
   auto same = std::ranges::find_if(sizes, [&](const Raster& raster) {
     return raster.askedWidth == width && raster.askedHeight == height;
@@ -189,38 +261,15 @@ Raster& Canvas::State::Find(int width, int height, const Ink& ink, const std::fu
   }
   if (same == sizes.end()) same = sizes.insert(same, Raster{width, height, frame});
   if (!same->made) {
-    Bitmap bitmap = paint();
-    if (ink.grey) bitmap.Grey();
-    bitmap.Tint(ink.color);
-    *same = Upload(std::move(bitmap), width, height);
+    Keep(paint(), *same);
     bytes += same->bytes();
   }
   same->lastUsed = frame;
   return *same;
 }
 
-Raster Canvas::State::Upload(Bitmap bitmap, int width, int height) {
-  Raster raster{width, height, frame, true, false, bitmap.width(), bitmap.height()};
-  if (bitmap.empty()) return raster;
-  std::vector<std::uint32_t> pixels = bitmap.Straight();
-  auto unlike = [&](std::uint32_t pixel) { return pixel != pixels.front(); };
-  if (std::ranges::none_of(pixels, unlike)) {
-    std::uint32_t one = pixels.front();
-    raster.color = {Uint8(one >> 16), Uint8(one >> 8), Uint8(one), Uint8(one >> 24)};
-    return raster;
-  }
-  raster.texture.reset(SDL_CreateTexture(renderer, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STREAMING,
-                                         raster.width, raster.height));
-  if (!raster.texture) throw std::runtime_error(fmt::format("no room for a picture: {}", SDL_GetError()));
-  SDL_UpdateTexture(raster.texture.get(), nullptr, pixels.data(), raster.width * 4);
-  raster.opaque = std::ranges::all_of(pixels, [](std::uint32_t pixel) { return pixel >> 24 == 255; });
-  SDL_SetTextureBlendMode(raster.texture.get(), SDL_BLENDMODE_BLEND);
-  SDL_SetTextureScaleMode(raster.texture.get(), SDL_ScaleModeLinear);
-  return raster;
-}
-
 // Along soft edges the picture is drawn in narrow strips, each with its own opacity.
-void Canvas::State::CopyFading(Raster& raster, const SDL_Rect& to, const SDL_Rect& seen, float opacity) {
+void Canvas::State::AddFading(const Stroke& stroke, const PixelBox& seen, Color color) {
   auto cuts = [&](int from, int size, auto nearSide, auto farSide, auto softness) {
     std::vector<int> at{from, from + size};
     for (const Edge& edge : edges) {
@@ -236,58 +285,40 @@ void Canvas::State::CopyFading(Raster& raster, const SDL_Rect& to, const SDL_Rec
     std::ranges::sort(at);
     return at;
   };
-  if (edges.empty()) return Copy(raster, to, seen, opacity);
+  if (edges.empty()) return Add(stroke, seen, color);
   auto columns = cuts(
-      seen.x, seen.w, [](auto& e) { return e.left; }, [](auto& e) { return e.right; },
+      seen.left, seen.width(), [](auto& e) { return e.left; }, [](auto& e) { return e.right; },
       [](auto& e) { return e.softness.x; });
   auto rows = cuts(
-      seen.y, seen.h, [](auto& e) { return e.top; }, [](auto& e) { return e.bottom; },
+      seen.top, seen.height(), [](auto& e) { return e.top; }, [](auto& e) { return e.bottom; },
       [](auto& e) { return e.softness.y; });
   auto fade = [](float inside, float softness) {
     return softness <= 0 ? 1 : std::clamp(inside / softness, 0.f, 1.f);
   };
   for (std::size_t y = 1; y < rows.size(); ++y) {
     for (std::size_t x = 1; x < columns.size(); ++x) {
-      SDL_Rect part{columns[x - 1], rows[y - 1], columns[x] - columns[x - 1], rows[y] - rows[y - 1]};
-      Vec2 middle{static_cast<float>(part.x) + static_cast<float>(part.w) / 2,
-                  static_cast<float>(part.y) + static_cast<float>(part.h) / 2};
-      float share = opacity;
+      const PixelBox part{columns[x - 1], rows[y - 1], columns[x], rows[y]};
+      const Vec2 middle = Pixel(part.left + part.right, part.top + part.bottom) * 0.5f;
+      float share = 1;
       for (const Edge& edge : edges) {
         share *= fade(std::min(middle.x - edge.left, edge.right - middle.x), edge.softness.x) *
                  fade(std::min(middle.y - edge.top, edge.bottom - middle.y), edge.softness.y);
       }
-      if (part.w > 0 && part.h > 0 && share > 0) Copy(raster, to, part, share);
+      Add(stroke, part, color.faded(share));
     }
   }
 }
 
-void Canvas::State::Copy(Raster& raster, const SDL_Rect& to, const SDL_Rect& seen, float opacity) {
-  SDL_Texture* texture = raster.texture.get();
-  const SDL_BlendMode blend = additive ? SDL_BLENDMODE_ADD : SDL_BLENDMODE_BLEND;
-  if (!texture) {
-    if (raster.color.a == 0) return;
-    SDL_SetRenderDrawBlendMode(renderer, blend);
-    SDL_SetRenderDrawColor(renderer, raster.color.r, raster.color.g, raster.color.b,
-                           Byte(static_cast<float>(raster.color.a) / 255 * opacity));
-    SDL_RenderFillRect(renderer, &seen);
-    return;
-  }
-  SDL_SetTextureAlphaMod(texture, Byte(opacity));
-  SDL_SetTextureBlendMode(texture, raster.opaque && opacity >= 1 && !additive ? SDL_BLENDMODE_NONE : blend);
-  if (to.w == raster.width && to.h == raster.height) {
-    SDL_Rect from{seen.x - to.x, seen.y - to.y, seen.w, seen.h};
-    SDL_RenderCopy(renderer, texture, &from, &seen);
-  } else {
-    SDL_RenderSetClipRect(renderer, &seen);
-    SDL_RenderCopy(renderer, texture, nullptr, &to);
-    SDL_RenderSetClipRect(renderer, nullptr);
-  }
+void Canvas::State::Add(Stroke stroke, const PixelBox& seen, Color color) {
+  stroke.seen = seen;
+  stroke.ink = InkOf(color);
+  if (!seen.empty() && stroke.ink >> 24 != 0) strokes.push_back(stroke);
 }
 
 void Canvas::State::Trim() {
   float most = kMostScreens * 4 * viewport.width * viewport.height;
   if (static_cast<float>(bytes) <= most && rasters.size() < kMostRasters) return;
-  std::vector<std::uint64_t> ages;
+  std::vector<std::uint64_t> ages{0};
   for (auto& [name, sizes] : rasters) {
     for (Raster& raster : sizes) ages.push_back(raster.lastUsed);
   }

@@ -10,8 +10,8 @@ namespace {
 constexpr float kDeepest = 5000;  // what lies further away, or nearer, is parked there and not seen
 
 // Depths that were computed on different ways through the tree still count as the same.
-long Depth(const Object& object) {
-  return std::lround(object.world().origin().z * 100);
+long Depth(float z) {
+  return static_cast<long>(z * 100 + (z < 0 ? -0.5f : 0.5f));
 }
 
 struct Drawn {
@@ -35,59 +35,72 @@ Rect ClipInWorld(const UIPanel& panel) {
   return {std::min(a.x, b.x), std::min(a.y, b.y), std::max(a.x, b.x), std::max(a.y, b.y)};
 }
 
-class Collector {
- public:
-  Collector() { groups_.push_back(std::make_unique<Group>()); }
-
-  void Visit(const Object& object, Group* group) {
-    if (!object.shownInTree()) return;
-    std::vector<Component*> components = object.components();
-    for (Component* component : components) {
-      auto* panel = component->active() ? dynamic_cast<UIPanel*>(component) : nullptr;
-      if (!panel) continue;
-      group = Open(*panel, *group);
-      if (group->alpha <= 0) return;
-    }
-    for (Component* component : components) {
-      auto* widget = component->active() ? dynamic_cast<Widget*>(component) : nullptr;
-      if (!widget || std::abs(object.world().origin().z) > kDeepest) continue;
-      group->widgets.push_back({widget, {-Depth(object), widget->depth, group->widgets.size()}});
-    }
-    for (Object* child : object.children()) Visit(*child, group);
-  }
-
-  std::vector<std::unique_ptr<Group>> Sorted() {
-    std::ranges::sort(groups_, {}, [](auto& group) { return group->order; });
-    for (auto& group : groups_) std::ranges::sort(group->widgets, {}, &Drawn::order);
-    return std::move(groups_);
-  }
-  Group* outside() { return groups_.front().get(); }
-
- private:
-  Group* Open(const UIPanel& panel, const Group& outer) {
-    auto group = std::make_unique<Group>();
-    group->order = {panel.sortingOrder, -Depth(panel.object()), groups_.size()};
-    group->alpha = outer.alpha * std::clamp<float>(panel.alpha, 0, 1);
-    group->clips = outer.clips;
-    if (panel.clipping) {
-      const Transform& world = panel.object().world();
-      Vec2 softness{panel.softness->x * world.axis(0).length(), panel.softness->y * world.axis(1).length()};
-      group->clips.push_back({ClipInWorld(panel), softness});
-    }
-    return groups_.emplace_back(std::move(group)).get();
-  }
-
-  std::vector<std::unique_ptr<Group>> groups_;
-};
+// Asking a class what it is takes longer than all else that is done with a component here.
+bool IsPanel(const Component& component) {
+  static std::unordered_map<const ComponentKind*, bool> known;
+  auto [kind, fresh] = known.try_emplace(&component.kind());
+  if (fresh) kind->second = dynamic_cast<const UIPanel*>(&component);
+  return kind->second;
+}
 
 }  // namespace
 
+// All widgets that are shown, by their panels, from the back to the front.
+class DrawOrder {
+ public:
+  DrawOrder() : groups_(1) {
+    for (Object* root : Stage::Roots()) Visit(*root, groups_.front());
+  }
+
+  std::vector<const Group*> Sorted() {
+    std::vector<const Group*> sorted;
+    for (Group& group : groups_) {
+      if (group.widgets.empty()) continue;
+      std::ranges::sort(group.widgets, {}, &Drawn::order);
+      sorted.push_back(&group);
+    }
+    std::ranges::sort(sorted, {}, &Group::order);
+    return sorted;
+  }
+
+ private:
+  void Visit(const Object& object, Group& outer) {
+    if (!object.shownInTree()) return;
+    Group* group = &outer;
+    for (const auto& component : object.components_) {
+      if (!component->active() || component->kind().widget || !IsPanel(*component)) continue;
+      group = &Open(static_cast<UIPanel&>(*component), *group);
+      if (group->alpha <= 0) return;
+    }
+    for (const auto& component : object.components_) {
+      if (!component->active() || !component->kind().widget) continue;
+      auto& widget = static_cast<Widget&>(*component);
+      if (const float z = object.world().origin().z; std::abs(z) <= kDeepest)
+        group->widgets.push_back({&widget, {-Depth(z), widget.depth, group->widgets.size()}});
+    }
+    for (const auto& child : object.children_) Visit(*child, *group);
+  }
+
+  Group& Open(const UIPanel& panel, const Group& outer) {
+    const Transform& world = panel.object().world();
+    Group& group = groups_.emplace_back();
+    group.order = {panel.sortingOrder, -Depth(world.origin().z), groups_.size()};
+    group.alpha = outer.alpha * std::clamp<float>(panel.alpha, 0, 1);
+    group.clips = outer.clips;
+    if (panel.clipping) {
+      Vec2 softness{panel.softness->x * world.axis(0).length(), panel.softness->y * world.axis(1).length()};
+      group.clips.push_back({ClipInWorld(panel), softness});
+    }
+    return group;
+  }
+
+  std::deque<Group> groups_;  // the first is for what has no panel
+};
+
 void DrawScene(Canvas& canvas) {
-  Collector collector;
-  for (Object* root : Stage::Roots()) collector.Visit(*root, collector.outside());
-  for (auto& group : collector.Sorted()) {
-    if (group->widgets.empty()) continue;
-    canvas.SetPanel(std::move(group->clips), group->alpha);
+  DrawOrder order;
+  for (const Group* group : order.Sorted()) {
+    canvas.SetPanel(group->clips, group->alpha);
     for (const Drawn& drawn : group->widgets) {
       try {
         drawn.widget->Draw(canvas);

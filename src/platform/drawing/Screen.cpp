@@ -6,10 +6,10 @@
 #include <stdexcept>
 
 #include "platform/drawing/Canvas.h"
+#include "platform/drawing/Compositor.h"
 #include "platform/drawing/Picture.h"
 #include "platform/drawing/Scene.h"
 #include "platform/drawing/Typeface.h"
-#include "platform/look/Look.h"
 #include "platform/scene/Stage.h"
 #include "platform/system/Device.h"
 
@@ -24,24 +24,17 @@ struct Deleter {
 };
 
 struct Open {
-  std::unique_ptr<SDL_Window, Deleter<SDL_DestroyWindow>> window;  // none off-screen
-  std::unique_ptr<SDL_Surface, Deleter<SDL_FreeSurface>> surface;  // only off-screen
-  std::unique_ptr<SDL_Renderer, Deleter<SDL_DestroyRenderer>> renderer;
-  std::unique_ptr<Canvas> canvas;
-  std::uint64_t drawn = 0;  // Stage::changes() of the picture that is seen
-  bool stale = true;        // it has to be drawn whatever the stage says
-
-  Open() = default;
-  Open(const Open&) = delete;
-  Open& operator=(const Open&) = delete;
-  ~Open() {
-    canvas.reset();
-    renderer.reset();
-    window.reset();
-  }
+  std::unique_ptr<SDL_Window, Deleter<SDL_DestroyWindow>> window;        // none off-screen
+  std::unique_ptr<SDL_Renderer, Deleter<SDL_DestroyRenderer>> renderer;  // only with a graphics card
+  Canvas canvas;
+  std::optional<Compositor> compositor;  // only without, from the first frame on
+  std::uint64_t drawn = 0;               // Stage::changes() of the picture that is seen
+  bool stale = true;                     // it has to be drawn whatever the stage says
 };
 
-std::unique_ptr<Open> theScreen;
+// When the display goes away, its library ends the program from inside one of its calls. Closing the window
+// then would wait for ever, so only Close does it.
+[[clang::no_destroy]] std::unique_ptr<Open> theScreen;
 int theWidth = 1136, theHeight = 640;  // pixels; what is measured before a screen is open goes by these
 Rect theViewport{0, 0, 1, 1};
 
@@ -55,13 +48,11 @@ Patch ViewportInPixels() {
           theViewport.height() * height};
 }
 
-void MakeSurface(Open& open) {
-  open.canvas.reset();
-  open.renderer.reset();
-  open.surface.reset(SDL_CreateRGBSurfaceWithFormat(0, theWidth, theHeight, 32, SDL_PIXELFORMAT_XRGB8888));
-  if (open.surface) open.renderer.reset(SDL_CreateSoftwareRenderer(open.surface.get()));
-  if (!open.renderer) Fail("no picture to draw on");
-  open.canvas = std::make_unique<Canvas>(open.renderer.get());
+void TakeSize(const Open& open) {
+  if (open.renderer)
+    SDL_GetRendererOutputSize(open.renderer.get(), &theWidth, &theHeight);
+  else
+    SDL_GetWindowSize(open.window.get(), &theWidth, &theHeight);
 }
 
 // Where there is none, a driver that plays one would take ten times the work and twice the memory.
@@ -89,10 +80,8 @@ void MakeWindow(Open& open, const std::string& title) {
   } else {
     SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
   }
-  if (!open.renderer) open.renderer.reset(SDL_CreateRenderer(open.window.get(), -1, SDL_RENDERER_SOFTWARE));
-  if (!open.renderer) Fail("the window cannot be drawn on");
-  SDL_GetRendererOutputSize(open.renderer.get(), &theWidth, &theHeight);
-  open.canvas = std::make_unique<Canvas>(open.renderer.get());
+  if (!open.renderer && !SDL_GetWindowSurface(open.window.get())) Fail("the window cannot be drawn on");
+  TakeSize(open);
   Device::SetWindow({
       .clipboard =
           [] {
@@ -104,18 +93,41 @@ void MakeWindow(Open& open, const std::string& title) {
   });
 }
 
-void DrawAll(Open& open, bool exact) {
-  SDL_Renderer* renderer = open.renderer.get();
-  Patch viewport = ViewportInPixels();
-  SDL_SetRenderDrawColor(renderer, 0, 0, 0, 255);
-  SDL_RenderClear(renderer);
-  SDL_FRect ground{viewport.x, viewport.y, viewport.width, viewport.height};
-  auto byte = [](float part) { return static_cast<Uint8>(part * 255); };
-  SDL_SetRenderDrawColor(renderer, byte(Look::kGround.r), byte(Look::kGround.g), byte(Look::kGround.b), 255);
-  SDL_RenderFillRectF(renderer, &ground);
-  open.canvas->Begin(viewport, Screen::kHeight, exact);
-  DrawScene(*open.canvas);
-  open.canvas->End();
+std::span<const Stroke> Strokes(Canvas& canvas, bool exact) {
+  canvas.Begin({0, 0, theWidth, theHeight}, ViewportInPixels(), Screen::kHeight, exact);
+  DrawScene(canvas);
+  return canvas.End();
+}
+
+// Hands these parts of a frame to the window.
+void Present(SDL_Window* window, Bitmap& frame, const std::vector<PixelBox>& boxes) {
+  if (boxes.empty()) return;
+  SDL_Surface* to = SDL_GetWindowSurface(window);
+  const std::unique_ptr<SDL_Surface, Deleter<SDL_FreeSurface>> from(SDL_CreateRGBSurfaceWithFormatFrom(
+      frame.row(0), frame.width(), frame.height(), 32, frame.width() * 4, SDL_PIXELFORMAT_XRGB8888));
+  if (!to || !from) Fail("the window cannot be drawn on");
+  std::vector<SDL_Rect> rects;
+  for (const PixelBox& box : boxes) {
+    const SDL_Rect part{box.left, box.top, box.width(), box.height()};
+    SDL_BlitSurface(from.get(), &part, to, &rects.emplace_back(part));
+  }
+  SDL_UpdateWindowSurfaceRects(window, rects.data(), static_cast<int>(rects.size()));
+}
+
+std::shared_ptr<const Picture> Whole(Open& open, bool exact) {
+  const std::span<const Stroke> strokes = Strokes(open.canvas, exact);
+  open.stale = true;  // it may have become sharper, and a graphics card's picture is lost by reading it
+  Compositor whole(theWidth, theHeight);
+  if (open.renderer) {
+    Render(open.renderer.get(), strokes);
+    if (SDL_RenderReadPixels(open.renderer.get(), nullptr, SDL_PIXELFORMAT_ARGB8888, whole.frame().row(0),
+                             theWidth * 4))
+      Fail("the screen cannot be captured");
+    for (std::uint32_t& pixel : whole.frame().pixels()) pixel |= 0xff000000;
+  } else {
+    whole.Draw(strokes);
+  }
+  return whole.frame().ToPicture("screen");
 }
 
 }  // namespace
@@ -126,7 +138,7 @@ void Screen::Open(int width, int height, bool offScreen, std::string_view title)
   theWidth = width;
   theHeight = height;
   auto open = std::make_unique<::Open>();
-  offScreen ? MakeSurface(*open) : MakeWindow(*open, std::string(title));
+  if (!offScreen) MakeWindow(*open, std::string(title));
   theScreen = std::move(open);
   Stage::SetPart(Stage::Part::Drawing, Draw);
 }
@@ -176,13 +188,12 @@ void Screen::Resize(int width, int height) {
   if (width <= 0 || height <= 0 || !theScreen) return;
   if (theScreen->window) {
     SDL_SetWindowSize(theScreen->window.get(), width, height);
-    SDL_GetRendererOutputSize(theScreen->renderer.get(), &theWidth, &theHeight);
+    TakeSize(*theScreen);
   } else {
     theWidth = width;
     theHeight = height;
-    MakeSurface(*theScreen);
   }
-  theScreen->stale = true;
+  Invalidate();
   Stage::Changed();
 }
 
@@ -205,16 +216,17 @@ void Screen::PollEvents(const std::function<void(const SDL_Event&)>& others) {
     if (event.type == SDL_QUIT) {
       Stage::Quit();
     } else if (event.type == SDL_RENDER_TARGETS_RESET || event.type == SDL_RENDER_DEVICE_RESET) {
-      theScreen->canvas->Forget();
-      theScreen->stale = true;
+      theScreen->canvas.Forget();
+      Invalidate();
     } else if (event.type == SDL_WINDOWEVENT) {
       switch (event.window.event) {
         case SDL_WINDOWEVENT_SIZE_CHANGED:
-          SDL_GetRendererOutputSize(theScreen->renderer.get(), &theWidth, &theHeight);
+          TakeSize(*theScreen);
+          Invalidate();
           Stage::Changed();
           break;
         case SDL_WINDOWEVENT_EXPOSED:
-          theScreen->stale = true;
+          Invalidate();
           break;
         case SDL_WINDOWEVENT_FOCUS_GAINED:
           Stage::Focus(true);
@@ -239,30 +251,34 @@ void Screen::PollEvents(const std::function<void(const SDL_Event&)>& others) {
 
 void Screen::Draw() {
   if (!theScreen || (!theScreen->stale && theScreen->drawn == Stage::changes())) return;
-  theScreen->drawn = Stage::changes();
-  DrawAll(*theScreen, false);
-  theScreen->stale = !theScreen->canvas->finished();
-  SDL_RenderPresent(theScreen->renderer.get());
+  ::Open& open = *theScreen;
+  open.drawn = Stage::changes();
+  const std::span<const Stroke> strokes = Strokes(open.canvas, false);
+  open.stale = !open.canvas.finished();
+  if (open.renderer) {
+    Render(open.renderer.get(), strokes);
+    return SDL_RenderPresent(open.renderer.get());
+  }
+  auto& compositor = open.compositor;
+  if (!compositor || compositor->frame().width() != theWidth || compositor->frame().height() != theHeight)
+    compositor.emplace(theWidth, theHeight);
+  const std::vector<PixelBox> changed = compositor->Draw(strokes);
+  if (open.window) Present(open.window.get(), compositor->frame(), changed);
 }
 
 void Screen::Invalidate() {
-  if (theScreen) theScreen->stale = true;
+  if (!theScreen) return;
+  theScreen->stale = true;
+  if (theScreen->compositor) theScreen->compositor->Forget();
 }
 
 std::shared_ptr<const Picture> Screen::Capture() {
-  if (theScreen) DrawAll(*theScreen, true);
-  return LastFrame();
+  if (!theScreen) throw std::logic_error("there is no screen to capture");
+  return Whole(*theScreen, true);
 }
 
 std::shared_ptr<const Picture> Screen::LastFrame() {
   if (!theScreen) throw std::logic_error("there is no screen to capture");
-  auto width = static_cast<std::size_t>(theWidth), height = static_cast<std::size_t>(theHeight);
-  std::vector<unsigned char> rgba(width * height * 4);
-  if (SDL_RenderReadPixels(theScreen->renderer.get(), nullptr, SDL_PIXELFORMAT_RGBA32, rgba.data(),
-                           theWidth * 4) != 0) {
-    Fail("the screen cannot be captured");
-  }
-  for (std::size_t i = 3; i < rgba.size(); i += 4) rgba[i] = 255;
-  theScreen->stale = true;  // a window's picture may be lost by reading it
-  return std::make_shared<Picture>(theWidth, theHeight, std::move(rgba), "screen");
+  return theScreen->compositor ? theScreen->compositor->frame().ToPicture("screen")
+                               : Whole(*theScreen, false);
 }

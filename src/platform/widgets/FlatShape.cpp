@@ -14,8 +14,8 @@ Rect FlatShape::area() const {
 void FlatShape::Draw(Canvas& canvas) {
   const Rect box = area();
   if (box.empty()) return;
-  std::string key = fmt::format("shape {} ", *outline);
-  key.append(reinterpret_cast<const char*>(polygon->data()), polygon->size() * sizeof(Vec2));
+  Canvas::Key key("shape", *outline);
+  for (Vec2 corner : *polygon) key.Add(corner.x, corner.y);
   canvas.Draw(object().world(), box, key, {color, grey, additive}, [&](int width, int height) {
     const Vec2 pixels{static_cast<float>(width), static_cast<float>(height)};
     const Vec2 scale{pixels.x / box.width(), pixels.y / box.height()};

@@ -45,6 +45,12 @@ void Underlay(Bitmap& letters, float radius, Vec2 offset, Color color) {
   }
 }
 
+bool HasOneColor(const TextLayout& layout) {
+  return std::ranges::all_of(layout.lines(), [](const TextLayout::Line& line) {
+    return std::ranges::all_of(line.runs, [](const auto& run) { return run.color == TextLayout::kOwnColor; });
+  });
+}
+
 float LineStart(TextAlign align, Pivot pivot, float room) {
   if (align == TextAlign::Automatic) return room * (FromCentre(pivot).x + 0.5f);
   return align == TextAlign::Left ? 0 : align == TextAlign::Right ? room : room / 2;
@@ -65,9 +71,9 @@ const TextLayout& Label::Layout() const {
   layout_ = std::make_shared<TextLayout>(*text, *font, marks, limits, lineGap);
   laidOutFor_ = letter;
   fonts_ = Typeface::version();
-  key_ = fmt::format("label {} {} {} {} {} {} {} {} {} {:x} {:x} {} {} {}", fonts_, *font, limits.width,
+  key_ = fmt::format("label {} {} {} {} {} {} {} {} {} {:x} {} {} {}", fonts_, *font, limits.width,
                      limits.height, limits.lines, limits.shrink, *marks, *lineGap, LineStart(align, pivot, 1),
-                     Packed(color), Packed(effectColor), effectColor->a, static_cast<int>(*effect), *text);
+                     Packed(effectColor), effectColor->a, static_cast<int>(*effect), *text);
   return *layout_;
 }
 
@@ -98,32 +104,37 @@ void Label::Draw(Canvas& canvas) {
   Rect box = area();
   Rect drawn{box.left - kMargin, box.bottom - kMargin, box.right + kMargin, box.top + kMargin};
   float exact = object().world().axis(1).length() * canvas.pixelsPerUnit();  // pixels a letter height
-  canvas.Draw(
-      object().world(), drawn, key_, {Color{1, 1, 1, color->a}, grey, additive}, [&](int width, int height) {
-        const Typeface& face = Typeface::Find(*font);
-        float across = static_cast<float>(width) / drawn.width(),
-              unit = static_cast<float>(height) / drawn.height();
-        bool squeezed = std::abs(across / unit - 1) > 0.06f;
-        if (std::abs(exact / unit - 1) < 0.06f) unit = exact;  // but for rounding, they are the same
-        float letter = unit * layout.letterSize();
-        Bitmap made(squeezed ? static_cast<int>(std::lround(drawn.width() * unit)) : width, height);
-        float top = kMargin * unit;
-        for (const TextLayout::Line& line : layout.lines()) {
-          float left = kMargin * unit + LineStart(align, pivot, box.width() * unit - line.width * letter);
-          float baseline = top + (TextLayout::kLineHeight / 2 + kBaseline) * letter;
-          for (const TextLayout::Run& run : line.runs) {
-            auto word = face.Draw(run.file, run.text, letter);
-            made.Stamp(word->letters, static_cast<int>(std::lround(left + run.x * letter)),
-                       static_cast<int>(std::lround(baseline)) - word->baseline,
-                       run.color == TextLayout::kOwnColor ? Packed(color) : run.color);
-          }
-          top += layout.lineStep() * unit;
-        }
-        if (effect == TextEffect::Shadow)
-          Underlay(made, 0.02f * letter, {0, std::max(1.f, 0.06f * letter)}, effectColor);
-        if (effect == TextEffect::Outline) Underlay(made, std::max(0.7f, 0.07f * letter), {}, effectColor);
-        return made;
-      });
+  // Letters of one colour are painted white and tinted while they are copied. That leaves a black effect
+  // alone.
+  const bool tinted = !grey && (effect == TextEffect::None || Packed(effectColor) == 0) &&
+                      HasOneColor(layout) && std::max({color->r, color->g, color->b}) <= 1;
+  const std::uint32_t own = tinted ? 0xffffff : Packed(color);
+  const Canvas::Ink ink{tinted ? *color : Color{1, 1, 1, color->a}, grey, additive};
+  canvas.Draw(object().world(), drawn, {key_, own}, ink, [&](int width, int height) {
+    const Typeface& face = Typeface::Find(*font);
+    float across = static_cast<float>(width) / drawn.width(),
+          unit = static_cast<float>(height) / drawn.height();
+    bool squeezed = std::abs(across / unit - 1) > 0.06f;
+    if (std::abs(exact / unit - 1) < 0.06f) unit = exact;  // but for rounding, they are the same
+    float letter = unit * layout.letterSize();
+    Bitmap made(squeezed ? static_cast<int>(std::lround(drawn.width() * unit)) : width, height);
+    float top = kMargin * unit;
+    for (const TextLayout::Line& line : layout.lines()) {
+      float left = kMargin * unit + LineStart(align, pivot, box.width() * unit - line.width * letter);
+      float baseline = top + (TextLayout::kLineHeight / 2 + kBaseline) * letter;
+      for (const TextLayout::Run& run : line.runs) {
+        auto word = face.Draw(run.file, run.text, letter);
+        made.Stamp(word->letters, static_cast<int>(std::lround(left + run.x * letter)),
+                   static_cast<int>(std::lround(baseline)) - word->baseline,
+                   run.color == TextLayout::kOwnColor ? own : run.color);
+      }
+      top += layout.lineStep() * unit;
+    }
+    if (effect == TextEffect::Shadow)
+      Underlay(made, 0.02f * letter, {0, std::max(1.f, 0.06f * letter)}, effectColor);
+    if (effect == TextEffect::Outline) Underlay(made, std::max(0.7f, 0.07f * letter), {}, effectColor);
+    return made;
+  });
 }
 
 namespace {

@@ -53,10 +53,9 @@ void Sprite::Draw(Canvas& canvas) {
   }
   Vec2 units{std::abs(size().x), std::abs(size().y)};
   bool sliced = type != SpriteType::Simple && type != SpriteType::Tiled && picture->borders != Rect{};
-  std::string key = fmt::format("sprite {} {} {}", picture->id, static_cast<int>(*type), *mirrored);
-  if (sliced || type == SpriteType::Tiled)
-    fmt::format_to(std::back_inserter(key), " {:.1f} {:.1f}", units.x, units.y);
-  if (sector) fmt::format_to(std::back_inserter(key), " {:.3f} {}", part, static_cast<int>(*fillFrom));
+  Canvas::Key key("sprite", picture->id, static_cast<int>(*type), *mirrored);
+  if (sliced || type == SpriteType::Tiled) key.Add(std::round(units.x * 10), std::round(units.y * 10));
+  if (sector) key.Add(std::round(part * 1000), static_cast<int>(*fillFrom));
 
   canvas.Draw(object().world(), area(), key, ink, [&](int width, int height) {
     const Bitmap& source = picture->bitmap;

@@ -23,8 +23,8 @@ void Texture::SettingChanged() {
 
 void Texture::Draw(Canvas& canvas) {
   if (!picture_ || window->empty()) return;
-  std::string key = fmt::format("picture {} {} {} {} {}", picture_->id(), window->left, window->bottom,
-                                window->right, window->top);
+  const Canvas::Key key("picture", static_cast<double>(picture_->id()), window->left, window->bottom,
+                        window->right, window->top);
   canvas.Draw(object().world(), area(), key, {color, grey, additive}, [&](int width, int height) {
     Vec2 size = picture_->size();
     Patch shown{window->left * size.x, (1 - window->top) * size.y, window->width() * size.x,

@@ -191,6 +191,27 @@ TEST_F(Draw, AShapeIsSeenAndTouchedWithinItsCorners) {
   EXPECT_FALSE(map.GetBelow<TouchArea>()->Contains({150, 70}));
 }
 
+TEST_F(Draw, WhatIsTurnedOrStretchedKeepsItsPicture) {
+  Texture& texture = Object::Create("quarters", &Panel().object()).Add<Texture>();
+  texture.SetPicture(std::make_shared<Picture>(
+      2, 2, std::vector<unsigned char>{255, 0, 0, 255, 0, 255, 0, 255, 0, 0, 255, 255, 255, 255, 255, 255}));
+  const std::pair<Vec3, Color> spots[] = {{{-0.45f, 0.45f}, kRed},     {{0.45f, 0.45f}, kGreen},
+                                          {{-0.45f, -0.45f}, kBlue},   {{0, 0.48f}, {0.5f, 0.5f, 0, 1}},
+                                          {{0.52f, 0}, Look::kGround}, {{-0.3f, -0.52f}, Look::kGround}};
+  float size = 300;
+  for (Vec3 turn : {Vec3(), Vec3(), Vec3(0, 180), Vec3(0, 0, 90), Vec3(0, 0, 33), Vec3(0, 140, -100)}) {
+    texture.object().SetRotation(turn);
+    texture.SetSize({size += 20, 300});
+    Screen::Draw();  // it is still growing
+    const auto frame = Screen::LastFrame();
+    for (auto [spot, color] : spots) {
+      const Vec2 pixel = Screen::ToPixels(texture.object().ToWorld(spot).xy());
+      EXPECT_TRUE(Near(frame->pixel(static_cast<int>(pixel.x), static_cast<int>(pixel.y)), color))
+          << size << ": " << spot.x << " " << spot.y;
+    }
+  }
+}
+
 TEST_F(Draw, SlicingKeepsTheCorners) {
   Bitmap source(6, 6);
   for (int y = 0; y < 6; ++y) {

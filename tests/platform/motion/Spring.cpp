@@ -71,8 +71,8 @@ TEST_F(SpringTest, AScrollPanelComesToRestOnAChild) {
     StepFor(2);
   };
   StepFor(0.1);
-  drag(25, 0.5);
-  drag(40, 0.5);
+  drag(35, 0.5);
+  drag(55, 0.5);
   drag(25, 0);  // a throw
   scroll.Wheel(1), scroll.Wheel(1);
   StepFor(2);
