@@ -52,7 +52,7 @@ void WeatherController::ChangeCityTheme() {
 }
 
 void WeatherController::ChangeState(WeatherType next) {
-  if (!IsWeather(next) || currentState == WeatherType::None || next == currentState) return;
+  if (!IsWeather(next) || next == currentState) return;
   currentState = next;
   m_rainy = false;
   CityScene* scene = Create(next, *obj_layer_city_weather);
@@ -75,7 +75,8 @@ void WeatherController::StartRain() {
 void WeatherController::RainyDuration() {
   if (!m_rainy) return;
   const auto change = [this](double seconds, WeatherType next) {
-    After(seconds, [this, next] { ChangeState(next); }, kTurn);
+    After(
+        seconds, [this, next] { ChangeState(next); }, kTurn);
   };
   change(m_rainyDuration, WeatherType::Rainbow);
   change(m_rainyDuration + m_rainbowDuration, WeatherType::Sunny);

@@ -7,6 +7,7 @@
 #include "features/gm/DevLoginUI.h"
 #include "features/gm/LocalBattleLoader.h"
 #include "features/profile/Offers.h"
+#include "features/store/Offers.h"
 #include "net/GameServer.h"
 #include "net/Loading.h"
 #include "net/Seams.h"
@@ -72,7 +73,7 @@ void GMTool::Controls() {
   Gap(5);
   Row([&] {
     if (Button("清除数据缓存")) {
-      Preferences::DeleteAll();
+      Preferences::DeleteAll(store::kOrderKeyPrefix);
       Preferences::Save();
       UserPassportData::deletePassPort();
     }

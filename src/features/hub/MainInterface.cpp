@@ -94,9 +94,12 @@ void MainInterface::OnAtop(const Navigation&) {
 
 void MainInterface::OnRefresh(Navigation&) {
   if (std::exchange(isEnterCurrency, false) || gacha::HasPrayed()) UserData::RequestUserInfo();
-  if (newBieTasktime > 0) After(0.5, [] { tutorial::GuideToDecks(); });
+  if (newBieTasktime > 0)
+    After(
+        0.5, [] { tutorial::GuideToDecks(); }, "GuideToDecks");
   OnNewbieTask();
   m_btnAnim->ChangeRotateDirection();
+  GuideSystem::InitGuideData();
   object().Call("OnUpdateUserInfo");
   SetbattlePassBtnState();
 }

@@ -14,6 +14,7 @@
 #include "net/Loading.h"
 #include "platform/files/Preferences.h"
 #include "platform/system/Time.h"
+#include "platform/values/Numbers.h"
 #include "platform/values/Text.h"
 #include "ui/framework/UISystem.h"
 
@@ -24,7 +25,7 @@ Task<> MainInterface::OnNewbieTask() {
   UserInfo::NewbieTaskShow = static_cast<bool>(end);
   m_objOpenUpWasteland->object().Show(UserInfo::NewbieTaskShow);
   m_objOpenUpWasteland->redPointVisible = tasks["HaveUserAward"].text() == "True";
-  if (end) newBieTasktime = static_cast<int>((end.integer() - Clock::NowMs() / 1000) / 60 % 60);
+  if (end) newBieTasktime = static_cast<int>(SaturatedSum(end.integer(), -Clock::NowMs() / 1000) / 60 % 60);
   m_pobjLiftButtonParent->Reposition();
 }
 

@@ -40,10 +40,14 @@ bool IsOn(const Json& value) {
   return value.text() == "1";
 }
 
+bool StoreHasNews() {
+  return UserData::Info() && IsOn(UserData::Info()->OriginalData()["storeRedFlag"]);
+}
+
 }  // namespace
 
 void UserInfoNotice::OnUpdateUserInfo() {
-  if (events::HasActivityNotes()) ShowNote();
+  ShowNote();
   if (!UserData::Info()) return;
   const UserInfo& player = *UserData::Info();
   m_pobjLvLabel->text = fmt::format("LV.{}", player.Level());
@@ -62,7 +66,7 @@ void UserInfoNotice::OnUpdateUserInfo() {
 // The hub's own ones.
 void UserInfoNotice::ShowEntrances(const UserInfo& player) {
   MainInterface& hub = *MainInterface::Instace;
-  hub.m_btnExchangeStore->redPointVisible = IsOn(player.OriginalData()["storeRedFlag"]);
+  hub.m_btnExchangeStore->redPointVisible = StoreHasNews();
   if (const Json open = player.OriginalData()["actStatus"]) {
     const std::string gift = open["RechargeGiftByStoneOpen"].text();
     hub.m_pobjRechargeGiftOpen->Show(gift == "1" || gift == "2");
@@ -82,7 +86,7 @@ void UserInfoNotice::ShowEvents(const UserInfo& player) {
     if (!open && !it.countdown) continue;
     const bool on = IsOn(open[it.key]);
     panel.setBtn(it.activity, on, it.countdown ? static_cast<int>(open[it.countdown].integer()) : 0);
-    if (it.open) hub.*it.open = on;
+    if (it.open && (open[it.key] || !it.countdown)) hub.*it.open = on;  // an expedition stays as it was
   }
   hub.OpenRanShaoZhengTu = journey["isOpen"].flag();
   panel.setBtn(Activity::RanShaoZhengcheng, hub.OpenRanShaoZhengTu,
@@ -125,7 +129,7 @@ void UserInfoNotice::ShowThieves(bool shown) {
 }
 
 void UserInfoNotice::ShowNote() {
-  m_pobjActivityButton->redPointVisible = events::HasActivityNotes();
+  m_pobjActivityButton->redPointVisible = events::HasActivityNotes() || StoreHasNews();
 }
 
 void UserInfoNotice::TellLevel(std::string level) {

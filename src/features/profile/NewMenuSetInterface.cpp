@@ -4,6 +4,7 @@
 #include "core/GameClient.h"
 #include "data/player/UserSettings.h"
 #include "features/profile/UpdateRecordInterface.h"
+#include "features/store/Offers.h"
 #include "platform/files/PackageCache.h"
 #include "platform/files/Preferences.h"
 #include "ui/framework/UISystem.h"
@@ -24,12 +25,12 @@ void NewMenuSetInterface::OnClickUpdateRecords() {
   UISystem::CreateWindow(UpdateRecordInterface::kPath);
 }
 
-// All that this device has fetched and remembered goes, but for who the device is: guests are known by
-// nothing else.
+// All that this device has fetched and remembered goes, but for orders that are paid for, and who the device
+// is: guests are known by nothing else.
 Task<> NewMenuSetInterface::OnClickClearCache() {
   if (!co_await AgreeCancelBox::Ask("Menu_confrim_cache")) co_return;
   PackageCache::Clear();
-  Preferences::DeleteAll();
+  Preferences::DeleteAll(store::kOrderKeyPrefix);
   Preferences::Save();
   UserPassportData::forgetPassports();
   UserSettings::cachedAccounts.Clear();

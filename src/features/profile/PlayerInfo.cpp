@@ -17,6 +17,7 @@
 #include "features/profile/HeadersInterface.h"
 #include "net/Ask.h"
 #include "platform/system/Device.h"
+#include "platform/values/Numbers.h"
 #include "ui/framework/AskToOpen.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/boxes/GeneralMessageBoxController.h"
@@ -131,8 +132,8 @@ void PlayerInfo::ShowHead(const std::string& avatar, const std::string& sex) {
 
 void PlayerInfo::ShowStandings(const Json& data) {
   const std::int64_t layer = data["DungeonLayer"].integer();
-  m_strlabDungeonLv->text = layer == kLowestFloor ? layer : layer + 1;
-  m_labMapStars->text = data["mapStar"].integer() + data["mapHardStar"].integer();
+  m_strlabDungeonLv->text = layer == kLowestFloor ? layer : SaturatedSum(layer, 1);
+  m_labMapStars->text = SaturatedSum(data["mapStar"].integer(), data["mapHardStar"].integer());
   m_strlabFriendsNum->text = data["FriendNum"].text();
   m_labArenaRank->text = data["ArenaRank"].text();
   m_labArenaWinRate->text = data["ArenaRate"].text();

@@ -5,6 +5,9 @@
 
 namespace store {
 
+// How the preferences begin that hold unconfirmed orders. They are paid for: no cache takes them along.
+inline constexpr std::string_view kOrderKeyPrefix = "iap_order_";
+
 void CheckPendingOrders();  // purchases that this edition's own shop has not confirmed
 void ShowVipShop();         // the treasure shop at its first page
 

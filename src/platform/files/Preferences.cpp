@@ -40,8 +40,8 @@ bool Has(std::string_view key) {
 void Delete(std::string_view key) {
   Values().Delete(key);
 }
-void DeleteAll() {
-  Values().DeleteAll();
+void DeleteAll(std::string_view spared) {
+  Values().DeleteAll(spared);
 }
 void Save() {
   Values().Save();

@@ -20,7 +20,7 @@ void SetReal(std::string_view key, double value);
 
 bool Has(std::string_view key);
 void Delete(std::string_view key);
-void DeleteAll();
+void DeleteAll(std::string_view spared = {});  // but for those whose keys begin so
 void Save();
 
 }  // namespace Preferences

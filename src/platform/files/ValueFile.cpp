@@ -25,8 +25,12 @@ void ValueFile::Delete(std::string_view key) {
   changed_ = true;
 }
 
-void ValueFile::DeleteAll() {
-  Values().clear();
+void ValueFile::DeleteAll(std::string_view spared) {
+  Json kept = Json::Object();
+  for (auto [key, value] : Values().members()) {
+    if (!spared.empty() && key.starts_with(spared)) kept.set(key, value.clone());
+  }
+  values_ = kept;
   changed_ = true;
 }
 

@@ -19,8 +19,8 @@ class ValueFile {
   Json Get(std::string_view key);  // absent when there is none
   void Set(std::string_view key, const Json& value);
   void Delete(std::string_view key);
-  void DeleteAll();
-  void Save();  // writes only what has changed
+  void DeleteAll(std::string_view spared = {});  // but for those whose keys begin so
+  void Save();                                   // writes only what has changed
 
  private:
   Json& Values();

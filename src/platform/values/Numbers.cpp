@@ -14,3 +14,7 @@ std::int64_t Truncate(double value) {
 std::int64_t RoundToEven(double value) {
   return Truncate(std::nearbyint(value));
 }
+
+std::int64_t SaturatedSum(std::int64_t a, std::int64_t b) {
+  return __builtin_elementwise_add_sat(a, b);
+}

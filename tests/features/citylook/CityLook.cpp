@@ -92,9 +92,17 @@ TEST_F(WeatherTest, GreatScenesKeepTheWeatherThatWas) {
   city->object().DestroyNow();
   Open();
   EXPECT_EQ(Seen(), "HappyNewYear2025 ");
-  EXPECT_EQ(Choose(WeatherType::Rainy), "")
-      << "a city that began without weather has none until the next hub";
-  EXPECT_TRUE(city->obj_layer_city_bg->shown());
+}
+
+TEST_F(WeatherTest, ACityThatBeganWithoutWeatherTakesOneLater) {
+  for (WeatherType first :
+       {WeatherType::None, WeatherType::MerryChristmas2025, WeatherType::HappyNewYear2025}) {
+    NewMenuData::SetMainInterfaceWeather(first);
+    Open();
+    EXPECT_EQ(Choose(WeatherType::Rainy), "Rainy ") << static_cast<int>(first);
+    EXPECT_EQ(After(100), "Rainbow ");
+    city->object().DestroyNow();
+  }
 }
 
 // The parts of the settings in which the player chooses, without a screen.

@@ -1,3 +1,5 @@
+#include <dlfcn.h>
+
 #include "Tour.h"
 #include "account/PassportServer.h"
 #include "account/UserAntindulgence.h"
@@ -7,6 +9,7 @@
 #include "data/player/UserInfo.h"
 #include "features/citylook/Offers.h"
 #include "features/hub/Offers.h"
+#include "features/tutorial/Offers.h"
 #include "net/GameServer.h"
 #include "net/NetTest.h"
 #include "platform/drawing/Screen.h"
@@ -22,6 +25,13 @@ void EnterHub() {
   Object& hub = Object::Create("MainInterface");
   hub.Hide();
   hub.Add<MainInterface>();
+}
+
+// The tutorial shows nothing of being asked a second time, so the calls are counted on their way to it.
+static int guideDataCalls = 0;
+void GuideSystem::InitGuideData() {
+  ++guideDataCalls;
+  reinterpret_cast<void (*)()>(dlsym(RTLD_NEXT, "_ZN11GuideSystem13InitGuideDataEv"))();
 }
 
 namespace {
@@ -121,6 +131,52 @@ TEST_F(HubTest, AnOddKeyOfTheProfileCostsNoOtherEntrance) {
 
   UserData::Info()->SetFriendApplyNum(1);
   EXPECT_TRUE(StepUntil([&] { return *bar.m_pobjSocietyButton->redPointVisible; }));
+}
+
+TEST_F(HubTest, TheStoresNewsMarkBothButtons) {
+  MainInterface& hub = Open();
+  for (const char* flag : {"1", "0"}) {
+    SetProfile(Json::Object({{"storeRedFlag", flag}}));
+    StepFor(0.1);
+    EXPECT_EQ(*hub.m_btnExchangeStore->redPointVisible, *flag == '1');
+    EXPECT_EQ(*hub.object().Get<UserInfoNotice>()->m_pobjActivityButton->redPointVisible, *flag == '1');
+  }
+}
+
+TEST_F(HubTest, ExpeditionsStayOpenUntilTheProfileSaysOtherwise) {
+  MainInterface& hub =
+      Open(Json::Parse(R"({"actStatus": {"PveOpen": "1", "PveSeasonOpen": "1", "NewBossOpen": "1"}})"));
+  const std::pair<const char*, bool> cases[] = {
+      {"{}", true},
+      {R"({"actStatus": {"PVP": 0}})", true},
+      {R"({"actStatus": {"PveOpen": "0", "PveSeasonOpen": 0}})", false}};
+  for (auto [profile, open] : cases) {
+    SetProfile(Json::Parse(profile));
+    StepFor(0.1);
+    EXPECT_EQ(hub.OpenXingChenYuanZheng, open) << profile;
+    EXPECT_EQ(hub.OpenSaijiYuanZheng, open) << profile;
+    EXPECT_FALSE(Shows(Activity::StarExpedition) || Shows(Activity::SeasonExpedition)) << profile;
+  }
+  EXPECT_FALSE(hub.OpenMoShenSiNue) << "for the others a missing key is off";
+}
+
+TEST_F(HubTest, EachReturnTurnsToTheTutorial) {
+  const std::int64_t now = Clock::NowMs() / 1000, longAgo = std::numeric_limits<std::int64_t>::min();
+  const std::pair<std::int64_t, bool> ends[] = {{now + 9000, true}, {longAgo, false}, {longAgo + 600, false}};
+  for (auto [end, guided] : ends) {
+    server.SetAnswer("noviceTasks.php?do=GetUserTaskStatus",
+                     fmt::format(R"({{"data": {{"UserTaskTime": {}}}}})", end));
+    MainInterface& hub = Open();
+    ASSERT_TRUE(StepUntil([&] { return hub.isAtop && hub.m_objOpenUpWasteland->object().shown(); }));
+    UISystem::CreateWindow("GUI/Gallery/CardShelf");
+    StepFor(1);
+    guideDataCalls = 0;
+    UISystem::Backward(UISystem::TopWindow());
+    ASSERT_TRUE(StepUntil([&] { return hub.isAtop; }));
+    StepFor(0.1);
+    EXPECT_EQ(guideDataCalls, 1);
+    EXPECT_EQ(hub.IsPending("GuideToDecks"), guided) << end;
+  }
 }
 
 TEST_F(HubTest, EventsTellHowLongTheyLast) {

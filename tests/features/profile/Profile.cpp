@@ -62,6 +62,8 @@ TEST_F(ProfileTour, Settings) {
     Settle();
     Shoot(fmt::format("settings-{}", tab));
   }
+  Preferences::SetText("iap_order_77", "paid");
+  Preferences::SetText("ShopData_All", "goods");
   Tap("clearCache");
   Read("signs you out");
   StepFor(0.3);
@@ -69,6 +71,8 @@ TEST_F(ProfileTour, Settings) {
   Tap("sure");
   Read("Touch to set sail");
   EXPECT_TRUE(UserPassportData::getPassportArray().empty());
+  EXPECT_FALSE(Preferences::Has("ShopData_All"));
+  EXPECT_EQ(Preferences::Text("iap_order_77"), "paid");
 }
 
 // A player changes all that others see of him.
@@ -144,6 +148,17 @@ TEST_F(ProfileTour, MyProfile) {
   StepFor(0.3);
   Tap("sure");
   Read("Touch to set sail");
+}
+
+TEST_F(ProfileTour, HugeNumbersDoNotRunOver) {
+  EnterHub();
+  server.SetAnswer("peruser.php?do=GetUserInfo", R"({"data": {"NickName": "Osk",
+      "DungeonLayer": 9223372036854775807, "mapStar": "9223372036854775800", "mapHardStar": 90}})");
+  PlayerInfo::ShowOther("1004", true);
+  Read("Osk");
+  const PlayerInfo& window = *UISystem::FindWindow<PlayerInfo>();
+  EXPECT_EQ(*window.m_strlabDungeonLv->text, "9223372036854775807");
+  EXPECT_EQ(*window.m_labMapStars->text, "9223372036854775807");
 }
 
 // Another player becomes a friend no more.
