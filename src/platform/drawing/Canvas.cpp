@@ -119,8 +119,8 @@ struct Canvas::State {
             viewport.y + viewport.height / 2 - world.y * pixelsPerUnit};
   }
   Vec2 Distance(Vec3 distance) const { return {distance.x * pixelsPerUnit, -distance.y * pixelsPerUnit}; }
-  template <class Paint>
-  Raster& Find(Key key, int width, int height, const Paint& paint);
+  template <class Make>
+  Raster& Find(Key key, int width, int height, const Make& paint);
   void Add(Stroke stroke, const PixelBox& seen, Color color);
   void AddFading(const Stroke& stroke, const PixelBox& seen, Color color);
   void Trim();
@@ -178,7 +178,7 @@ void Canvas::SetPanel(std::span<const Clip> clips, float alpha) {
   }
 }
 
-void Canvas::Show(const Transform& place, const Rect& area, Key key, const Ink& ink, const Painter& paint) {
+void Canvas::Show(const Transform& place, const Rect& area, Key key, const Ink& ink, const Paint& paint) {
   State& state = *state_;
   Color color = ink.color.faded(state.alpha);
   if (!(color.a >= 1 / 510.f) || state.visible.empty()) return;
@@ -236,8 +236,8 @@ void Canvas::Show(const Transform& place, const Rect& area, Key key, const Ink& 
 }
 
 // What changes its size from frame to frame is stretched, and made anew when it has come to rest.
-template <class Paint>
-Raster& Canvas::State::Find(Key key, int width, int height, const Paint& paint) {
+template <class Make>
+Raster& Canvas::State::Find(Key key, int width, int height, const Make& paint) {
   std::vector<Raster>& sizes = rasters[key.hash()];
   std::erase_if(sizes, [&](const Raster& raster) { return !raster.made && raster.lastUsed + 1 < frame; });
   auto same = std::ranges::find_if(sizes, [&](const Raster& raster) {

@@ -42,10 +42,11 @@ class Canvas {
     bool grey = false, additive = false;
     Rect shown{0, 0, 1, 1};  // the part that is seen, as fractions
   };
-  // Shows something over `area` of the space `place`. `paint(width, height)` makes it in so many pixels; the
-  // Bitmap that it gives may be of another size, and is then stretched.
-  template <class Paint>
-  void Draw(const Transform& place, const Rect& area, Key key, const Ink& ink, const Paint& paint) {
+  // Makes something in a number of pixels. What it gives may be of another size; it is then stretched.
+  using Paint = std::function<Bitmap(int width, int height)>;
+  // Shows it over `area` of the space `place`.
+  template <class LikePaint>
+  void Draw(const Transform& place, const Rect& area, Key key, const Ink& ink, const LikePaint& paint) {
     Show(place, area, key, ink, std::cref(paint));
   }
 
@@ -67,8 +68,7 @@ class Canvas {
   void Forget();  // all pixels that it kept
 
  private:
-  using Painter = std::function<Bitmap(int width, int height)>;
-  void Show(const Transform& place, const Rect& area, Key key, const Ink& ink, const Painter& paint);
+  void Show(const Transform& place, const Rect& area, Key key, const Ink& ink, const Paint& paint);
 
   struct State;
   std::unique_ptr<State> state_;
