@@ -265,7 +265,7 @@ TEST_F(Draw, OldNamesFindTheirPicture) {
                                                        {"yeqian_xuanzhong", "tabSelected"},
                                                        {"mozu_kuang", "cardFrame"},
                                                        {"login_bg", "panel"},
-                                                       {"icon_rank_3", ""},
+                                                       {"icon_quux_3", ""},
                                                        {"", ""}};
   for (auto [old, now] : names) EXPECT_EQ(Look::Resolve(old), now) << old;
 }
