@@ -27,6 +27,7 @@ struct State {
   Parser::InviteList inviteList;
   std::shared_ptr<Parser::Invite> pendingConfirmInvite;  // accepted, and the server has yet to confirm it
   bool inviting = false, hint = false;
+  double patience = 0;  // seconds for which the server's answer is still awaited
   Ref<BattleGroundBase> battleGround;
 } state;
 const AtSignOut kForget([] { state = {}; });
@@ -43,7 +44,14 @@ void Tell(std::string id) {
 
 // Also when a window that has just been opened waits behind it.
 void EndLoading() {
+  state.patience = 0;
   UISystem::OnLoadOK(UISystem::TopWindow());
+}
+
+// The question or its answer may be lost with the connection.
+void AwaitAnswer() {
+  UISystem::StartLoading(nullptr);
+  state.patience = kSecondsToMeet;
 }
 
 void CountDown(std::string id, double seconds, void (*onExpired)()) {
@@ -226,6 +234,10 @@ void Parser::Init() {
 }
 
 void Parser::Update() {
+  if (state.patience > 0 && (state.patience -= Time::RealDelta()) <= 0) {
+    EndLoading();
+    Tell("realtimebattle_invite_expires");
+  }
   for (auto& invite : state.inviteList) invite->expire -= Time::RealDelta();
   std::erase_if(state.inviteList, [](const auto& invite) { return invite->expire <= 0; });
   const bool some = !state.inviteList.empty();
@@ -246,15 +258,6 @@ bool Parser::inviting() {
 }
 
 // Sending
-
-namespace {
-
-// Until the server answers. Without a connection it never would, and nothing else ends this wait.
-void AwaitAnswer() {
-  if (ChatServer::Instance().Client().Connected()) UISystem::StartLoading(nullptr);
-}
-
-}  // namespace
 
 void Parser::RequestRealtimeBattleInvite(const std::string& uid, const std::string& nick) {
   if (!UserData::Info()) return;

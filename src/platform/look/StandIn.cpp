@@ -236,7 +236,8 @@ Bitmap Make(std::string_view path) {
                  Common(Box({-50, -90, 50, 56}, 8), Common(Circle({-34, 14}, 86), Circle({34, 14}, 86))), 36,
                  false);
   }
-  if (has("map") || has("guidetex") || has("bg") || has("background")) return Landscape(path);
+  if (has("map") || has("guidetex") || has("failtips") || has("bg") || has("background"))
+    return Landscape(path);
   if (has("prop") || has("icon")) return Token(path, Box(Rect::Around({0, 2}, {112, 112}), 18), 34, true);
   return Token(path, Circle({0, 2}, 56), 36, false);
 }

@@ -132,6 +132,13 @@ TEST_F(LiveMessages, InvitationsRunOutInRealTime) {
 }
 
 TEST_F(LiveMessages, EveryWaitEnds) {
+  Live::RequestRealtimeBattleInvite("7", "Ben");  // the chat never answers
+  Step(29);
+  EXPECT_TRUE(UISystem::inLoading());
+  Step(2);
+  EXPECT_EQ(Told(), "realtimebattle_invite_expires");
+  Sent();
+
   Receive(Frame(1002).Short(5).Short(1));
   EXPECT_EQ(Countdown(), "realtimebattle_inviting");
   EXPECT_TRUE(Live::inviting());
