@@ -8,6 +8,7 @@
 #include "account/binding/UserBindingIDBox.h"
 #include "core/DebugLog.h"
 #include "core/GameClient.h"
+#include "core/Session.h"
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
 #include "platform/scene/Object.h"
@@ -90,8 +91,9 @@ void UserAntindulgence::Clear() {
   _finalDay.clear();
   idCardBound = adult = false;
   userAge = UserAge::UnKonw;
-  Instance().m_bInRepeating = false;
+  if (auto* instance = Stage::Find<UserAntindulgence>()) instance->m_bInRepeating = false;
 }
+static const AtSignOut kForget(UserAntindulgence::Clear);
 
 // Signing in.
 

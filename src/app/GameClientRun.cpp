@@ -4,7 +4,6 @@
 #include "account/PassportServer.h"
 #include "account/PluginConnect.h"
 #include "account/Seams.h"
-#include "account/UserAntindulgence.h"
 #include "account/UserPassportData.h"
 #include "core/AudioSystem.h"
 #include "core/DebugLog.h"
@@ -79,10 +78,7 @@ void GameClient::Logout() {
   ++SignIn;
   Session::End();
   if (isPassport()) UserPassportData::deletePassPort();
-  UserAntindulgence::Clear();
-  UserData::Clear();
   ChatServer::Instance().StopWork();
-  ChatServer::Instance().ClearChat();
   chat::Close();
   GuideSystem::Clear();
   UserSettings::Init();

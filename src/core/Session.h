@@ -15,7 +15,7 @@
 class Session : public Tracked {
  public:
   static Session& Current();
-  static void End();  // the logout, and the end of every test; the next one begins at once
+  static void End();  // a logout, a failed sign-in, the end of a test; the next one begins at once
 };
 
 class AtSignOut {

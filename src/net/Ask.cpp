@@ -8,14 +8,8 @@ Task<GameServer::Response> Ask(const Component* asker, std::string operation, Fo
 }
 
 Task<RestServiceClient::Response> Ask(const Component* asker, IndepService& service, std::string api,
-                                      Json data, Booking<RestServiceClient::Response> book) {
+                                      ServiceData data, Booking<RestServiceClient::Response> book) {
   return ask::Pressed<RestServiceClient::Response>(
       asker ? *asker : GameServer::Instance(), asker, service.ServerHost + api,
-      [&] { return service.Post(api, std::move(data)); }, std::move(book));
-}
-
-Task<RestServiceClient::Response> Ask(const Component* asker, IndepService& service, std::string api,
-                                      std::initializer_list<std::pair<std::string_view, Json>> data,
-                                      Booking<RestServiceClient::Response> book) {
-  return Ask(asker, service, std::move(api), Json::Object(data), std::move(book));
+      [&] { return service.Post(api, std::move(data.json)); }, std::move(book));
 }

@@ -44,6 +44,15 @@ class Booking {
   std::function<void(const Answer&)> book_;
 };
 
+// What a service is told: the members of an object, or any JSON.
+struct ServiceData {
+  ServiceData() = default;
+  ServiceData(Json any) : json(std::move(any)) {}
+  ServiceData(std::initializer_list<std::pair<std::string_view, Json>> members)
+      : json(Json::Object(members)) {}
+  Json json;
+};
+
 // The game server.
 Task<GameServer::Response> Ask(const Component* asker, std::string operation, Form form = {},
                                Booking<GameServer::Response> book = {});
@@ -51,10 +60,7 @@ Task<GameServer::Response> Ask(const Component* asker, std::string operation, Fo
 // A service beside it: `Ask(this, Services().abyss, "/api/enterLayer", {{"level", 3}})`. Here it is for the
 // asker to tell the player of a failure.
 Task<RestServiceClient::Response> Ask(const Component* asker, IndepService& service, std::string api,
-                                      Json data = {}, Booking<RestServiceClient::Response> book = {});
-Task<RestServiceClient::Response> Ask(const Component* asker, IndepService& service, std::string api,
-                                      std::initializer_list<std::pair<std::string_view, Json>> data,
-                                      Booking<RestServiceClient::Response> book = {});
+                                      ServiceData data = {}, Booking<RestServiceClient::Response> book = {});
 
 namespace ask {
 

@@ -5,6 +5,7 @@
 #include "core/DebugLog.h"
 #include "core/GameClient.h"
 #include "core/LanguageSystem.h"
+#include "core/Session.h"
 #include "net/ChatMarkup.h"
 #include "net/Seams.h"
 #include "platform/scene/Object.h"
@@ -17,6 +18,7 @@ Ref<ChatServer> instance, _crossserver;
 }  // namespace
 
 ChatServer& ChatServer::Instance() {
+  static const AtSignOut forget([] { instance ? instance->ClearChat() : m_listChats.clear(); });
   if (!instance) {
     instance = &Object::Create("ChatServer").Add<ChatServer>();
     instance->Init();

@@ -2,6 +2,7 @@
 
 #include "core/DebugLog.h"
 #include "core/GameClient.h"
+#include "core/Session.h"
 #include "net/Envelope.h"
 #include "net/HttpUtility.h"
 #include "net/Seams.h"
@@ -85,6 +86,10 @@ Task<GameServer::Response> Send(Operation operation, bool filter) {
 Task<> Tell(Callback<const GameServer::Response&> callback, Task<GameServer::Response> answer) {
   callback(co_await answer);
 }
+
+const AtSignOut kForget([] {
+  if (auto* server = Stage::Find<GameServer>()) server->aacrole_token.clear();
+});
 
 }  // namespace
 

@@ -52,6 +52,57 @@ TEST_F(AskTest, EndsWithItsAsker) {
   StepFor(0.1);
 }
 
+TEST_F(AskTest, BooksASuccessForThePlayerWhoAsked) {
+  int booked = 0;
+  const auto buyAndLeave = [&] {
+    Object& object = Object::Create("Shop");
+    Ask(&object.Add<Shop>(), "shop.php?do=Buy", {{"GoodsId", 1}}, [&booked] { ++booked; });
+    object.DestroyNow();
+  };
+  buyAndLeave();
+  EXPECT_TRUE(StepUntil([&] { return booked == 1; }));
+
+  server.Next(Fault::Failure3, "shop.php?do=Buy");
+  EXPECT_FALSE(Wait(Ask(nullptr, "shop.php?do=Buy", {{"GoodsId", 1}}, [&booked] { ++booked; })));
+  auto late = Ask(nullptr, "shop.php?do=Buy", {{"GoodsId", 1}}, [&booked] { ++booked; });
+  Session::End();
+  Wait(late);
+  EXPECT_EQ(booked, 1);
+}
+
+TEST_F(AskTest, ServesOtherServicesAlike) {
+  server.SetAnswer("/abyss/api/enterLayer", R"({"expects": ["level"], "data": {"level": 4}})");
+  Wait(GameServer::LoginForPassport());
+  IndepService abyss;
+  abyss.Init(server.address() + "abyss");
+  Object& object = Object::Create("Shop");
+  Shop& shop = object.Add<Shop>();
+  std::int64_t levels = 0;
+  const auto book = [&levels](const auto& answer) { levels += answer["level"].integer(); };
+  for (int press = 0; press < 2; ++press) {
+    Ask(&shop, abyss, "/api/enterLayer", {{"level", 3}}, book);
+    Ask(
+        &shop,
+        [&] {
+          return abyss.Post("/api/enterLayer", Json::Object({{"level", 3}}));
+        },
+        book);
+  }
+  EXPECT_TRUE(UISystem::inLoading());
+  object.DestroyNow();
+  EXPECT_FALSE(UISystem::inLoading());
+  Wait(abyss.Post("/api/enterLayer", Json::Object({{"level", 3}})));  // the last of the queue
+  EXPECT_EQ(levels, 8);
+}
+
+TEST_F(AskTest, ReadsAMemberInTheDataFirstAndThenBesideIt) {
+  const GameServer::Response answer(
+      Json::Parse(R"({"status": 1, "a": 1, "b": 2, "data": {"a": 3, "c": 4}})"));
+  EXPECT_EQ(answer["a"].integer(), 3);
+  EXPECT_EQ(answer["b"].integer(), 2);
+  EXPECT_EQ(answer["c"].integer(), 4);
+}
+
 TEST_F(AskTest, KeepsTheLoadingBoxForTheLast) {
   Shop& shop = Object::Create("Shop").Add<Shop>();
   for (const Component* other :

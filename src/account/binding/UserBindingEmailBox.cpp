@@ -3,7 +3,7 @@
 #include "account/AccountForm.h"
 #include "account/PassportAccount.h"
 #include "account/UserPassportData.h"
-#include "net/Loading.h"
+#include "net/Ask.h"
 #include "platform/values/Text.h"
 #include "ui/framework/UISystem.h"
 
@@ -27,11 +27,10 @@ void UserBindingEmailBox::Started() {
 }
 
 Task<> UserBindingEmailBox::OnSendMessage() {
-  const auto ask = UserPassportData::IsGuest() ? &PassportAccount::GuestBindEmailByPhone
-                                               : &PassportAccount::BindEmailByPhone;
-  Loading loading(this);
+  const auto send = UserPassportData::IsGuest() ? &PassportAccount::GuestBindEmailByPhone
+                                                : &PassportAccount::BindEmailByPhone;
   const std::string email = m_inputEmail->text;
-  const bool sent = static_cast<bool>(co_await ask(email));
+  const bool sent = static_cast<bool>(co_await Ask(this, [&] { return send(email); }));
   PassportServer::ShowPassportError(sent ? "GetPhoneSuccess" : "GetPhoneFail");
   if (!sent) co_return;
   emailOfCode_ = email;
@@ -50,12 +49,15 @@ Task<> UserBindingEmailBox::OnSureButton() {
   }
   const auto bind = UserPassportData::IsGuest() ? &PassportAccount::GuestGetEmailPhoneMessageBinding
                                                 : &PassportAccount::GetEmailPhoneMessageBinding;
-  Loading loading(this);
-  const CallbackData answer = co_await bind(code);
+  const auto book = [](const CallbackData& bound) {
+    if (bound.ReturnCode() != "0") return;
+    UserPassportData::SetHasBindEmail();
+    UISystem::BroadcastMessage("BindInformation");
+  };
+  const CallbackData answer = co_await Ask(
+      this, [&] { return bind(code); }, book);
   if (answer.ReturnCode() == "90401") PassportServer::ShowPassportError("passport_90401");
   if (answer.ReturnCode() != "0") co_return;
   PassportServer::ShowPassportError("passport_BindEmailOK");
-  UserPassportData::SetHasBindEmail();
   Confirm();
-  UISystem::BroadcastMessage("BindInformation");
 }

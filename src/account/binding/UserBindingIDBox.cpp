@@ -3,7 +3,7 @@
 #include "account/PassportAccount.h"
 #include "account/UserAntindulgence.h"
 #include "account/UserPassportData.h"
-#include "net/Loading.h"
+#include "net/Ask.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
 
 using PP::CallbackData;
@@ -17,16 +17,19 @@ void UserBindingIDBox::OnLoad(Navigation& navigation) {
 }
 
 Task<> UserBindingIDBox::OnSureButton() {
-  Loading loading(this);
-  const CallbackData answer =
-      co_await PassportAccount::BindIDCard(account_, m_inputID->text, m_inputName->text);
+  const auto book = [](const CallbackData& bound) {
+    if (bound.ReturnCode() != "0") return;
+    UserPassportData::SetAbnormalIDCard(false);
+    UserAntindulgence::checkedBindIDStart({});
+  };
+  const CallbackData answer = co_await Ask(
+      this, [this] { return PassportAccount::BindIDCard(account_, m_inputID->text, m_inputName->text); },
+      book);
   if (answer.ReturnCode() == "90424") AlphaBox::Tell("AntiDulgenrence_14", {}, Layer_Dialogue);
   if (answer.ReturnCode() != "0") co_return;
   // Minors are told what that means for them.
   if (const Json teen = answer.returnObjs()["isTeen"]; teen && teen.text() != "true") {
     PassportServer::ShowPassportError("bindIDSuccess");
   }
-  UserPassportData::SetAbnormalIDCard(false);
-  UserAntindulgence::checkedBindIDStart({});
   Confirm();
 }

@@ -3,7 +3,7 @@
 #include "account/PassportAccount.h"
 #include "account/UserPassportData.h"
 #include "data/player/UserSettings.h"
-#include "net/Loading.h"
+#include "net/Ask.h"
 #include "ui/framework/UISystem.h"
 
 using PP::CallbackData;
@@ -14,8 +14,8 @@ Task<> UserBindingPhoneBox::OnSendMessage() {
   if (!checkPhone()) co_return;
   const std::string phone = m_inputPhone->text;
   UserSettings::CachedAccounts::SavePhone(phone);
-  Loading loading(this);
-  const CallbackData answer = co_await PassportAccount::GetPhoneMessageBinding(phone, phoneBindingPassword);
+  const CallbackData answer = co_await Ask(
+      this, [&] { return PassportAccount::GetPhoneMessageBinding(phone, phoneBindingPassword); });
   if (answer.ReturnCode() == "0") {
     PassportServer::ShowPassportError("GetPhoneSuccess");
     m_getCode->BeginCountDown();
@@ -34,10 +34,13 @@ Task<> UserBindingPhoneBox::OnSureButton() {
   if (!checkPhone() || !AccountForm::HasCode(code)) co_return;
   const auto bind =
       UserPassportData::IsGuest() ? &PassportAccount::GuestBindingPhone : &PassportAccount::BindingPhone;
-  Loading loading(this);
-  if (!co_await bind(phone, code, phoneBindingPassword, {})) co_return;
+  const auto book = [phone] {
+    UserPassportData::SetBindemailphone(phone);
+    UISystem::BroadcastMessage("HideBindPhone");
+  };
+  if (!co_await Ask(
+          this, [&] { return bind(phone, code, phoneBindingPassword, {}); }, book))
+    co_return;
   PassportServer::ShowPassportError("bindIDSuccess");
-  UserPassportData::SetBindemailphone(phone);
   Confirm();
-  UISystem::BroadcastMessage("HideBindPhone");
 }

@@ -5,7 +5,7 @@
 #include "account/PassportAccount.h"
 #include "account/login/ChosenColor.h"
 #include "account/login/LoginMainMessagebox.h"
-#include "net/Loading.h"
+#include "net/Ask.h"
 #include "ui/framework/UISystem.h"
 
 using PP::CallbackData;
@@ -50,16 +50,15 @@ void AccountManageMessagebox::ShowPage(const Object& page) {
 Task<> AccountManageMessagebox::OnClickOk() {
   const std::string account = m_inputAccount->text;
   if (!AccountForm::Accepts({{account.empty(), "passport_accountEmpty"}})) co_return;
-  Loading loading(this);
-  if (co_await PassportAccount::ForgetPwd(account))
+  if (co_await Ask(this, [&] { return PassportAccount::ForgetPwd(account); }))
     PassportServer::ShowPassportError("passport_FindPasswordOK");
 }
 
 Task<> AccountManageMessagebox::OnPhoneBind() {
   if (Edition::Speaks("en")) co_return co_await OnClickOk();
   if (!AccountForm::Accepts({{m_inputAccount->text->empty(), "passport_accountEmpty"}})) co_return;
-  Loading loading(this);
-  const CallbackData answer = co_await PassportAccount::GetIsBindPhone(m_inputAccount->text);
+  const CallbackData answer =
+      co_await Ask(this, [&] { return PassportAccount::GetIsBindPhone(m_inputAccount->text); });
   if (!answer) co_return;
   const std::string phone = answer.data["returnMsg"].text();
   if (phone == "user not find") {
@@ -83,9 +82,8 @@ Task<> AccountManageMessagebox::OnSendMessage() {
                              {password != again, "passport_pwdNotSame"}})) {
     co_return;
   }
-  Loading loading(this);
-  const bool sent =
-      static_cast<bool>(co_await PassportAccount::ChangePwdPhoneCode(m_inputAccount->text, password));
+  const bool sent = static_cast<bool>(co_await Ask(
+      this, [&] { return PassportAccount::ChangePwdPhoneCode(m_inputAccount->text, password); }));
   PassportServer::ShowPassportError(sent ? "GetPhoneSuccess" : "GetPhoneFail");
   if (!sent) co_return;
   passwordOfCode_ = password;
@@ -103,8 +101,9 @@ Task<> AccountManageMessagebox::OnPhoneFind() {
                              {changed, "ui_account_new_code"}})) {
     co_return;
   }
-  Loading loading(this);
-  if (!co_await PassportAccount::CheckChangePwdPhoneCode(m_inputAccount->text, code)) co_return;
+  if (!co_await Ask(this,
+                    [&] { return PassportAccount::CheckChangePwdPhoneCode(m_inputAccount->text, code); }))
+    co_return;
   PassportServer::ShowPassportError("passport_ChgPasswordOK");
   Cancel();
   OpenLoginBox();
@@ -119,8 +118,8 @@ Task<> AccountManageMessagebox::OnClickAlterPwdOk() {
       !AccountForm::HasNewPassword(password, *m_inputRepeat->text, "passport_newpassword")) {
     co_return;
   }
-  Loading loading(this);
-  const CallbackData answer = co_await PassportAccount::ChangePwd(account, old, password);
+  const CallbackData answer =
+      co_await Ask(this, [&] { return PassportAccount::ChangePwd(account, old, password); });
   AccountForm::Explain(answer, {{"0", "passport_ChgPasswordOK"},
                                 {"60020", "UserNameLong1001"},
                                 {"60021", "UserNameWrong1002"},

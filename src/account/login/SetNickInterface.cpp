@@ -91,20 +91,22 @@ Task<> SetNickInterface::OnClickStart() {
   Form form{{"NickName", name}};
   if (const std::string code = UserPassportData::Invitation(); !code.empty()) form.Add("InviteCode", code);
   form.Add("Sex", static_cast<int>(m_n32Sex));
-  if (!co_await Ask(this, "user.php?do=EditNickName", std::move(form))) {
+  const auto book = [] {
+    const GameClient& client = GameClient::Instance();
+    if (client.hasPlatform(GameClient::AuthPlatform::ANDROID_QUICK) ||
+        client.hasPlatform(GameClient::AuthPlatform::ANDROID_QUICK_Mi)) {
+      PluginConnect::Instance().isCreateRole = true;
+      DebugLog::Log("SetNickInterface isCreateRole true");
+    }
+    Preferences::SetText(Common::m_strLoginedGame, "true");
+    Preferences::Save();
+    TellProgress(2);
+  };
+  if (!co_await Ask(this, "user.php?do=EditNickName", std::move(form), book)) {
     m_objName->text = "";
     co_return;
   }
 
-  const GameClient& client = GameClient::Instance();
-  if (client.hasPlatform(GameClient::AuthPlatform::ANDROID_QUICK) ||
-      client.hasPlatform(GameClient::AuthPlatform::ANDROID_QUICK_Mi)) {
-    PluginConnect::Instance().isCreateRole = true;
-    DebugLog::Log("SetNickInterface isCreateRole true");
-  }
-  Preferences::SetText(Common::m_strLoginedGame, "true");
-  Preferences::Save();
-  TellProgress(2);
   if (UIWindow* below = UISystem::Backward(this)) below->object().Call("OnSetNicknameFinished");
 }
 

@@ -3,6 +3,7 @@
 #include "core/DebugLog.h"
 #include "core/GameClient.h"
 #include "core/ResourceSystem.h"
+#include "core/Session.h"
 #include "data/player/UserData.h"
 #include "data/static/DatabaseController.h"
 #include "net/GameServer.h"
@@ -13,9 +14,14 @@
 Task<bool> UpdateMessagebox::LoadPlayer() {
   auto box = co_await UISystem::OpenBox<UpdateMessagebox>();
   box->bRequestUserData = true;
-  if (co_await box->Result() == 0) co_return false;
-  Loading loading(nullptr);
-  co_return (co_await GameServer::GetIndepServicesURLs()).Success();
+  const Ref<Session> session = &Session::Current();
+  if (co_await box->Result() != 0) {
+    Loading loading(nullptr);
+    if (co_await GameServer::GetIndepServicesURLs()) co_return true;
+  }
+  if (session)
+    Session::End();  // half a player is none: the next sign-in must not be signed with this one's id
+  co_return false;
 }
 
 void UpdateMessagebox::OnEnter() {

@@ -1,7 +1,10 @@
 #include "data/player/AlbumData.h"
 
+#include "core/Session.h"
 #include "data/static/PropDataBase.h"
 #include "platform/system/Time.h"
+
+static const AtSignOut kForget([] { AlbumData::Instance().ForgetOwned(); });
 
 void AlbumData::ResetAllPropData(const Json& answer) {
   if (!answer) return;
@@ -22,6 +25,17 @@ void AlbumData::ResetUserPropData(const Json& answer) {
     owned_.Add(record);
     if (limit) owned_.types[kForATime].push_back(id);
   }
+}
+
+void AlbumData::Spend(std::string_view id, std::int64_t count) {
+  const auto found = owned_.records.find(id);
+  if (found == owned_.records.end()) return;
+  if (const std::int64_t held = found->second["Cnt"].integer(); held > count) {
+    found->second.set("Cnt", held - count);
+    return;
+  }
+  for (auto& [type, ids] : owned_.types) std::erase(ids, found->first);
+  owned_.records.erase(found);
 }
 
 const AlbumData::Ids* AlbumData::FindPropsByType(int type) const {

@@ -23,7 +23,9 @@ class AlbumData : public Singleton<AlbumData> {
 
   // An answer that never came changes nothing.
   void ResetAllPropData(const Json& answer);
-  void ResetUserPropData(const Json& answer);  // what has expired is left out
+  void ResetUserPropData(const Json& answer);           // what has expired is left out
+  void Spend(std::string_view id, std::int64_t count);  // the server has taken so many
+  void ForgetOwned() { owned_ = {}; }
 
   Json FindPropDataByIdInAll(std::string_view id) const {
     return all_.Find(id);

@@ -4,11 +4,11 @@
 #include <string>
 #include <string_view>
 
-#include "core/Singleton.h"
+#include "core/Session.h"
 
 // The players whom this one does not want to hear in the chat. Each game server has its own list, on this
 // device.
-class BlackList : public Singleton<BlackList> {
+class BlackList : public PerPlayer<BlackList> {
  public:
   void Load();  // of the current game server
   void Save() const;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/Singleton.h"
+#include "core/Session.h"
 #include "data/static/Record.h"
 
 // One page of the list of all legions, and what the server says of the player's own.
@@ -14,8 +14,7 @@ class LegionList : public Record {
 };
 
 // Which page UserData::RequestLegionList asks for.
-struct LegionsOp : Singleton<LegionsOp> {
+struct LegionsOp : PerPlayer<LegionsOp> {
   int m_n32CurListPage = 1;
   int m_n32GetAmount = 10;  // legions on a page
-  void Reset() { m_n32CurListPage = 1, m_n32GetAmount = 10; }
 };

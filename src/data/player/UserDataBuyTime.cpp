@@ -33,7 +33,8 @@ Task<> UserData::RequestBuyTime(ECoolTimeType type, int secondsLeft) {
   if (!co_await seams::AgreesToPay("clearCoolTime", price)) co_return;
   Form form;
   if (offer.paysHere) form.Add("Cash", price);
-  const auto answer = co_await Ask(nullptr, offer.operation, std::move(form));
-  if (answer && offer.paysHere) Info()->SetCash(Info()->Cash() - answer.Data()["Cash"].integer());
+  const auto answer = co_await Ask(nullptr, offer.operation, std::move(form), [offer](const auto& bought) {
+    if (offer.paysHere) Info()->SetCash(Info()->Cash() - bought["Cash"].integer());
+  });
   UISystem::BroadcastMessage(offer.told, answer);
 }

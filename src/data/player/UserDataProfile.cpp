@@ -1,6 +1,6 @@
 // A new profile, and what follows from it.
 
-#include "data/player/LegionList.h"
+#include "core/Session.h"
 #include "data/player/Seams.h"
 #include "data/player/UserCardGroups.h"
 #include "data/player/UserData.h"
@@ -8,6 +8,7 @@
 #include "net/GameServer.h"
 #include "net/Seams.h"
 #include "platform/files/Preferences.h"
+#include "platform/scene/Stage.h"
 #include "platform/system/Log.h"
 #include "platform/values/Text.h"
 #include "ui/framework/UISystem.h"
@@ -60,6 +61,13 @@ void ConsectiveDay() {
   Preferences::SetText(key, fmt::format("{}_{}", write(today), days));
 }
 
+const AtSignOut kForget([] {
+  if (Stage::Find<UserData>()) UserData::Clear();
+  UserInfo::NewbieTaskShow = false;
+  UserInfo::DiscountCouponList.clear();
+  UserCardGroups::m_strTmpName.clear();
+});
+
 }  // namespace
 
 Task<bool> UserData::RequestUserInfo() {
@@ -67,9 +75,12 @@ Task<bool> UserData::RequestUserInfo() {
 }
 
 Task<bool> UserData::LoadUserInfo() {
-  const auto answer = co_await GameServer::Request("user.php?do=GetUserinfo", {{"hallOpen", "true"}});
+  const Ref<Session> session = &Session::Current();
+  auto answer = co_await GameServer::Request("user.php?do=GetUserinfo", {{"hallOpen", "true"}});
   // A battle shows its own rewards; the next profile comes soon enough.
-  if (InBattle || answer.SignedOut()) co_return false;
+  if (InBattle || answer.SignedOut() || !session) co_return false;
+  if (answer && answer.Data()["Uid"].text().empty())
+    answer = GameServer::Response::Failed("The profile names no player");
   if (answer) Log::Guard("the player's profile", [&] { OnAckUserinfo(answer.Data()); });
   UISystem::BroadcastMessage("OnGetUserInfo", answer);
   if (UIWindow* decks = UISystem::WindowNamed("CardGroup"))
@@ -114,17 +125,24 @@ void UserData::Clear() {
   UserData& my = Instance();
   my.Cancel(kRefresh);
   my.info_ = {};
-  my.stages_ = {};
-  my.cardGroup_ = {};
-  my.cards_ = {};
-  my.runes_ = {};
+  my.stages_ = my.hardStages_ = {};
+  my.mapHardStates_ = {};
+  my.cardGroup_ = my.arenaKingCardGroup_ = {};
+  my.cards_ = my.arenaKingCards_ = {};
+  my.runes_ = my.arenaKingRunes_ = {};
+  my.cardAlbum_ = {};
+  my.runeAlbum_ = {};
+  my.equips_ = {};
+  my.appellation_.clear();
+  my.ConCardLimit = Json::Object();
+  my.CrossServer = {};
   my.friends_ = {};
   my.thieves_ = {};
   my.legion_ = {};
   my.legions_ = {};
   my.PeakOfTheWarData = {};
-  my.InBattle = false;
+  my.InBattle = my.useArenaKingCardGroups = my.hasNewSignAward = false;
   my.m_n32TagLevel_Card = my.m_n32TagLevel_Rune = 0;
   my.MyFaction.clear();
-  LegionsOp::Instance().Reset();
+  my.MyCrossServerFaction.clear();
 }

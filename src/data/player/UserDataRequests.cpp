@@ -2,6 +2,7 @@
 
 #include "core/GameClient.h"
 #include "core/LanguageSystem.h"
+#include "core/Session.h"
 #include "data/player/LegionList.h"
 #include "data/player/Seams.h"
 #include "data/player/Thief.h"
@@ -30,7 +31,9 @@ struct UserData::Requests {
   template <class T>
   static Task<bool> Get(std::string operation, Known<T> UserData::*part, Windows tell, Form form = {}) {
     auto replace = [part](const Answer& answer) {
-      if (const Json data = answer.Data()) Instance().*part = std::make_shared<T>(data);
+      const Json data = answer.Data();
+      if (!data && std::is_same_v<T, UserCards>) return;  // other parts can be empty, but everybody has cards
+      Instance().*part = std::make_shared<T>(data ? data : Json::Object());
     };
     return Get(std::move(operation), replace, std::move(tell), std::move(form));
   }
@@ -47,8 +50,9 @@ struct UserData::Requests {
 
  private:
   static Task<bool> Get(UserData& owner, std::string operation, Take take, Windows tell, Form form) {
+    const Ref<Session> session = &Session::Current();
     const Answer answer = co_await GameServer::Request(operation, std::move(form));
-    if (answer.SignedOut()) co_return false;
+    if (answer.SignedOut() || !session) co_return false;
     // A fault in a part must not keep windows waiting.
     if (answer) Log::Guard(operation, [&] { take(answer); });
     for (CallName window : tell) UISystem::BroadcastMessage(window, answer);

@@ -43,6 +43,7 @@ class CardData : public Record {
   int Rank() const { return Whole("Rank"); }
   int Fragment() const { return Whole("Fragment"); }
   int ComposePrice() const { return Whole("ComposePrice"); }
+  bool CanDecompose() const { return Whole("CanDecompose") == 1; }
   int DecomposeGet() const { return Whole("DecomposeGet"); }
   int RacePacket() const { return Whole("RacePacket"); }
   int RacePacketRoll() const { return Whole("RacePacketRoll"); }

@@ -1,6 +1,7 @@
 #include "features/citylook/NewMenuData.h"
 
 #include "account/UserPassportData.h"
+#include "core/Session.h"
 #include "net/GameServer.h"
 #include "platform/files/Preferences.h"
 #include "platform/scene/Field.h"
@@ -15,6 +16,12 @@ WeatherType ThemeOf(std::string_view number, WeatherType otherwise) {
   int theme = 0;
   return field::Parse(number, theme) ? static_cast<WeatherType>(theme) : otherwise;
 }
+
+const AtSignOut kForget([] {
+  NewMenuData& offers = NewMenuData::Instance();
+  offers.MainCitySettings.reset();
+  offers.m_kanbanData = offers.m_blockJsonData = offers.m_kanbanUnlock = Json();
+});
 
 }  // namespace
 

@@ -30,7 +30,7 @@ constexpr std::string_view NamesOf(WeatherType) {
 }
 
 // How the hub looks: the theme that each player has chosen on this device, and what the game server offers.
-// It outlives every player.
+// What is offered ends with the sign-in; the pictures stay.
 class NewMenuData : public Singleton<NewMenuData> {
  public:
   struct MainCitySettingData {

@@ -1,5 +1,6 @@
 #include "features/hub/ActivitiesEntrance.h"
 
+#include "core/Session.h"
 #include "features/activitycentre/Offers.h"
 #include "features/hub/MainInterface.h"
 #include "net/IndepServices.h"
@@ -102,3 +103,5 @@ Task<> ActivitiesEntrance::Close() {
   co_await Tween::Alpha(spr_mask, 0, kMotion);
   object().Hide();
 }
+
+static const AtSignOut kForget([] { ActivitiesEntrance::HaveAnyActivity = false; });

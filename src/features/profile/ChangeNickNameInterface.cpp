@@ -41,10 +41,11 @@ Task<> ChangeNickNameInterface::OnClickSure() {
 
 Task<> ChangeNickNameInterface::Rename(std::string name) {
   if (!co_await AgreeCancelBox::Ask("sureChangeNickName", {name, std::to_string(m_strGem)})) co_return;
-  if (!co_await Ask(this, "user.php?do=ChangeNick", {{"NickName", name}})) co_return;
-  UserInfo& player = *UserData::Info();
-  player.SetCash(player.Cash() - m_strGem);
-  player.SetNickName(name);
+  co_await Ask(this, "user.php?do=ChangeNick", {{"NickName", name}}, [name, price = m_strGem] {
+    UserInfo& player = *UserData::Info();
+    player.SetCash(player.Cash() - price);
+    player.SetNickName(name);
+  });
 }
 
 void ChangeNickNameInterface::Frame() {

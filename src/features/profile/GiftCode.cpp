@@ -33,7 +33,8 @@ const char* Refusal(std::int64_t errorcode) {
   }
 }
 
-void ShowRewards(const GameServer::Response& answer) {
+void TakeRewards(const GameServer::Response& answer) {
+  if (answer["errorcode"].integer() != 0) return;
   for (const Json& card : answer["Cards"]) {
     for (std::int64_t left = card["Amount"].integer(); left > 0; --left)
       BonusShow::AddBonus("Card_" + card["CardId"].text());
@@ -44,7 +45,7 @@ void ShowRewards(const GameServer::Response& answer) {
     BonusShow::AddBonus(fmt::format("CardChip_{}_{}", shard["ChipId"].text(), shard["Num"].text()));
   for (const Json& rune : answer["Runes"])
     BonusShow::AddBonus(fmt::format("Rune_{}_{}", rune["RuneId"].text(), rune["Amount"].text()));
-  TakeCurrencies(answer.Body, {"Cash", "InoriStone", "DragonGlass", "Coins", "Ticket"});
+  TakeCurrencies(answer, {"Cash", "InoriStone", "DragonGlass", "Coins", "Ticket"});
   UserInfo& player = *UserData::Info();
   player.SetEnergy(player.Energy() + static_cast<int>(answer["Energy"].integer()));
   BonusShow::Show();
@@ -63,12 +64,8 @@ Task<> GiftCode::Redeem(const Component& window) {
   const auto answer = co_await Ask(&window, "activityCode.php?do=GetActiveCodeReward",
                                    {{"Gscode", code},
                                     {"Server", UserPassportData::GameServerID()},
-                                    {"gameName", *GameClient::Instance().m_strGameName}});
+                                    {"gameName", *GameClient::Instance().m_strGameName}},
+                                   TakeRewards);
   if (!answer) co_return;
-  const std::int64_t errorcode = answer["errorcode"].integer();
-  if (errorcode == 0) {
-    ShowRewards(answer);
-  } else {
-    AlphaBox::Tell(Refusal(errorcode));
-  }
+  if (const std::int64_t errorcode = answer["errorcode"].integer()) AlphaBox::Tell(Refusal(errorcode));
 }

@@ -240,12 +240,12 @@ void PlayerInfo::OnClickAppellation() {
 Task<> PlayerInfo::OnClickAppellationConfirm() {
   if (!selected_.key()) co_return;
   const std::string title = *selected_.key();
-  if (!co_await Ask(this, "user.php?do=SetGlory", {{"glory", title}})) co_return;
+  if (!co_await Ask(this, "user.php?do=SetGlory", {{"glory", title}}, UserData::RequestAppellation))
+    co_return;
   const auto& titles = UserData::Appellation();
   const auto chosen = std::ranges::find(titles, title, &AppellationInfo::EnName);
   if (chosen != titles.end()) m_appellationtxt->text = chosen->Name();
   m_objAppellation->Hide();
-  UserData::RequestAppellation();  // which is the player's now
 }
 
 // Other players
@@ -270,9 +270,8 @@ Task<> PlayerInfo::OnClickAddFriend() {
 
 Task<> PlayerInfo::OnClickDelFriend() {
   if (!co_await AgreeCancelBox::Ask("删除好友确认")) co_return;
-  if (!co_await Ask(this, "friend.php?do=DelFriend", {{"FUid", UID}})) co_return;
+  if (!co_await Ask(this, "friend.php?do=DelFriend", {{"FUid", UID}}, UserData::RequestFriendList)) co_return;
   Offer(*m_objBtnDelFriend, *m_objBtnAddFriend, false);
-  UserData::RequestFriendList();
 }
 
 void PlayerInfo::ShowBlackListButtons() {

@@ -2,6 +2,7 @@
 
 #include "data/player/Seams.h"
 
+#include "core/Session.h"
 #include "features/profile/PlayerInfo.h"
 #include "ui/kit/Seams.h"
 
@@ -12,3 +13,5 @@ void seams::ShowGSCode(bool visible) {
 void seams::ShowPlayer(const std::string& uid, bool canFight) {
   PlayerInfo::ShowOther(uid, canFight);
 }
+
+static const AtSignOut kForget([] { PlayerInfo::isShowGSCode = false; });

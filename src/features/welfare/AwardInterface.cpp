@@ -13,6 +13,8 @@
 #include "ui/kit/items/PropDetailBox.h"
 #include "ui/kit/lists/FillGrid.h"
 
+static constexpr int kRefused = 404;  // the type of an answer that calls itself a success
+
 void AwardInterface::OnLoad(Navigation& navigation) {
   navigation.startLoading = true;
   navigation.transparent = true;
@@ -30,24 +32,26 @@ Task<> AwardInterface::RequestAwards() {
 
 Task<> AwardInterface::OnClickReceive() {
   if (!ListBox.empty()) co_return;  // all has been received, and is being shown
-  const auto answer = co_await Ask(this, "user.php?do=AwardSalary");
+  const auto answer = co_await Ask(this, "user.php?do=AwardSalary", {}, [rows = awardDic](const auto& told) {
+    if (told.Type() != kRefused) BookTotals(rows);
+  });
   if (!answer) co_return;
-  BookTotals();
-  if (answer.Type() == 404) {  // some of it has to wait
-    UserData::RequestUserInfo();
+  if (answer.Type() == kRefused) {
+    UserData::RequestUserInfo();  // some of it may have come all the same
     GeneralMessageBoxController::Pop("", answer["message"].text(), {this, [this](int) { RequestAwards(); }});
     co_return;
   }
-  ListBox = BoxesOf(answer.Body);
+  awardDic = Json();
+  ListBox = BoxesOf(answer);
   Box_idx = 0;
   ShowBox();
 }
 
 // The player has them at once, and not only with the next profile.
-void AwardInterface::BookTotals() {
+void AwardInterface::BookTotals(const Json& rows) {
   if (!UserData::Info()) return;
   UserInfo& player = *UserData::Info();
-  for (const Json& row : std::exchange(awardDic, {})) {
+  for (const Json& row : rows) {
     for (auto [type, currency] :
          {std::pair{"1", "Coins"}, {"2", "Cash"}, {"3", "Ticket"}, {"88", "InoriStone"}}) {
       if (row["AwardType"].text() == type) player.Gain(currency, row["AwardValue"].integer());
@@ -62,7 +66,7 @@ static Json Award(const char* type, const Json& value, const Json& amount = {}) 
   return award;
 }
 
-std::vector<AwardInterface::BoxData> AwardInterface::BoxesOf(const Json& answer) {
+std::vector<AwardInterface::BoxData> AwardInterface::BoxesOf(const GameServer::Response& answer) {
   std::vector<BoxData> boxes;
   const auto addItems = [&](const Json& items) {
     for (auto [id, count] : items.members()) boxes.back().awards.push_back(Award("10", id, count));

@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "net/GameServer.h"
 #include "ui/framework/UIWindow.h"
 #include "ui/kit/lists/ListCycle.h"
 #include "ui/kit/rewards/NamedAward.h"
@@ -34,8 +35,8 @@ class AwardInterface : public UIWindow {
     std::vector<Json> awards;
   };
   Task<> RequestAwards();
-  void BookTotals();
-  static std::vector<BoxData> BoxesOf(const Json& answer);
+  static void BookTotals(const Json& rows);
+  static std::vector<BoxData> BoxesOf(const GameServer::Response& answer);
   void ShowBox();
 
   Json awardDic;  // the rows

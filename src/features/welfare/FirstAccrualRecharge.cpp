@@ -54,11 +54,11 @@ void FirstAccrualRecharge::Gear(std::size_t index) {
 
 Task<> FirstAccrualRecharge::OnRecieve(int day) {
   const auto answer = co_await Ask(this, "rechargeGiftByStone.php?do=AwardByGift",
-                                   {{"AccountId", selectedTier["AccountId"].integer()}, {"Days", day}});
+                                   {{"AccountId", selectedTier["AccountId"].integer()}, {"Days", day}},
+                                   UserData::RequestUserInfo);
   if (!answer) co_return;
   AlphaBox::Tell("award_success", {}, Layer_MessageBox_Medium);
   init();
-  UserData::RequestUserInfo();
 }
 
 void FirstAccrualRecharge::OnGoRecharge() {

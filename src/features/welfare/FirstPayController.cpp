@@ -85,7 +85,8 @@ void FirstPayController::OnClickBtnRecharge() {
 }
 
 Task<> FirstPayController::OnClickBtnRecieve() {
-  const auto answer = co_await Ask(this, "shop.php?do=RecieveAward", {{"type", 1}, {"id", FirstPayID}});
+  const auto answer = co_await Ask(this, "shop.php?do=RecieveAward", {{"type", 1}, {"id", FirstPayID}},
+                                   UserData::RequestUserInfo);
   if (!answer || !answer.Data()) co_return;
   m_objBtnRecieve->Hide();
   constexpr std::array<std::string_view, 6> kKinds{"", "Card", "Rune", "Ticket", "Coins", "Cash"};
@@ -96,7 +97,6 @@ Task<> FirstPayController::OnClickBtnRecieve() {
       BonusShow::AddBonus(fmt::format("{}_{}", kKinds[kind], award["AwardValue"].text()));
   }
   co_await Reply<int>([](Callback<int> shown) { BonusShow::Show(std::move(shown)); });
-  UserData::RequestUserInfo();
   co_await CloseFirstPay();
   if (MainInterface::Instace) MainInterface::Instace->ShowFirstPay(false);
 }

@@ -27,13 +27,15 @@ Task<> LastingLogin::RequestRows() {
 }
 
 Task<> LastingLogin::NetGetActReward(std::string range) {
-  const auto answer = co_await Ask(this, "lastingLogin.php?do=GetActReward", {{"Days", range}});
+  const auto answer =
+      co_await Ask(this, "lastingLogin.php?do=GetActReward", {{"Days", range}}, [](const auto& claimed) {
+        Book(claimed["lastingLoginReward"]);
+        if (BonusShow::GetCount() > 0) BonusShow::Show();
+      });
   if (!answer) {
     OnClickBack();
     co_return;
   }
-  Book(answer.Data()["lastingLoginReward"]);
-  if (BonusShow::GetCount() > 0) BonusShow::Show();
   RequestRows();
 }
 

@@ -26,7 +26,9 @@ Task<> SignAwardInterface::Enter() {
 
 void AwardInfo::Init(const Json& row) {
   m_JsData = row;
-  const NamedAward award(row);
+  NamedAward award(row);
+  if (award.type == "88" && row["AwardValue"].integer() == 0)
+    award.count = row["AwardAmount"].text("0");  // as an item
   award.Draw(*m_reward);
   const bool isAmount = award.type == "1" || award.type == "2" || award.type == "3";
   const std::string id = "activity" + (award.type == "88" ? "10" : award.type);

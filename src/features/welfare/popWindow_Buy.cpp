@@ -24,14 +24,14 @@ Task<> popWindow_Buy::PopBuyEnergy(Callback<int> bought) {
   box->Init("buyMoveAbility", {std::to_string(kEnergy), std::to_string(price)});
   if (co_await box->Result() != 1) co_return;
 
-  const auto answer = co_await Ask(nullptr, "user.php?do=EditEnergy");
-  if (!answer || !UserData::Info()) co_return;
-  UserInfo& player = *UserData::Info();
-  player.SetCash(player.Cash() - answer["Cash"].integer());
-  player.SetEnergyBuyCount(static_cast<int>(answer["EnergyBuyCount"].integer()));
-  player.SetEnergy(player.Energy() + kEnergy);
-  UserData::RequestUserInfo();
-  bought(1);
+  const auto book = [](const GameServer::Response& answer) {
+    UserInfo& player = *UserData::Info();
+    player.SetCash(player.Cash() - answer["Cash"].integer());
+    player.SetEnergyBuyCount(static_cast<int>(answer["EnergyBuyCount"].integer()));
+    player.SetEnergy(player.Energy() + kEnergy);
+    UserData::RequestUserInfo();
+  };
+  if (co_await Ask(nullptr, "user.php?do=EditEnergy", {}, book)) bought(1);
 }
 
 void seams::PopBuyEnergy() {

@@ -508,8 +508,14 @@ void UISystem::DestroyMessageBox(const Component* source, Callback<> finished) {
 void UISystem::CloseAllMessagebox(UILayer::ZOrder layer) {
   BoxQueue* queue = Get().GetBoxQue(layer);
   if (!queue) return;
-  for (auto& box : BoxQueue(*queue)) {
-    if (box) box->Cancel();
+  // Also those that a cancelled one opens; but a box that always comes back is not asked for ever.
+  for (std::size_t patience = queue->size() + 100; !queue->empty();) {
+    const Ref<UIMessageBox> box = queue->front();
+    if (box && patience > 0) {
+      --patience;
+      box->ImmediatelyCallback = true;
+      box->Cancel();
+    }
     // Some do not close when they are cancelled, or closed before without leaving the queue.
     if (std::erase_if(*queue, [&](auto& waiting) { return waiting == box; }) && box) box->Destroy({});
   }

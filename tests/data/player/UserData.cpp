@@ -1,6 +1,8 @@
 #include "data/player/UserData.h"
 
+#include "account/login/UpdateMessagebox.h"
 #include "core/LanguageSystem.h"
+#include "core/Session.h"
 #include "data/player/LegionList.h"
 #include "data/player/Thief.h"
 #include "data/player/UserCardAlbum.h"
@@ -18,6 +20,7 @@
 #include "platform/system/Time.h"
 #include "platform/values/Text.h"
 #include "ui/kit/boxes/NoticeUI.h"
+#include "ui/kit/cards/CardSkinManager.h"
 #include "ui/kit/rewards/BonusShow.h"
 
 // The player's things, with the sample game behind them.
@@ -267,8 +270,7 @@ TEST_F(UserDataTest, AnswersToWhoHasLeftAreDropped) {
   ASSERT_TRUE(StepUntil([&] { return !server.Requests("legion.php?do=GetUserLegion").empty(); }));
   Heard();
 
-  UserData::Clear();
-  ++client.SignIn;
+  Session::End();
   EXPECT_FALSE(UserData::Thieves());
   EXPECT_EQ(player.MyFaction, "");
   EXPECT_EQ(LegionsOp::Instance().m_n32CurListPage, 1);
@@ -277,6 +279,51 @@ TEST_F(UserDataTest, AnswersToWhoHasLeftAreDropped) {
   EXPECT_FALSE(Wait(late));
   EXPECT_FALSE(UserData::Legion());
   EXPECT_EQ(Heard(), "");
+}
+
+TEST_F(UserDataTest, NothingOfAPlayerReachesTheNext) {
+  Wait(UserData::RequestUserEquip());
+  Wait(UserData::RequestUserCardAlbum());
+  Wait(UserData::RequestAppellation());
+  Wait(CardSkinManager::GetUserCardSkins());
+  EXPECT_EQ(CardSkinManager::GetCardDefaultSkin(11), 1);
+  BonusShow::AddBonus("Coins_5");
+  GameServer::Instance().aacrole_token = "hers";
+  player.useArenaKingCardGroups = true;
+  NoticeUI::Create("agree");
+  StepFor(0.1);
+  EXPECT_TRUE(Stage::Find<NoticeUI>());
+
+  client.Logout();
+  LeaveLogin();
+  EXPECT_FALSE(UserData::Equips() || UserData::CardAlbum() || player.useArenaKingCardGroups);
+  EXPECT_TRUE(UserData::Appellation().empty());
+  EXPECT_EQ(CardSkinManager::GetCardDefaultSkin(11), 0);
+  EXPECT_EQ(BonusShow::GetCount(), 0);
+  EXPECT_EQ(GameServer::Instance().aacrole_token, "");
+  EXPECT_FALSE(Stage::Find<NoticeUI>());
+}
+
+TEST_F(UserDataTest, WithoutDataAProfileHasFailedCardsStayAndTheRestIsEmpty) {
+  Wait(UserData::RequestUserCards());
+  Wait(UserData::RequestUserRunes());
+  for (const char* operation :
+       {"user.php?do=GetUserinfo", "card.php?do=GetUserCards", "rune.php?do=GetUserRunes"})
+    server.SetAnswer(operation, "{}");
+  Wait(UserData::RequestUserCards());
+  Wait(UserData::RequestUserRunes());
+  EXPECT_FALSE(Wait(UserData::RequestUserInfo()));
+  EXPECT_TRUE(Heard().ends_with("OnGetUserInfo! "));
+  EXPECT_FALSE(UserData::Info());
+  EXPECT_GT(UserData::Cards()->UserCardsNum(), 0);
+  EXPECT_EQ(UserData::Runes()->UserRunesNum(), 0);
+}
+
+TEST_F(UserDataTest, ASignInThatFailsKeepsNoProfile) {
+  CloseBox();
+  server.Next(Fault::Failure3, "rune.php?do=GetUserRunes");
+  EXPECT_FALSE(Wait(UpdateMessagebox::LoadPlayer()));
+  EXPECT_FALSE(UserData::Info() || UserData::Cards());
 }
 
 TEST_F(UserDataTest, TheServersClockGoesOnByItself) {

@@ -168,7 +168,7 @@ TEST_F(Story, NightmareMapsCountInTheirPlace) {
   EXPECT_EQ(Manager::UpgradeMapCost("2"), 50000);
   EXPECT_TRUE(Manager::MapCanUpgrade("2"));
 
-  server.SetAnswer("user.php?do=GetUserinfo", R"({"data": {"mapStageHardIds": ["2", "3"]}})");
+  server.SetAnswer("user.php?do=GetUserinfo", R"({"data": {"Uid": "1001", "mapStageHardIds": ["2", "3"]}})");
   EXPECT_TRUE(Wait(UserData::RequestUserInfo()));
   EXPECT_FALSE(Manager::IsMapNightmare("2"));
   EXPECT_TRUE(Manager::IsMapNightmare("3"));  // which the newer states do not name

@@ -32,6 +32,8 @@ TEST_F(CardDataBaseTest, ReadsWhatServersLeaveOut) {
   EXPECT_EQ(plain.MaxInDeck() + plain.Shimmer(), 0);
   EXPECT_EQ(plain.Race(), "3");
   EXPECT_FALSE(plain.isContract());
+  EXPECT_FALSE(plain.CanDecompose());
+  EXPECT_TRUE(CardData(Json::Parse(R"({"CanDecompose": "1"})")).CanDecompose());
   EXPECT_TRUE(plain.HpArray().empty());
   EXPECT_EQ(plain.FirstSkill(), "");
   EXPECT_FALSE(plain.HasTagSkill());

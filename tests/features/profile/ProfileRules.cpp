@@ -88,7 +88,8 @@ TEST_F(ProfileTest, AGiftCodeBringsWhatItSays) {
   redeem(R"({"errorcode": 32})");
   EXPECT_EQ(CloseBox(), Text("gsCodeError6"));
   const auto before = UserData::Info()->DragonGlass();
-  redeem(R"({"errorcode": 0, "DragonGlass": "5", "Cash": "0", "Cards": [{"CardId": "2", "Amount": 2}]})");
+  redeem(
+      R"({"errorcode": 0, "Cash": "0", "data": {"DragonGlass": "5", "Cards": [{"CardId": "2", "Amount": 2}]}})");
   EXPECT_EQ(UserData::Info()->DragonGlass(), before + 5);
   EXPECT_EQ(BonusShow::m_queueMsg.size(), 3) << "two cards and the glass";
   while (BonusShow::isShowing) {

@@ -134,9 +134,9 @@ constexpr const char* kSalary = R"({"SalaryInfos": [
 
 TEST_F(WelfareTest, SalaryIsBookedOnceAndShownBoxByBox) {
   Answer("user.php?do=GetUserSalary", kSalary);
-  Answer("user.php?do=AwardSalary", R"({
+  Answer("user.php?do=AwardSalary", R"({"data": {
     "replace": [{"Title": "first", "Props": {"6": 3, "7": 1}}, {"Title": "second", "Props": []}],
-    "base": {"Title": "third", "Coins": 150, "Cash": "5", "Cards": [{"CardId": 12}], "Props": {"999": 1}}})");
+    "base": {"Title": "third", "Coins": 150, "Cash": "5", "Cards": [{"CardId": 12}], "Props": {"999": 1}}}})");
   auto& window = Open<AwardInterface>("GUI/MainInterface/Award/AwardInterface");
   EXPECT_EQ(*window.m_labelCount->text, "3/200");
 
@@ -171,6 +171,9 @@ TEST_F(WelfareTest, SalaryThatHasToWaitIsListedAgain) {
   Answer("user.php?do=AwardSalary", R"({"type": 404, "message": "Your bag is full"})");
   auto& window = Open<AwardInterface>("GUI/MainInterface/Award/AwardInterface");
   window.OnClickReceive();
+  EXPECT_TRUE(StepUntil([] { return UISystem::TopMessageBox(); }));
+  EXPECT_EQ(Player().Coins(), 100);
+  EXPECT_EQ(Player().SalaryCount(), 3);
   EXPECT_EQ(CloseBox(), "Your bag is full");
   EXPECT_TRUE(StepUntil([&] { return Asked("user.php?do=GetUserSalary") == 2 && !UISystem::inLoading(); }));
   Answer("user.php?do=AwardSalary", "{}");
@@ -181,6 +184,15 @@ TEST_F(WelfareTest, SalaryThatHasToWaitIsListedAgain) {
   UISystem::CreateWindow("GUI/MainInterface/Award/AwardInterface");
   EXPECT_TRUE(StepUntil([] { return UISystem::InWindow("CardShelf"); }));
   CloseBox();
+}
+
+TEST_F(WelfareTest, SalaryIsBookedThoughItsWindowHasGone) {
+  Answer("user.php?do=GetUserSalary", kSalary);
+  Answer("user.php?do=AwardSalary", "{}");
+  auto& window = Open<AwardInterface>("GUI/MainInterface/Award/AwardInterface");
+  window.OnClickReceive();
+  UISystem::DestroyWindow(&window);
+  EXPECT_TRUE(StepUntil([] { return Player().Coins() == 250; }));
 }
 
 TEST_F(WelfareTest, SalaryTellsWhereItComesFrom) {

@@ -213,6 +213,93 @@ TEST_F(UISystemTest, ClosingALayerEndsAlsoWithBoxesThatDoNotListen) {
   EXPECT_EQ(UISystem::TopMessageBox(), nullptr);
 }
 
+TEST_F(UISystemTest, ClosingALayerEndsWhatItsBoxesOpen) {
+  std::string answers;
+  const auto layer = UILayer::Layer_MessageBox_Low;
+  for (const bool immediately : {true, false})
+    OpenBox(layer, answers)->SetCallback({Forever, [&](int) { OpenBox(layer, answers); }}, immediately);
+  UISystem::CloseAllMessagebox(layer);
+  StepFor(0.3);
+  EXPECT_EQ(answers, "-500:0 -500:0 ");
+  EXPECT_EQ(UISystem::TopMessageBox(), nullptr);
+
+  std::function<void(int)> insist = [&](int) { OpenBox(layer, answers)->SetCallback({Forever, insist}); };
+  insist(0);
+  UISystem::CloseAllMessagebox(layer);
+  EXPECT_EQ(UISystem::TopMessageBox(), nullptr);
+}
+
+class Touches : public UISystemTest {
+ protected:
+  static Ref<ClickArea> Button(const UILayer& layer, std::function<void()> action) {
+    auto& area = Object::Create("button", &layer.object()).Add<ClickArea>();
+    area.size = Vec2{100, 100};
+    area.click.also = {Forever, std::move(action)};
+    return &area;
+  }
+  static void Tap(int times = 1) {
+    for (int i = 0; i < times; ++i) {
+      Input::Press({});
+      Input::Release();
+    }
+    Stage::Step(1 / 60.0);
+  }
+  int below = 0;
+};
+
+TEST_F(Touches, EndAtAWindowUnlessItsLayoutLetsThemPass) {
+  Button(*UISystem::TopWindow(), [this] { ++below; });
+  assets_.Write("GUI/Glass.xml", "<window class='NotingWindow' stopsTouches='false'/>");
+  wishes.transparent = true;
+  UIWindow* window = Open("B");
+  Tap();
+  EXPECT_EQ(below, 0);
+  UISystem::Backward(window);
+  StepFor(0.3);
+  Open("Glass");
+  Tap();
+  EXPECT_EQ(below, 1);
+}
+
+TEST_F(Touches, MeanNothingToWhatIsClosingOrLiesBehindIt) {
+  Button(*UISystem::TopWindow(), [this] { ++below; });
+  wishes.transparent = true;
+  int presses = 0;
+  UIWindow* window = Open("B");
+  Button(*window, [&] { ++presses, UISystem::Backward(window); });
+  Tap(2);
+  StepFor(0.3);
+  EXPECT_EQ(presses, 1);
+
+  std::string answers;
+  UIMessageBox* box = OpenBox(UILayer::Layer_MessageBox_Low, answers);
+  Button(*box, [&] { ++presses, UISystem::DestroyMessageBox(box); });
+  StepFor(0.3);
+  for (int frame = 0; frame < 4; ++frame) Tap();
+  EXPECT_EQ(presses, 2);
+  EXPECT_EQ(below, 0);
+}
+
+TEST_F(Touches, OpenABoxOnce) {
+  std::string answers;
+  Button(*UISystem::TopWindow(), [&] { ++below, OpenBox(UILayer::Layer_MessageBox_Low, answers); });
+  Tap(2);
+  for (int frame = 0; frame < 10; ++frame) Tap();
+  EXPECT_EQ(below, 1);
+  BackKey();
+  Tap();
+  EXPECT_EQ(below, 2);
+}
+
+TEST_F(UISystemTest, AQuestionIsAskedOnce) {
+  const Task<bool> first = AgreeCancelBox::Ask("app_back"), second = AgreeCancelBox::Ask("app_back");
+  BackKey();
+  EXPECT_TRUE(first.done());
+  EXPECT_FALSE(second.done() || second.running());
+  EXPECT_EQ(UISystem::TopMessageBox(), nullptr);
+  EXPECT_TRUE(AgreeCancelBox::Ask("app_back").running());
+}
+
 TEST_F(UISystemTest, TheBackKeyLeavesWindowsThenAsksWhetherToQuit) {
   Open("B");
   BackKey();

@@ -1,11 +1,17 @@
 #include "ui/kit/boxes/NoticeUI.h"
 
 #include "core/ResourceSystem.h"
+#include "core/Session.h"
 #include "data/player/UserData.h"
 #include "net/Seams.h"
+#include "platform/scene/Stage.h"
 #include "ui/framework/UISystem.h"
 
 std::vector<NoticeUI*> NoticeUI::m_queNotices;
+
+static const AtSignOut kForget([] {
+  while (auto* notice = Stage::Find<NoticeUI>()) notice->object().DestroyNow();
+});
 
 void NoticeUI::Create(std::string stringID, std::vector<std::string> paramList, double lifeTime,
                       Callback<> onFinished) {
@@ -14,9 +20,10 @@ void NoticeUI::Create(std::string stringID, std::vector<std::string> paramList, 
 
 Task<> NoticeUI::CreateAfterBattle(std::string stringID, std::vector<std::string> paramList, double lifeTime,
                                    Callback<> onFinished) {
+  const Ref<Session> session = &Session::Current();
   co_await Until([] { return !UserData::Instance().InBattle; });
   auto layout = co_await ResourceSystem::LoadAsync<Layout>("GUI/Common/Notice/NoticeUI");
-  if (!layout || !UISystem::uiCamera()) co_return;
+  if (!session || !layout || !UISystem::uiCamera()) co_return;
   Object& made = layout->Create(UISystem::uiCamera());
   made.SetPosition({0, 0, UILayer::Layer_Dialogue});
   auto& notice = made.Need<NoticeUI>();

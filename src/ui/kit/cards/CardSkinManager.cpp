@@ -7,6 +7,12 @@
 #include "ui/framework/UISystem.h"
 #include "ui/kit/common/Common.h"
 
+namespace {
+struct OwnedSkins : PerPlayer<OwnedSkins> {
+  std::map<int, UserCardSkin> m_allSkinInfo;  // by card
+};
+}  // namespace
+
 void CardSkinItem::SetUserSkin(bool isOwn, bool isWorn) {
   m_wear = isWorn;
   m_lock = !isOwn;
@@ -64,12 +70,18 @@ CardSkinItem* CardSkinManager::ItemOf(int skinId) const {
 
 Task<bool> CardSkinManager::GetUserCardSkins() {
   const auto answer = co_await GameServer::Request("userCardSkins.php?do=GetUserCardSkins");
-  m_allSkinInfo.clear();
+  if (answer.SignedOut()) co_return false;
+  auto& all = OwnedSkins::Instance().m_allSkinInfo;
+  all.clear();
   for (const Json& owned : answer.Data()) {
     const UserCardSkin skins(owned);
-    m_allSkinInfo[skins.CardId()] = skins;
+    all[skins.CardId()] = skins;
   }
   co_return answer.Success();
+}
+
+int CardSkinManager::GetCardDefaultSkin(int cardId) {
+  return OwnedSkins::Instance().m_allSkinInfo[cardId].Default();
 }
 
 // What the player does
@@ -115,15 +127,15 @@ Task<> CardSkinManager::EquipCardSkin() {
   if (awarded_ || skin.SkinId() == m_cur_wear_skinId) co_return;
 
   const int binding = binding_;
-  const auto answer = co_await Ask(this, "userCardSkins.php?do=EquipCardSkin",
-                                   {{"cardId", skin.CardId()}, {"skinId", skin.SkinId()}});
-  if (!answer) co_return;
-  if (binding == binding_) {
-    const int worn = static_cast<int>(answer.Data()["SkinId"].integer());
-    if (CardSkinItem* before = ItemOf(m_cur_wear_skinId)) before->SetUserSkin(true, false);
-    if (CardSkinItem* now = ItemOf(worn)) now->SetUserSkin(true, true);
-    m_cur_wear_skinId = worn;
-  }
-  UserData::RequestUserCards();
-  UISystem::BroadcastMessage("ReplaceCardSkin", answer);
+  const auto answer =
+      co_await Ask(this, "userCardSkins.php?do=EquipCardSkin",
+                   {{"cardId", skin.CardId()}, {"skinId", skin.SkinId()}}, [](const auto& worn) {
+                     UserData::RequestUserCards();
+                     UISystem::BroadcastMessage("ReplaceCardSkin", worn);
+                   });
+  if (!answer || binding != binding_) co_return;
+  const int worn = static_cast<int>(answer["SkinId"].integer());
+  if (CardSkinItem* before = ItemOf(m_cur_wear_skinId)) before->SetUserSkin(true, false);
+  if (CardSkinItem* now = ItemOf(worn)) now->SetUserSkin(true, true);
+  m_cur_wear_skinId = worn;
 }

@@ -33,7 +33,7 @@ class CardSkinManager : public Component {
 
   // What each of the player's cards wears, once the server was asked for all of them; 0 is its own look.
   static Task<bool> GetUserCardSkins();
-  static int GetCardDefaultSkin(int cardId) { return m_allSkinInfo[cardId].Default(); }
+  static int GetCardDefaultSkin(int cardId);
 
   void OpenCardSkin();
   void CloseCardSkin();
@@ -53,7 +53,6 @@ class CardSkinManager : public Component {
   bool IsOwned(int skinId) const;
   CardSkinItem* ItemOf(int skinId) const;  // null when there is none
 
-  static inline std::map<int, UserCardSkin> m_allSkinInfo;  // by card
   std::vector<const SkinData*> m_curcard_skins;
   std::map<int, Ref<CardSkinItem>>
       m_curcard_skinItems;  // by skin; empty until the server has told which are owned

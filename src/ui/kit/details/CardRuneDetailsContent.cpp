@@ -89,8 +89,10 @@ void CardRuneDetailsWindow::ShowCardViews(int level) {
   const int skin = Opt.ShowCardFormSkinAward ? Opt.curShowSkinId : 0;
   for (const auto& view : {cardObj, cardBigObj}) {
     if (shown.baseCard && shown.baseCard->isContract()) {
-      view->Init(shown.baseCard,
-                 {.isEvolution = level == UserCardInfo::CurrentMaxLevel(), .lv = level, .skinId = skin});
+      // A contract looks evolved by this level, which is the shops' again afterwards.
+      const int inShops = std::exchange(shown.baseCard->storeLevel, level);
+      view->Init(shown.baseCard, {.lv = level, .skinId = skin});
+      shown.baseCard->storeLevel = inShops;
       view->showWait = false;
     } else if (shown.userCard) {
       view->Init(shown.userCard, skin);

@@ -34,6 +34,11 @@ bool IsMadeUp(const UserCardInfo& card) {
          card.OriginalData() != InCollection(id).OriginalData();
 }
 
+bool IsLock(CardRuneDetailsOptions::ButtonType type) {
+  using enum CardRuneDetailsOptions::ButtonType;
+  return type == Unlock || type == Lock;
+}
+
 }  // namespace
 
 // Opening
@@ -119,8 +124,9 @@ void CardRuneDetailsWindow::OnClickClose() {
 
 void CardRuneDetailsWindow::RefreshButtons() {
   obj_buttonGrid->object().parent()->SetScale(UISystem::Width() / 1136);
-  ButtonType up = Opt.btnUp, down = Opt.btnDown;
-  if (shown.userCard && !IsMadeUp(shown.userCard)) {
+  ButtonType &up = Opt.btnUp, &down = Opt.btnDown;
+  // Once it is there it stays, also when a newer list has taken the place of the card's.
+  if (shown.userCard && (IsLock(up) || IsLock(down) || !IsMadeUp(shown.userCard))) {
     const ButtonType toggle = shown.userCard.Lock() ? ButtonType::Unlock : ButtonType::Lock;
     if (up <= ButtonType::Lock) {
       up = toggle;
@@ -141,7 +147,7 @@ void CardRuneDetailsWindow::RefreshButtons() {
 
 void CardRuneDetailsWindow::OnClickButton(int type) {
   const auto pressed = static_cast<ButtonType>(type);
-  if (pressed == ButtonType::Unlock || pressed == ButtonType::Lock) {
+  if (IsLock(pressed)) {
     SwitchLock();
     return;
   }
@@ -152,11 +158,13 @@ Task<> CardRuneDetailsWindow::SwitchLock() {
   if (!shown.userCard) co_return;
   const std::string id = shown.userCard.UserCardId();
   const bool lock = !shown.userCard.Lock();
-  if (!co_await Ask(this, "card.php?do=LockCard", {{"Lock", lock ? "1" : "0"}, {"UserCardId", id}}))
+  const auto book = [id, lock] {
+    InDecks(id).SetLock(lock);
+    InCollection(id).SetLock(lock);
+  };
+  if (!co_await Ask(this, "card.php?do=LockCard", {{"Lock", lock ? "1" : "0"}, {"UserCardId", id}}, book))
     co_return;
-  shown.userCard.SetLock(lock);  // a newer list may have come meanwhile
-  InDecks(id).SetLock(lock);
-  InCollection(id).SetLock(lock);
+  shown.userCard.SetLock(lock);  // it may be of an older list
   RefreshButtons();
 }
 

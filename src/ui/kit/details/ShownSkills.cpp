@@ -30,14 +30,14 @@ std::vector<ShownSkill> SkillsOf(const CardData& card, const UserCardInfo& userC
                                  const OtherSkills& other) {
   Slots slots{card.Skill(), card.LockSkill1(), card.LockSkill2()};
   const Slots learned{userCard.NewSkill1(), userCard.NewSkill2(), userCard.NewSkill3()};
-  for (std::size_t i = 0; i < slots.size(); ++i) {
+  const std::int64_t own = Text::Whole(userCard.AwakingLevel()).value_or(0);
+  const bool looksBack = other.awakeningSteps && other.awakening < own;  // to before it had learned them
+  for (std::size_t i = 0; i < slots.size() && !looksBack; ++i) {
     if (IsSkill(learned[i])) slots[i] = learned[i];
   }
   if (!other.first.empty()) slots[0] = other.first;
   // The card's own level is what it has learned already.
-  if (other.awakening > 0 && std::to_string(other.awakening) != userCard.AwakingLevel()) {
-    Awaken(slots, other.awakeningSteps, other.awakening);
-  }
+  if (other.awakening != own) Awaken(slots, other.awakeningSteps, other.awakening);
   if (card.isContract() && userCard) slots = {userCard.ContractSkill()};
 
   std::vector<ShownSkill> skills;

@@ -17,7 +17,7 @@ struct ShownSkill {
 // What a caller wants to see in place of what the card has; ids are joined by "_".
 struct OtherSkills {
   std::string ultimate, first;
-  int awakening = 0;    // the level to look at; 0: as the card is
+  int awakening = 0;    // the level to look at
   Json awakeningSteps;  // of this card, from the table
 };
 

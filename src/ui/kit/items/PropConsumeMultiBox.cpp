@@ -33,7 +33,7 @@ void PropConsumeMultiBox::Init(const Json& item, std::string_view held, Refresh 
 
 Task<> PropConsumeMultiBox::RequestUserExpInfo() {
   auto answer = co_await GameServer::Request("prop.php?do=GetUserExpInfo");
-  for (const Json& level : answer.Data()["LevelInfo"]) {
+  for (const Json& level : answer["LevelInfo"]) {
     UserExpData.emplace_back(static_cast<int>(level["Level"].integer()), level["Exp"].integer());
   }
   if (propId == kManyAtOnce) Choose(usenum);
@@ -105,11 +105,14 @@ Task<> PropConsumeMultiBox::OnClickRight() {
     if (button != 2) co_return;
   }
   const bool usedUp = usenum >= owned["Cnt"].integer();
+  const auto book = [id = propId, count = usenum, usedUp, told = refresh] {
+    AlbumData::Instance().Spend(id, count);
+    UserData::RequestUserInfo();
+    told(1, usedUp);
+  };
   auto answer = co_await Ask(this, "prop.php?do=ConsumeUserPropByType",
-                             {{"PropIdConsume", propId}, {"PropNumConsume", usenum}});
+                             {{"PropIdConsume", propId}, {"PropNumConsume", usenum}}, book);
   if (!answer) co_return;
   GeneralMessageBoxController::Pop("Prop_UseSuccess");
-  refresh(1, usedUp);
-  UserData::RequestUserInfo();
   Confirm();
 }

@@ -114,14 +114,17 @@ void PropGiftBagBox::OnClickReceiveRewardsForTen() {
 Task<> PropGiftBagBox::OpenBags(Form form, std::int64_t count) {
   const bool usedUp = Held() <= count;
   if (destroyed || Held() < 1) co_return;
-  auto answer = co_await Ask(this, "prop.php?do=ConsumeUserPropByType", std::move(form));
+  const auto book = [id = propID, count, usedUp, told = refresh] {
+    AlbumData::Instance().Spend(id, count);
+    told(1, usedUp);
+  };
+  auto answer = co_await Ask(this, "prop.php?do=ConsumeUserPropByType", std::move(form), book);
   if (!answer) co_return;
   UISystem::Backward(this);
   UISystem::CreateMessageBox(SeasonReceiveAward::kPath, Layer_MessageBox_Medium,
                              {Forever, [awards = answer.Data()["Award"]](UIMessageBox* box) {
                                 if (box) dynamic_cast<SeasonReceiveAward&>(*box).Init(awards);
                               }});
-  refresh(1, usedUp);
 }
 
 void PropGiftBagBox::OnClickSure() {

@@ -38,6 +38,7 @@ void ListCycle::Clear() {
 
 void ListCycle::UpdateTotalCount(int totalCount) {
   m_n32Count = std::max(totalCount, 0);
+  if (!m_objDraggablePanel) return;  // before Init
   for (Item& item : m_objRecords) {
     if (item.m_n32Index >= m_n32Count) item.m_pobjItem->Hide();
   }

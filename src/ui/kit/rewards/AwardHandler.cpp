@@ -20,3 +20,8 @@ void TakeCurrencies(const Json& reward, std::initializer_list<std::string_view> 
     if (UserData::Info()) UserData::Info()->Gain(currency, amount);
   }
 }
+
+void TakeCurrencies(const GameServer::Response& answer, std::initializer_list<std::string_view> currencies) {
+  for (std::string_view currency : currencies)
+    TakeCurrencies(Json::Object({{currency, answer[currency].integer()}}), {currency});
+}

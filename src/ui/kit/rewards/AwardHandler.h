@@ -3,6 +3,7 @@
 #include <initializer_list>
 #include <string_view>
 
+#include "net/GameServer.h"
 #include "platform/values/Json.h"
 
 // What an award is, as servers number it. Features that give awards of their own have numbers here, too; the
@@ -43,3 +44,4 @@ class DefaultAwardDataHandler : public IAwardDataHandler {
 // Currencies that an answer names, as in {"Coins": 500}. The player has them at once, and a pop-up will tell
 // of each.
 void TakeCurrencies(const Json& reward, std::initializer_list<std::string_view> currencies);
+void TakeCurrencies(const GameServer::Response& answer, std::initializer_list<std::string_view> currencies);

@@ -1,5 +1,6 @@
 #include "ui/kit/rewards/BonusShow.h"
 
+#include "core/Session.h"
 #include "data/player/Seams.h"
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
@@ -156,7 +157,16 @@ void Fill(Slider_MsgBox& box, std::string_view bonus) {
   kind->fill(*page, values);
 }
 
+const AtSignOut kForget(BonusShow::Clear);
+
 }  // namespace
+
+void BonusShow::Clear() {
+  m_queueBonus.clear();
+  m_queueMsg.clear();
+  onShowFinished.clear();
+  isShowing = false;
+}
 
 void BonusShow::Show(Callback<int> callback) {
   if (m_queueBonus.empty()) return Finish(callback);

@@ -20,6 +20,7 @@ class BonusShow {
   static int GetCount() { return static_cast<int>(m_queueBonus.size()); }
   // The callback always gets 1, when the last of them has gone, or at once when there are none.
   static void Show(Callback<int> callback = {});
+  static void Clear();  // what waits is never told
 
   static inline bool isShowing = false;
   static inline std::vector<Callback<>> onShowFinished;  // each is called once

@@ -75,7 +75,7 @@ void CommonReward::SetData(const Json& record, bool isShowEffect) {
     case kCard: {
       const std::string skill = record["SkillNew"].text(), contract = record["ContractCondition"].text();
       const int cardLevel = static_cast<int>(record["Level"].integer());
-      const bool hasSkill = !skill.empty() && skill != "0" && cardLevel >= skillFromLevel;
+      const bool hasSkill = !skill.empty() && !record["Level"].text().empty() && cardLevel >= skillFromLevel;
       ShowCountAbove(record["CardNum"], 1);
       ShowCard(value, isShowEffect);
       level = hasSkill ? cardLevel : 0;

@@ -3,6 +3,11 @@
 #include "core/GameClient.h"
 #include "platform/system/Time.h"
 
+// However a count has ended, those who wait for it go on.
+static void TellEnd(std::vector<Callback<>>& waiting) {
+  for (Callback<>& callback : std::exchange(waiting, {})) GameClient::NextTick(std::move(callback));
+}
+
 void TweenNumber::Created() {
   if (!m_pobjLabel) m_pobjLabel = object().Get<Label>();
   if (m_pobjLabel) m_colorOrigin = m_pobjLabel->color;
@@ -13,6 +18,7 @@ void TweenNumber::SetCurrent(int value) {
   m_bStepping = false;
   currentValue_ = stepValue_ = value;
   ShowStep();
+  TellEnd(m_pfunCallback);
 }
 
 void TweenNumber::StepTo(int to, double seconds, Callback<> callback) {
@@ -31,6 +37,7 @@ void TweenNumber::SetUnknown() {
   maxValue_ = currentValue_ = 1;
   if (m_pobjLabel) m_pobjLabel->text = *m_strPrefix + "?????";
   if (m_pobjProgressBar) m_pobjProgressBar->fill = 1;
+  TellEnd(m_pfunCallback);
 }
 
 void TweenNumber::Frame() {
@@ -40,8 +47,7 @@ void TweenNumber::Frame() {
   stepValue_ = currentValue_;
   if (m_bStepping) stepValue_ += static_cast<int>(elapsed * m_n32Amply / m_fTotalTime) - m_n32Amply;
   ShowStep();
-  if (m_bStepping) return;
-  for (Callback<>& callback : std::exchange(m_pfunCallback, {})) GameClient::NextTick(std::move(callback));
+  if (!m_bStepping) TellEnd(m_pfunCallback);
 }
 
 std::string TweenNumber::Shown() const {

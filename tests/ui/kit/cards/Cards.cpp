@@ -1,4 +1,5 @@
 #include "core/ResourceSystem.h"
+#include "data/player/UserData.h"
 #include "data/static/CardDataBase.h"
 #include "data/static/DatabaseController.h"
 #include "data/static/RuneDataBase.h"
@@ -224,6 +225,14 @@ TEST_F(Cards, SkinsAreThoseOfTheCardThatIsShownNow) {
   ASSERT_TRUE(StepUntil([&] { return all.done(); }));
   EXPECT_EQ(CardSkinManager::GetCardDefaultSkin(11), 1);
   EXPECT_EQ(CardSkinManager::GetCardDefaultSkin(12), 0);
+
+  // Lists learn of a new skin also when the panel has gone.
+  ASSERT_TRUE(StepUntil([] { return bool(UserData::Cards()); }));
+  UserData::Clear();
+  items.at(1)->Select();
+  panel.EquipCardSkin();
+  box.DestroyNow();
+  EXPECT_TRUE(StepUntil([] { return bool(UserData::Cards()); }));
 }
 
 }  // namespace

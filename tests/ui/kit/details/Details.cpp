@@ -11,9 +11,11 @@
 #include "ui/kit/Kit.h"
 #include "ui/kit/cards/CardObject.h"
 #include "ui/kit/cards/RuneObject.h"
+#include "ui/kit/common/Common.h"
 #include "ui/kit/details/CardRuneDetailsBox.h"
 #include "ui/kit/details/CardRuneDetailsWindow.h"
 #include "ui/kit/details/DetailSkillItem.h"
+#include "ui/kit/details/ShownSkills.h"
 
 namespace {
 
@@ -124,6 +126,43 @@ TEST_F(Details, TheLockIsWhatWasSent) {
   EXPECT_TRUE(UserData::Cards()->GetUserCardInfo("50001").Lock());
 }
 
+TEST_F(Details, TheLockOutlivesTheBoxAndItsButtonANewerList) {
+  Box& box = Opened(Box::ShowUserCard("50002"));
+  const Task<bool> cards = UserData::RequestUserCards(), decks = UserData::RequestUserCardGroup();
+  ASSERT_TRUE(StepUntil([&] { return cards.done() && decks.done(); }));
+  Press(box, Type::Lock);
+  ASSERT_TRUE(StepUntil([] { return !UISystem::inLoading(); }));
+  EXPECT_EQ(Buttons(box), "Unlock ");
+
+  box.OnClickButton(static_cast<int>(Type::Unlock));
+  box.object().DestroyNow();
+  EXPECT_TRUE(StepUntil([] { return !UserData::Cards()->GetUserCardInfo("50002").Lock(); }));
+}
+
+TEST_F(Details, EarlierAwakeningsLackWhatLaterOnesHaveTaught) {
+  const CardData card(Json::Parse(R"({"CardId": "7", "Skill": "1", "LockSkill1": "2", "LockSkill2": "3"})"));
+  const UserCardInfo mine(Json::Parse(R"({"AwakingLevel": "2", "NewSkill1": "11", "NewSkill2": "12"})"));
+  const Json steps =
+      Json::Parse(R"({"Order": ["1", "2", "3"], "NewSkill1": "11", "NewSkill2": "12", "NewSkill3": "13"})");
+  for (auto [level, expected] : {std::pair{0, "1 2 3 "}, {1, "11 2 3 "}, {2, "11 12 3 "}, {3, "11 12 13 "}}) {
+    std::string ids;
+    for (const ShownSkill& skill : SkillsOf(card, mine, {.awakening = level, .awakeningSteps = steps}))
+      ids += skill.id + " ";
+    EXPECT_EQ(ids, expected);
+  }
+}
+
+TEST_F(Details, AContractLooksEvolvedByTheLevelShown) {
+  const CardData contract = *CardDataBase::Instance().GetCardForID("10002");
+  for (auto [inShops, level] : {std::pair{15, 10}, {10, 15}}) {
+    contract.storeLevel = inShops;
+    Box& box = Opened(Box::ShowBaseCard(&contract, {.level = level}));
+    EXPECT_EQ(box.object().GetBelow<CardObject>()->tex_frame->picture()->name(),
+              Common::GetCardLargeFramePath("10000", level == 15, true));
+    box.object().DestroyNow();
+  }
+}
+
 TEST_F(Details, ButtonsAreTheCallersAndTheLock) {
   struct Case {
     Type up, down;
@@ -141,11 +180,12 @@ TEST_F(Details, ButtonsAreTheCallersAndTheLock) {
   EXPECT_EQ(Buttons(Opened(Box::ShowUserCard(madeUp))), "");
 
   Ref<Box> box = &Opened(Box::ShowUserCard("50002", {.btnUp = Type::Unequip}));
-  Type pressed = Type::None;
-  box->onClosed = {Forever, [&](Type type) { pressed = type; }};
+  std::vector<Type> pressed;
+  box->onClosed = {Forever, [&](Type type) { pressed.push_back(type); }};
+  Input::Tap(box->obj_buttons.at(3)->object());  // the first tap of two
   Press(*box, Type::Unequip);
   EXPECT_FALSE(box);
-  EXPECT_EQ(pressed, Type::Unequip);
+  EXPECT_EQ(pressed, std::vector{Type::Unequip});
 }
 
 TEST_F(Details, LinksToCardsStayInTheBox) {

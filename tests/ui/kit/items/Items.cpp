@@ -1,3 +1,4 @@
+#include "core/Session.h"
 #include "data/player/AlbumData.h"
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
@@ -177,6 +178,7 @@ TEST_F(GiftBags, OfLuckAreOpenedByTheDozen) {
   EXPECT_EQ(*window.m_custom_count->text, "Open 10");
   EXPECT_EQ(OpenBy(window, 2), "Coinsx2000 Ferry Ticketx3 ");
   EXPECT_EQ(told, "1");
+  EXPECT_EQ(AlbumData::Instance().FindPropDataByIdInUser("200")["Cnt"].text(), "2");
   EXPECT_EQ(Owned("200"), "2");
   OpenBy(Show("200", PropGiftBagBox::kOpen), 0);
   EXPECT_EQ(told, "1");
@@ -241,6 +243,10 @@ TEST_F(GiftBags, ReadAwardsInAllWritings) {
   EXPECT_EQ(count(R"({"AwardType": 10, "AwardValue": "no such item", "AwardNum": 2})"), "2");
   row->OnClickCard();
   EXPECT_EQ(count(R"({"AwardType": 1, "AwardNum": 2})"), "none");
+  count(R"({"AwardType": 4, "AwardValue": 12, "SkillNew": 102, "Level": 0})");
+  EXPECT_EQ(row->m_reward->skillNew, "102");
+  count(R"({"AwardType": 4, "AwardValue": 12, "SkillNew": 102})");
+  EXPECT_EQ(row->m_reward->skillNew, "");
 }
 
 class Experience : public Items {
@@ -288,6 +294,18 @@ TEST_F(Experience, OfManyItemsAtOnce) {
   EXPECT_EQ(told, "1 used up");
   EXPECT_EQ(TopMessage(), "It worked!");
   EXPECT_EQ(Owned("100000"), "0");
+}
+
+TEST_F(Experience, IsSpentThoughItsBoxHasGone) {
+  const auto counted = [] { return AlbumData::Instance().FindPropDataByIdInUser("100000")["Cnt"].text(); };
+  PropConsumeMultiBox& box = Use("100000");
+  box.OnClickAddNum();
+  box.OnClickRight();
+  box.object().DestroyNow();
+  EXPECT_TRUE(StepUntil([&] { return told == "1"; }));
+  EXPECT_EQ(counted(), "6");
+  Session::End();
+  EXPECT_EQ(counted(), "");
 }
 
 TEST_F(Experience, EndsAtTheHighestLevel) {

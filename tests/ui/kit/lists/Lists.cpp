@@ -205,6 +205,7 @@ TEST_F(Lists, AThrownListAlwaysFillsItsView) {
 TEST_F(Lists, AShorterListHidesWhatLiesBeyondItsEnd) {
   auto& list = Open<ListCycle>(kRows);
   std::vector<int> filled;
+  list.UpdateTotalCount(5);  // too early to show anything
   list.Init(100, Number(&filled));
   list.ScrolBottom();
   EXPECT_EQ(ClickAt({0, -120}), "99");

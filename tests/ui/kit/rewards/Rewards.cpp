@@ -253,6 +253,7 @@ TEST_F(Icons, ShowSkillsAndContracts) {
   };
   EXPECT_EQ(look(R"({"AwardType": 4, "AwardValue": 12, "SkillNew": 102, "Level": 10})"), "plain 0  ");
   EXPECT_EQ(look(R"({"AwardType": 4, "AwardValue": 12, "SkillNew": 102, "Level": 11})"), "skill 11 102 ");
+  EXPECT_EQ(look(R"({"AwardType": 4, "AwardValue": 12, "SkillNew": "0", "Level": 11})"), "skill 11 0 ");
   EXPECT_EQ(
       look(R"({"AwardType": 4, "AwardValue": 12, "SkillNew": 102, "Level": 11, "ContractCondition": 0})"),
       "both 11 102 20000");
@@ -297,7 +298,7 @@ TEST_F(Icons, ReceivedAwardsStandInRows) {
                                                          }});
   box->OnCallBack({Forever, [&](int result) { reports += fmt::format("own {} ", result); }});
   box->SetCallback({Forever, [&](int result) { reports += fmt::format("box {} ", result); }});
-  box->Init(Award(R"([{"AwardType": 4, "AwardValue": 12, "SkillNew": 102, "Level": 5},
+  box->Init(Award(R"([{"AwardType": 4, "AwardValue": 12, "SkillNew": 102, "Level": 0},
                       {"AwardType": 7, "AwardValue": 2, "AwardNum": 20},
                       {"AwardType": 2, "AwardValue": 300},
                       {"AwardType": 10, "AwardValue": 11, "AwardNum": 2},
@@ -316,6 +317,7 @@ TEST_F(Icons, ReceivedAwardsStandInRows) {
                               "3: Paper Lantern x2 2030-12-31 23:59:59\n4: Owl's Monocle x1 \n"
                               "5: Captain Whiskers x1 \n6:   \n",
                               CardName("12"), CardName("2")));
+  EXPECT_EQ(box->m_gridItem->object().GetBelow<CommonReward>()->skillNew, "102");
   box->CloseSelf();
   EXPECT_EQ(reports, "own 1 box 1 ");
 }

@@ -34,6 +34,20 @@ TEST_F(Counting, CountsEvenlyAndTellsItsEndOnce) {
   EXPECT_EQ(calls, 2);
 }
 
+TEST_F(Counting, NobodyWaitsInVainForACountThatIsCutShort) {
+  const std::function<void()> cuts[] = {[this] { number->SetCurrent(70); },
+                                        [this] { number->StepTo(70, 0.05); },
+                                        [this] { number->SetUnknown(); }};
+  for (const auto& cut : cuts) {
+    calls = 0;
+    number->StepTo(20, 1, {Forever, [this] { ++calls; }});
+    StepFor(0.2);
+    cut();
+    StepFor(0.2);
+    EXPECT_EQ(calls, 1);
+  }
+}
+
 TEST_F(Counting, ShortensLongNumbersAndKeepsAnUnknownOne) {
   number->m_bCutNum = true;
   number->m_nMinCuttableNum = 10'000;
