@@ -130,6 +130,7 @@ TEST_F(Details, TheLockOutlivesTheBoxAndItsButtonANewerList) {
   Box& box = Opened(Box::ShowUserCard("50002"));
   const Task<bool> cards = UserData::RequestUserCards(), decks = UserData::RequestUserCardGroup();
   ASSERT_TRUE(StepUntil([&] { return cards.done() && decks.done(); }));
+  UserData::UpdateCard("50002", 3, 1);  // and they tell of it otherwise
   Press(box, Type::Lock);
   ASSERT_TRUE(StepUntil([] { return !UISystem::inLoading(); }));
   EXPECT_EQ(Buttons(box), "Unlock ");
