@@ -17,25 +17,28 @@ const std::string& Table() {
 
 // Both read into a document of its own, as the client needs it.
 void Simdjson(benchmark::State& state) {
+  const std::string& table = Table();
   for (auto _ : state) {
     simdjson::dom::parser parser;
-    benchmark::DoNotOptimize(parser.parse(Table()).value_unsafe());
+    benchmark::DoNotOptimize(parser.parse(table).value_unsafe());
   }
-  state.SetBytesProcessed(state.iterations() * static_cast<std::int64_t>(Table().size()));
+  state.SetBytesProcessed(state.iterations() * static_cast<std::int64_t>(table.size()));
 }
 BENCHMARK(Simdjson)->Unit(benchmark::kMillisecond);
 
 // The least that the parser can take: its memory is there from the round before, the result is overwritten.
 void SimdjsonReused(benchmark::State& state) {
+  const std::string& table = Table();
   simdjson::dom::parser parser;
-  for (auto _ : state) benchmark::DoNotOptimize(parser.parse(Table()).value_unsafe());
-  state.SetBytesProcessed(state.iterations() * static_cast<std::int64_t>(Table().size()));
+  for (auto _ : state) benchmark::DoNotOptimize(parser.parse(table).value_unsafe());
+  state.SetBytesProcessed(state.iterations() * static_cast<std::int64_t>(table.size()));
 }
 BENCHMARK(SimdjsonReused)->Unit(benchmark::kMillisecond);
 
 void JsonParse(benchmark::State& state) {
-  for (auto _ : state) benchmark::DoNotOptimize(Json::Parse(Table()));
-  state.SetBytesProcessed(state.iterations() * static_cast<std::int64_t>(Table().size()));
+  const std::string& table = Table();
+  for (auto _ : state) benchmark::DoNotOptimize(Json::Parse(table));
+  state.SetBytesProcessed(state.iterations() * static_cast<std::int64_t>(table.size()));
 }
 BENCHMARK(JsonParse)->Unit(benchmark::kMillisecond);
 

@@ -17,9 +17,10 @@ void WriteCopy() {
 }
 
 void TablesParserAlone(benchmark::State& state) {
+  const std::string& cards = CardList();
   for (auto _ : state) {
     simdjson::dom::parser parser;
-    benchmark::DoNotOptimize(parser.parse(CardList()).value_unsafe());
+    benchmark::DoNotOptimize(parser.parse(cards).value_unsafe());
   }
 }
 BENCHMARK(TablesParserAlone)->Unit(benchmark::kMillisecond);
