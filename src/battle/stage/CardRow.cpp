@@ -4,7 +4,7 @@
 #include "platform/widgets/Texture.h"
 
 void CardRow::MakeRoomFor(int cards) {
-  object().SetScale(cards > fitting ? static_cast<float>(fitting) / static_cast<float>(cards) : 1);
+  object().SetScale(cards > fitting ? static_cast<float>(fitting - 1) / static_cast<float>(cards - 1) : 1);
 }
 
 void CardRow::LateFrame() {

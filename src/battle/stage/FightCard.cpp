@@ -81,13 +81,13 @@ void FightCard::SetStatus(Area look) {
 
 void FightCard::Leave() {
   for (const auto& [vfx, effect] : m_dictBuffVFXs) {
-    if (effect) effect->object().Destroy();
+    if (effect) effect->object().DestroyNow();
   }
   for (Object* child : EffectRoot().children()) {
     const auto* effect = child->Get<Effect>();
     if (effect && m_pobjActiveEffect != effect) child->MoveTo(object().parent());
   }
-  object().Destroy();
+  object().DestroyNow();
 }
 
 void FightCard::Destroyed() {
@@ -159,7 +159,7 @@ void FightCard::ShowDetails() {
 }
 
 void FightCard::ToggleDetailDatas() {
-  if (detailDataObj) return detailDataObj->object().Destroy();
+  if (detailDataObj) return detailDataObj->object().DestroyNow();
   detailDataObj = &CreatePrefab<FightCardDetailDatas>("DetailDatas", object());
   detailDataObj->Init(Card);
 }
@@ -227,7 +227,7 @@ void FightCard::UpdateWait() {
   }
   if (!Card->IsActive()) readyShown_ = false;
   if (!m_pobjActiveEffect) return;
-  if (!readyShown_) return m_pobjActiveEffect->object().Destroy();
+  if (!readyShown_) return m_pobjActiveEffect->object().DestroyNow();
   m_pobjActiveEffect->object().Show(battleGround->IsMyRound());
 }
 
@@ -349,5 +349,5 @@ void FightCard::CreateBuffVFX(int vfx, Effect::OnEffectCreate created) {
 
 void FightCard::RemoveBuffVFX(int vfx) {
   const auto gone = m_dictBuffVFXs.extract(vfx);
-  if (gone && gone.mapped()) gone.mapped()->object().Destroy();
+  if (gone && gone.mapped()) gone.mapped()->object().DestroyNow();
 }

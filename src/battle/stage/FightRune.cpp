@@ -66,7 +66,7 @@ void FightRune::TellName(Callback<> onFinish) {
 }
 
 void FightRune::Deactive() {
-  if (m_pobjEffectEnable) m_pobjEffectEnable->object().Destroy();
+  if (m_pobjEffectEnable) m_pobjEffectEnable->object().DestroyNow();
 }
 
 void FightRune::Tidy() {

@@ -28,7 +28,7 @@ void Fly(FightCard& view, Vec3 start, Vec3 target, Callback<> arrived) {
 
 // The same for a view that is only there for its flight.
 void FlyAway(FightCard& view, Vec3 start, Vec3 target, Callback<> arrived) {
-  view.SetCallback({&view, [&view] { view.object().Destroy(); }});
+  view.SetCallback({&view, [&view] { view.object().DestroyNow(); }});
   Fly(view, start, target, std::move(arrived));
 }
 
@@ -179,6 +179,8 @@ void Fighter::ShowFall(CardData& card, Vec3 place) {
     view->Init(card.ProtoData(),
                {.isEvolution = card.IsEvolution(), .lv = card.Level(), .skinId = card.SkinId});
     view->ShowStars(false);
+    view->SetWait(card.currWait);
+    view->SetAtk(card.currATK);
     view->SetHp(0);
     view->SetMonochrome(true);
     if (view->touch) view->touch->Enable(false);
@@ -239,7 +241,7 @@ void Fighter::ShowUnpicked(CardData& card, Callback<> onFinish) {
 }
 
 void Fighter::DropPreview(CardData& card) {
-  if (card.SimulateCard) card.SimulateCard->object().Destroy();
+  if (card.SimulateCard) card.SimulateCard->object().DestroyNow();
 }
 
 // Buffs

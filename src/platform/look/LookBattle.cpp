@@ -41,7 +41,7 @@ void Twinkle(Pen& pen) {
 }
 void Flame(Pen& pen) {
   const Shape body =
-      Both(Circle({0, -8}, 11), Polygon({{3, 20}, {10, -3}, {-11, -6}, {-7, 10}, {-3, 4}}, 0.5f));
+      Both(Circle({0, -8}, 11), Polygon({{-1, 21}, {4, 8}, {10, 13}, {10.5f, -6}, {-11, -7}, {-11, 8}, {-5, 3}}));
   pen.Shadow(body, {}, 3, kWhite.faded(0.7f));
   pen.Draw(body, {kWhite.faded(0.45f), kWhite});
 }

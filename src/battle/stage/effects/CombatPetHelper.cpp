@@ -19,7 +19,7 @@ void CombatPetHelper::PlayAni(const std::string& name) {
 }
 
 void CombatPetHelper::Frame() {
-  std::erase_if(goList, [](const Spawned& spawned) {
+  std::erase_if(goList, [](const GO_TIME_PAIR& spawned) {
     if (spawned.go && Time::Now() - spawned.time > kLongestLife) spawned.go->Destroy();
     return !spawned.go;
   });

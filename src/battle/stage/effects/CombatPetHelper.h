@@ -40,11 +40,11 @@ class CombatPetHelper : public Component {
 
  private:
   void Spawn(const CombatEffectPlayHelper& play);
-  struct Spawned {
+  struct GO_TIME_PAIR {
     Ref<Object> go;
     double time;
   };
-  std::vector<Spawned> goList;
+  std::vector<GO_TIME_PAIR> goList;
   std::optional<std::string> curAniName;
   double aniStartTime = 0;
 };

@@ -5,7 +5,7 @@
 
 namespace {
 
-constexpr double kGathering = 0.35, kAtOnce = 0.02;  // seconds
+constexpr double kGathering = 0.45, kAtOnce = 0.02;  // seconds
 constexpr float kNear = 20;                          // nothing flies over less
 
 struct Variant {
@@ -42,7 +42,7 @@ void SpellEffect::Vary(int variant) {
 void SpellEffect::Started() {
   for (Object* picture : {m_gather.get(), m_missile.get()}) {
     if (!picture) continue;
-    for (Sparks* sparks : picture->AllBelow<Sparks>()) sparks->color = *color;
+    for (Sparks* sparks : picture->AllBelow<Sparks>()) sparks->color = *sparks->color * *color;
   }
   const auto [hue, size] = kVariants[variant_];
   for (Sparks* sparks : object().AllBelow<Sparks>()) sparks->color = Shifted(sparks->color, hue);

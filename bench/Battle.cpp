@@ -1,0 +1,142 @@
+// What watching a battle costs, in the real window and without a graphics card: the processor time of single
+// frames while ten cards and four runes fight on each side, and what is left in memory after many battles.
+
+#include "battle/Battle.h"
+
+#include <benchmark/benchmark.h>
+#include <unistd.h>
+
+#include <ctime>
+#include <filesystem>
+#include <fstream>
+
+#include "app/Program.h"
+#include "battle/model/FighterBase.h"
+#include "battle/record/BattleRecordPlayer.h"
+#include "core/GameClient.h"
+#include "data/static/DatabaseController.h"
+#include "platform/drawing/Screen.h"
+#include "platform/files/Files.h"
+#include "platform/scene/Stage.h"
+#include "sample/Server.h"
+#include "sample/battle/Decks.h"
+#include "sample/battle/Referee.h"
+#include "ui/framework/UIMessageBox.h"
+#include "ui/framework/UISystem.h"
+
+namespace {
+
+using Speed = BattleRecordPlayer::Speed;
+constexpr double kFrame = 1 / 60.0;
+
+double ProcessorMs() {
+  timespec now{};
+  clock_gettime(CLOCK_THREAD_CPUTIME_ID, &now);
+  return static_cast<double>(now.tv_sec) * 1e3 + static_cast<double>(now.tv_nsec) / 1e6;
+}
+
+double ResidentMB() {
+  double size = 0, resident = 0;
+  std::ifstream("/proc/self/statm") >> size >> resident;
+  return resident * static_cast<double>(getpagesize()) / (1 << 20);
+}
+
+// The client with the sample game's tables.
+class Arena {
+ public:
+  Arena(int width, int height) {
+    Log::Listen([](Log::Level, std::string_view) {});
+    Files::SetFolder(std::filesystem::temp_directory_path() / fmt::format("cardbattle-bench-{}", getpid()));
+    Program::Start({.width = width,
+                    .height = height,
+                    .offScreen = true,
+                    .server = server_.address(),
+                    .scene = "Main/Gallery"});
+    GameClient::Instance().m_strHost = server_.address();
+    bool updated = false;
+    DatabaseController::UpdateAll(true, {Forever, [&](bool) { updated = true; }});
+    while (!updated) Stage::Step(0.001);
+  }
+  ~Arena() {
+    Program::End();
+    std::filesystem::remove_all(Files::Folder());
+    Log::Listen(nullptr);
+  }
+
+  BattleGroundBase& Begin(const Json& attacker, const Json& defender, unsigned seed) {
+    sample::Referee referee(game, attacker, defender, seed);
+    referee.PlayOut();
+    BattleGroundBase& window = *battle::Open();
+    window.PlayBattleRecord(
+        GameServer::Response(Json::Object({{"status", 1}, {"data", referee.Answer("1")}})));
+    window.RecordPlayer->SetPlaySpeed(Speed::X32);
+    return window;
+  }
+
+  // Ten cards that last, so that the table fills.
+  Json Army(const std::string& name, std::string_view cards, std::string_view runes) {
+    Json side = sample::Rival(game, name, 50, cards, runes);
+    side.set("HP", 60000);
+    for (Json card : side["Cards"]) card.set("HP", 20000), card.set("Wait", 0);
+    return side;
+  }
+
+  sample::Game game{sample::Settings().answers};
+
+ private:
+  sample::Server server_;
+};
+
+void BattleFrames(benchmark::State& state) {
+  Arena arena(static_cast<int>(state.range(0)), static_cast<int>(state.range(0)) * 9 / 16);
+  BattleGroundBase& window = arena.Begin(arena.Army("Ada", "3_8_12_17_23_29_36_41_47_45", "2_5_10_14"),
+                                         arena.Army("Ben", "4_7_11_20_24_32_35_44_48_46", "4_8_12_15"), 1);
+  BattleRecordPlayer& player = *window.RecordPlayer;
+  const auto full = [&] {
+    return std::min(window.Myself->FieldLength(), window.Opponent->FieldLength()) >= 10;
+  };
+  while (!full() && !player.Finished) Stage::Step(kFrame);
+  player.SetPlaySpeed(static_cast<Speed>(state.range(1)));
+
+  std::vector<double> frames;
+  for (auto _ : state) {
+    const double start = ProcessorMs();
+    Stage::Step(kFrame);
+    frames.push_back(ProcessorMs() - start);
+  }
+  if (player.Finished) return state.SkipWithError("the battle was over too soon");
+  std::ranges::sort(frames);
+  state.counters["median_ms"] = frames[frames.size() / 2];
+  state.counters["99_of_100_ms"] = frames[frames.size() * 99 / 100];
+  state.counters["longest_ms"] = frames.back();
+}
+BENCHMARK(BattleFrames)
+    ->ArgNames({"width", "speed"})
+    ->ArgsProduct({{1280, 1920}, {1, 32}})
+    ->Iterations(2000)
+    ->Unit(benchmark::kMillisecond);
+
+// Other decks each time. To be over soon, it draws one frame in ten.
+void BattleMemory(benchmark::State& state) {
+  Arena arena(1280, 720);
+  Stage::SetPart(Stage::Part::Drawing, [frame = 0]() mutable {
+    if (++frame % 10 == 0) Screen::Draw();
+  });
+  unsigned battles = 0;
+  for (auto _ : state) {
+    const auto side = [&](const char* name) {
+      return sample::Rival(arena.game, name + std::to_string(battles), 20);
+    };
+    const Ref<BattleGroundBase> window = &arena.Begin(side("Ada"), side("Ben"), battles);
+    while (!UISystem::TopMessageBox()) Stage::Step(kFrame);
+    while (window) {
+      if (UIMessageBox* result = UISystem::TopMessageBox()) result->Cancel();
+      Stage::Step(kFrame);
+    }
+    if (++battles == 20) state.counters["MB_after_20"] = ResidentMB();
+  }
+  state.counters["MB_after_200"] = ResidentMB();
+}
+BENCHMARK(BattleMemory)->Iterations(200)->Unit(benchmark::kMillisecond);
+
+}  // namespace
