@@ -4,8 +4,8 @@
 //   cmake --preset fuzz && ninja -C build/fuzz fuzz-chat && build/fuzz/fuzz-chat
 
 #include "battle/flow/BattleGroundBase.h"
+#include "battle/live/RealtimeBattleMessageParser.h"
 #include "battle/live/RealtimeBattleProtocol.h"
-#include "core/Session.h"
 #include "data/player/UserData.h"
 #include "net/ChatServer.h"
 #include "platform/scene/Stage.h"
@@ -54,11 +54,15 @@ void AsStream(TcpClient& client, std::string_view rest, std::size_t length) {
   }
 }
 
-// Chance seldom makes a whole frame of a known type. Here one byte is the type and one the length.
+// Chance seldom makes a whole frame of a known type about known players. Here one byte tells the type and up
+// to two players with whom the message begins, and one the length of the rest.
 void AsLiveMessages(TcpClient& client, std::string_view rest) {
   while (rest.size() >= 2) {
     ProtocolBase::Message message(static_cast<std::uint16_t>(1001 + (rest[0] & 15)));
     const std::string_view content = rest.substr(2, static_cast<unsigned char>(rest[1]));
+    for (const int player : {rest[0] >> 4 & 3, rest[0] >> 6 & 3}) {
+      if (player > 0) message.AddObject(std::to_string(player));
+    }
     for (char byte : content) message.AddObject(byte);
     client.Handle(message.Result());
     rest.remove_prefix(2 + content.size());
@@ -82,6 +86,6 @@ extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size
   for (auto layer :
        {UILayer::Layer_MessageBox_High, UILayer::Layer_MessageBox_Medium, UILayer::Layer_MessageBox_Low})
     UISystem::CloseAllMessagebox(layer);
-  Session::End();
+  for (auto& invite : RealtimeBattleMessageParser::inviteList()) invite->expire = 0;
   return 0;
 }
