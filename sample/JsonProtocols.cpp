@@ -14,7 +14,7 @@ Json ReadObject(const std::string& body) {
 Fields Members(const Json& object) {
   Fields fields;
   for (const auto& [name, value] : object.members())
-    fields.emplace_back(name, value.isObject() || value.isArray() ? value.dump() : value.text());
+    fields.emplace_back(name, value.isText() ? value.text() : value.dump());
   return fields;
 }
 

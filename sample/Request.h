@@ -12,7 +12,7 @@ namespace sample {
 // services their path, "/abyss/api/getRank".
 struct Request {
   std::string operation;
-  Fields fields;      // of a JSON body the members, with lists and objects as JSON texts
+  Fields fields;      // of a JSON body the members, all but texts written as JSON
   Fields query = {};  // of the game server: what stands in the address, as in "record.php?do=GetBattle&id=7"
 };
 

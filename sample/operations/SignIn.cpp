@@ -56,6 +56,11 @@ void CheckPassword(Call& call, int refusal) {
     throw Refusal("The password is wrong.", refusal);
 }
 
+void SignInByName(Call& call) {
+  CheckPassword(call, kWrongPassword);
+  HandOutPassport(call, call["userName"]);
+}
+
 const Operations kAccounts{
     {"httpService.do?do=getLoginGameServers", ListServers},
     {"httpService.do?do=getUsedGameServers", ListServers},
@@ -80,11 +85,8 @@ const Operations kAccounts{
      }},
     {"httpService.do?do=checkTelephoneCode", CheckPhoneCode},
     {"httpService.do?do=guestCheckTelephoneCode", CheckPhoneCode},
-    {"httpService.do?do=checkUserActivedJson",
-     [](Call& call) {
-       CheckPassword(call, kWrongPassword);
-       HandOutPassport(call, call["userName"]);
-     }},
+    {"httpService.do?do=checkUserActivedJson", SignInByName},
+    {"httpService.do?do=checkUserActiveResult", SignInByName},
     {"httpService.do?do=activeGame",
      [](Call& call) {
        Json passwords = Passwords(call.game);

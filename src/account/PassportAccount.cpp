@@ -22,22 +22,23 @@ Json Player() {
 
 Answer Activate(const std::string& name, const std::string& password, const Json& captchaChallenge,
                 const Json& captchaResponse, S::Codes accepted = {}) {
-  return S::Ask("activeGame",
-                {{"userPassword", password},
-                 {"userName", name},
-                 {"gameName", S::GameName},
-                 {"udid", S::UDID},
-                 {"clientType", S::ClientType},
-                 {"releaseChannel", S::ReleaseChannel},
-                 {"locale", S::Locale},
-                 {"captchaChallenge", captchaChallenge},
-                 {"captchaResponse", captchaResponse}},
-                std::move(accepted));
+  return S::AskForObject("activeGame",
+                         {{"userPassword", password},
+                          {"userName", name},
+                          {"gameName", S::GameName},
+                          {"udid", S::UDID},
+                          {"clientType", S::ClientType},
+                          {"releaseChannel", S::ReleaseChannel},
+                          {"locale", S::Locale},
+                          {"captchaChallenge", captchaChallenge},
+                          {"captchaResponse", captchaResponse}},
+                         std::move(accepted));
 }
 
 // Comes every few seconds: that one was lost is shown by the hub, and not in a box each time.
 Answer ReportAgain(Json envelope) {
   CallbackData answer = co_await S::RequestAgain(std::move(envelope));
+  answer.WantObject();
   if (!answer.WWWError()) S::MessageFilter(answer);
   co_return answer;
 }
@@ -82,7 +83,8 @@ void PassportAccount::AddServer(Json passport, const GameServerItem& server) {
 // Game servers.
 
 Answer PassportAccount::GetServerList() {
-  return S::Ask("getLoginGameServers", {{"udid", S::UDID}, {"gameName", S::GameName}, {"locale", S::Locale}});
+  return S::AskForObject("getLoginGameServers",
+                         {{"udid", S::UDID}, {"gameName", S::GameName}, {"locale", S::Locale}});
 }
 
 Answer PassportAccount::GetUsedGameServers() {
@@ -96,8 +98,8 @@ Answer PassportAccount::GetUsedGameServers() {
     co_return CallbackData{};
   }
   fields.set("locale", S::Locale);
-  co_return co_await S::Ask("getUsedGameServers", fields,
-                            isPhoneMaker ? S::Codes{"90002", "90401"} : S::Codes{"90002"});
+  co_return co_await S::AskForObject("getUsedGameServers", fields,
+                                     isPhoneMaker ? S::Codes{"90002", "90401"} : S::Codes{"90002"});
 }
 
 Answer PassportAccount::SwitchServer(std::string gsId) {
@@ -106,7 +108,7 @@ Answer PassportAccount::SwitchServer(std::string gsId) {
   if (client.hasPlatform(AuthPlatform::AppleID)) fields.set("identifier", *client.m_strAppleId);
   fields.set("selGsId", gsId);
   fields.set("locale", S::Locale);
-  return S::Ask("changeGameServer", fields);
+  return S::AskForObject("changeGameServer", fields);
 }
 
 // Logins by name and by phone.
@@ -114,14 +116,14 @@ Answer PassportAccount::SwitchServer(std::string gsId) {
 Answer PassportAccount::LoginByUserName(std::string name, std::string password) {
   const NewAccount account;
   for (bool asked = false;; asked = true) {
-    CallbackData answer = co_await S::Ask("checkUserActivedJson",
-                                          {{"userPassword", password},
-                                           {"userName", name},
-                                           {"gameName", S::GameName},
-                                           {"clientType", S::ClientType},
-                                           {"releaseChannel", S::ReleaseChannel},
-                                           {"locale", S::Locale}},
-                                          {"90204", "60020", "90234", "90235"});
+    CallbackData answer = co_await S::AskForObject("checkUserActivedJson",
+                                                   {{"userPassword", password},
+                                                    {"userName", name},
+                                                    {"gameName", S::GameName},
+                                                    {"clientType", S::ClientType},
+                                                    {"releaseChannel", S::ReleaseChannel},
+                                                    {"locale", S::Locale}},
+                                                   {"90204", "60020", "90234", "90235"});
     if (answer.ReturnCode() == "90204") answer = co_await ActiveUserWithGameServer(name, password);
     const std::string code = answer.ReturnCode();
     if (!answer || code == "60020" || code == "90235") co_return answer;
@@ -142,7 +144,7 @@ Answer PassportAccount::ActiveUserWithGameServer(std::string name, std::string p
   while (answer && answer.ReturnCode() != "60020" && !account.IsMade(answer) && !account.GivesUp(answer)) {
     co_await Seconds(NewAccount::kPause);
     // "90401": not yet.
-    answer = co_await S::Ask(
+    answer = co_await S::AskForObject(
         "checkUserActiveResult",
         {{"userName", name}, {"userPassword", password}, {"gameName", S::GameName}, {"udid", S::UDID}},
         {"90401", "60020"});
@@ -161,8 +163,8 @@ Answer PassportAccount::CheckGameActivatedByUdid(std::string name) {
 
 Answer PassportAccount::CheckPhoneActivited(std::string phone, bool autoLogin) {
   CallbackData answer =
-      co_await S::Ask("checkUserActivedWithUdidJson",
-                      {{"udid", autoLogin ? phone : S::UDID + phone}, {"gameName", S::GameName}});
+      co_await S::AskForObject("checkUserActivedWithUdidJson",
+                               {{"udid", autoLogin ? phone : S::UDID + phone}, {"gameName", S::GameName}});
   if (Json passport = answer.returnObjs(); answer && passport) {
     passport.set("pp_login_type", "phone");
     passport.set("telephone", phone);
@@ -175,26 +177,26 @@ Answer PassportAccount::GetPhoneMessage(std::string phone) {
 }
 
 Answer PassportAccount::PhoneMessageLogin(std::string phone, std::string code) {
-  return S::Ask("telephoneLogin",
-                {{"udid", S::UDID},
-                 {"gameName", S::GameName},
-                 {"clientType", S::ClientType},
-                 {"locale", S::Locale},
-                 {"releaseChannel", S::ReleaseChannel},
-                 {"telephone", phone},
-                 {"telephoneCode", code}},
-                {"90234"});
+  return S::AskForObject("telephoneLogin",
+                         {{"udid", S::UDID},
+                          {"gameName", S::GameName},
+                          {"clientType", S::ClientType},
+                          {"locale", S::Locale},
+                          {"releaseChannel", S::ReleaseChannel},
+                          {"telephone", phone},
+                          {"telephoneCode", code}},
+                         {"90234"});
 }
 
 Answer PassportAccount::AutoNumberLogin(std::string token) {
-  return S::Ask("quickPhoneLogin",
-                {{"udid", S::UDID},
-                 {"gameName", S::GameName},
-                 {"clientType", S::ClientType},
-                 {"locale", S::Locale},
-                 {"releaseChannel", S::ReleaseChannel},
-                 {"phoneToken", token}},
-                {"90234"});
+  return S::AskForObject("quickPhoneLogin",
+                         {{"udid", S::UDID},
+                          {"gameName", S::GameName},
+                          {"clientType", S::ClientType},
+                          {"locale", S::Locale},
+                          {"releaseChannel", S::ReleaseChannel},
+                          {"phoneToken", token}},
+                         {"90234"});
 }
 
 // The time of play.

@@ -69,13 +69,14 @@ Answer Enter(Channel channel) {
 Answer StartGame(const std::string& identity, S::Fields more = {}) {
   Json fields = Json::Object({{"udid", identity}, {"gameName", S::GameName}, {"selGsId", ChosenServer()}});
   for (const auto& [name, value] : more) fields.set(name, value);
-  return S::Ask("startGameJson", fields);
+  return S::AskForObject("startGameJson", fields);
 }
 Answer StartKnown() {
   return StartGame(S::UDID_FOR_PP);
 }
 Answer ByToken(std::string_view service, const std::string& token) {
-  return S::Ask(service, {{"accessToken", token}, {"gameName", S::GameName}, {"selGsId", ChosenServer()}});
+  return S::AskForObject(service,
+                         {{"accessToken", token}, {"gameName", S::GameName}, {"selGsId", ChosenServer()}});
 }
 
 Answer Explained(Answer login) {
@@ -89,8 +90,8 @@ Answer Explained(Answer login) {
 Answer PassportAccount::LoginByUdid() {
   return Enter({.ask =
                     [] {
-                      return S::Ask("startGuestJson", {{"udid", S::UDID}, {"gameName", S::GameName}},
-                                    {"60020", "90235"});
+                      return S::AskForObject("startGuestJson", {{"udid", S::UDID}, {"gameName", S::GameName}},
+                                             {"60020", "90235"});
                     },
                 .localType = 3,
                 .other = {"60020", "90235"}});
@@ -105,7 +106,7 @@ Answer PassportAccount::LoginByFaceBook(std::string identity) {
 Answer PassportAccount::LoginByAppleID(std::string identity) {
   return Enter({.ask =
                     [identity] {
-                      return S::Ask(
+                      return S::AskForObject(
                           "startGameJson",
                           {{"udid", identity}, {"selGsId", ChosenServer()}, {"gameName", S::GameName}});
                     },
@@ -116,21 +117,22 @@ Answer PassportAccount::LoginHuaWei(std::string identity) {
 }
 Answer PassportAccount::LoginByHonor(std::string identity) {
   return Explained(Enter({.ask = [identity] {
-    return S::Ask("honorloginJson", {{"udid", identity},
-                                     {"gameName", S::GameName},
-                                     {"selGsId", ChosenServer()},
-                                     {"accessToken", HonorSDKPlugin::Instance().userPlatformInfo["token"]}});
+    return S::AskForObject("honorloginJson",
+                           {{"udid", identity},
+                            {"gameName", S::GameName},
+                            {"selGsId", ChosenServer()},
+                            {"accessToken", HonorSDKPlugin::Instance().userPlatformInfo["token"]}});
   }}));
 }
 
 Answer PassportAccount::LoginByQuick(std::string userToken, std::string userId, std::string channelCode) {
   return Enter({.ask =
                     [=] {
-                      return S::Ask("dashiLoginJson", {{"accessToken", userToken},
-                                                       {"uid", userId},
-                                                       {"channelCode", channelCode},
-                                                       {"gameName", S::GameName},
-                                                       {"selGsId", ChosenServer()}});
+                      return S::AskForObject("dashiLoginJson", {{"accessToken", userToken},
+                                                                {"uid", userId},
+                                                                {"channelCode", channelCode},
+                                                                {"gameName", S::GameName},
+                                                                {"selGsId", ChosenServer()}});
                     },
                 .identity = "uid",
                 .prefix = "dashi_" + channelCode + "@"});
@@ -147,7 +149,7 @@ Answer PassportAccount::LoginByXiaoMi(std::string userId) {
 }
 Answer PassportAccount::LoginByDownJoy(std::string token, std::string umid) {
   return Enter({.ask = [=] {
-    return S::Ask(
+    return S::AskForObject(
         "dangleloginJson",
         {{"accessToken", token}, {"umid", umid}, {"gameName", S::GameName}, {"selGsId", ChosenServer()}});
   }});
@@ -167,22 +169,22 @@ Answer PassportAccount::LoginBySteam(std::string token) {
 }
 Answer PassportAccount::LoginByWanMe(std::string userId, std::string token) {
   auto ask = [token](const std::string& id) {
-    return S::Ask("wmloginJson", {{"udid", S::UDID},
-                                  {"gameName", S::GameName},
-                                  {"uid", id},
-                                  {"accessToken", token},
-                                  {"selGsId", ChosenServer()}});
+    return S::AskForObject("wmloginJson", {{"udid", S::UDID},
+                                           {"gameName", S::GameName},
+                                           {"uid", id},
+                                           {"accessToken", token},
+                                           {"selGsId", ChosenServer()}});
   };
   return Enter({.ask = [=] { return ask(userId); },
                 .identity = "uid",
                 .askAgain = [=] { return ask(S::UDID_FOR_PP); }});
 }
 Answer PassportAccount::LoginBy360(std::string userId, std::string token) {
-  CallbackData answer = co_await S::Ask("startGameJson", {{"udid", S::UDID},
-                                                          {"gameName", S::GameName},
-                                                          {"userId", userId},
-                                                          {"loginType", "qihoo360"},
-                                                          {"accessToken", token}});
+  CallbackData answer = co_await S::AskForObject("startGameJson", {{"udid", S::UDID},
+                                                                   {"gameName", S::GameName},
+                                                                   {"userId", userId},
+                                                                   {"loginType", "qihoo360"},
+                                                                   {"accessToken", token}});
   if (answer) WritePassPort(answer);
   co_return answer;
 }
@@ -192,7 +194,8 @@ Answer PassportAccount::fetch360Token(std::string authorizationCode) {
 
 Answer PassportAccount::LoginUGame(std::string sid, bool enter) {
   auto ask = [sid] {
-    return S::Ask("ucLoginJson", {{"sid", sid}, {"gameName", S::GameName}, {"selGsId", ChosenServer()}});
+    return S::AskForObject("ucLoginJson",
+                           {{"sid", sid}, {"gameName", S::GameName}, {"selGsId", ChosenServer()}});
   };
   Channel channel{.ask = ask, .identity = "accountId", .prefix = "aligame_"};
   if (enter) {

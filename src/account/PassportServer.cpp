@@ -84,6 +84,12 @@ bool CallbackData::Success() const {
   return code == "0" || MuteNoneHttpErrors || std::ranges::find(ErrorFilter, code) != ErrorFilter.end();
 }
 
+void CallbackData::WantObject() {
+  if (!Success() || !returnObjs() || returnObjs().isObject()) return;
+  res = -2;
+  err = "The account service has answered with a result that is no object";
+}
+
 void PassportServer::Init(std::string_view url, std::string_view udid, std::string_view clientType,
                           std::string_view releaseChannel, std::string_view gameName,
                           std::string_view locale) {
@@ -103,6 +109,14 @@ void PassportServer::Init() {
 
 Task<CallbackData> PassportServer::Ask(std::string_view service, Json fields, Codes accepted) {
   return Request(Json::Object({{"callPara", fields}, {"serviceName", service}}), std::move(accepted));
+}
+
+Task<CallbackData> PassportServer::AskForObject(std::string_view service, Json fields, Codes accepted) {
+  const Json envelope = Json::Object({{"callPara", fields}, {"serviceName", service}});
+  CallbackData answer = co_await Post(ServiceAddress(), WithIdentity(envelope, true), std::move(accepted));
+  answer.WantObject();
+  MessageFilter(answer);
+  co_return answer;
 }
 
 Task<CallbackData> PassportServer::Request(Json envelope, Codes accepted) {

@@ -25,6 +25,7 @@ struct CallbackData {
   bool WWWError() const { return res < 0; }
   explicit operator bool() const { return Success(); }
   Json returnObjs() const { return data["returnObjs"]; }  // what a successful operation brings
+  void WantObject();  // a success that brings something else becomes a failure of the exchange
 };
 
 // The road there. What it carries is secret: neither a request nor an answer is ever logged.
@@ -44,6 +45,12 @@ class PassportServer {
   static Task<CallbackData> Ask(std::string_view service, Json fields, Codes accepted = {});
   static Task<CallbackData> Ask(std::string_view service, Fields fields, Codes accepted = {}) {
     return Ask(service, Json::Object(fields), std::move(accepted));
+  }
+
+  // The same for a passport or the like: a result that is no object is a failure.
+  static Task<CallbackData> AskForObject(std::string_view service, Json fields, Codes accepted = {});
+  static Task<CallbackData> AskForObject(std::string_view service, Fields fields, Codes accepted = {}) {
+    return AskForObject(service, Json::Object(fields), std::move(accepted));
   }
 
   // The player is told of a failure, but for those of `accepted` codes and the few that callers explain

@@ -91,9 +91,21 @@ void UserAntindulgence::Clear() {
   _finalDay.clear();
   idCardBound = adult = false;
   userAge = UserAge::UnKonw;
-  if (auto* instance = Stage::Find<UserAntindulgence>()) instance->m_bInRepeating = false;
+  if (auto* instance = Stage::Find<UserAntindulgence>()) {
+    instance->m_bInRepeating = false;
+    instance->CloseRefusals();
+  }
 }
 static const AtSignOut kForget(UserAntindulgence::Clear);
+
+// They are not meant for whoever signs in next.
+void UserAntindulgence::CloseRefusals() {
+  for (const Ref<AlphaBox>& box : std::exchange(refusals_, {})) {
+    if (!box) continue;
+    box->SetCallback({});
+    box == UISystem::TopMessageBox() ? box->Cancel() : box->object().DestroyNow();
+  }
+}
 
 // Signing in.
 
@@ -145,8 +157,10 @@ Task<> UserAntindulgence::Check(Callback<> mayPlay) {
 Task<> UserAntindulgence::SignOutAfter(std::string_view text, bool alsoInLogin, Callback<> otherwise) {
   const int signIn = GameClient::Instance().SignIn;
   Ref<AlphaBox> box = co_await GeneralMessageBoxController::Pop(std::string(text));
+  refusals_.push_back(box);
+  if (signIn != GameClient::Instance().SignIn) co_return CloseRefusals();
   co_await box->Result();
-  if (signIn != GameClient::Instance().SignIn) co_return;
+  std::erase_if(refusals_, [&](const Ref<AlphaBox>& open) { return !open || open.get() == box.get(); });
   if (alsoInLogin || !InLogin()) {
     SignOut();
   } else {
@@ -199,7 +213,7 @@ Task<> UserAntindulgence::Report() {
   } else if (answer.WWWError()) {
     SetUserOnLine(false);
   } else if (answer.ReturnCode() == "90429") {
-    SignOutAfter("AntiDulgenrence_10");
+    if (!farewell_.running()) farewell_ = SignOutAfter("AntiDulgenrence_10");
   } else if (answer.ReturnCode() == "90401") {
     GameClient::Instance().Logout();
   }
@@ -212,13 +226,15 @@ void UserAntindulgence::SetUserOnLine(bool online) {
 }
 
 void UserAntindulgence::RequestPPHeartCheckTips() {
+  if (farewell_.running()) return;
   if (isBindIdentity() && userAge == UserAge::UnderEight) {
-    SignOutAfter("AntiDulgenrence_12");
+    farewell_ = SignOutAfter("AntiDulgenrence_12");
   } else if (_surplusTime == 0) {
     m_bInRepeating = false;
-    isBindIdentity() ? SignOutAfter("AntiDulgenrence_7", false) : SignOutAfter("AntiDulgenrence_0");
-  } else if (_surplusTime >= 270 && _surplusTime <= 330) {
-    AlphaBox::Tell("AntiDulgenrence_5");
+    farewell_ =
+        isBindIdentity() ? SignOutAfter("AntiDulgenrence_7", false) : SignOutAfter("AntiDulgenrence_0");
+  } else if (_surplusTime >= 270 && _surplusTime <= 330 && !warning_.running()) {
+    warning_ = AlphaBox::Tell("AntiDulgenrence_5");
   }
 }
 

@@ -5,7 +5,10 @@
 #include <vector>
 
 #include "platform/scene/Component.h"
+#include "platform/scene/Task.h"
 #include "platform/values/Json.h"
+
+class AlphaBox;
 
 // Minors may play and pay only so much, and so may players who have bound no identity card. The account
 // service decides. This asks it when a player signs in, reports the time of play while the hub is there,
@@ -53,9 +56,12 @@ class UserAntindulgence : public Component {
   Task<> Report();
   Task<> SignOutAfter(std::string_view text, bool alsoInLogin = true, Callback<> otherwise = {});
   Task<> enterMainTip();
+  void CloseRefusals();
   void RequestPPHeartCheckTips();
   static void SetUserOnLine(bool online);
 
+  Task<> farewell_, warning_;  // of the reports, which may say the same many times before it is read
+  std::vector<Ref<AlphaBox>> refusals_;
   bool showMainTips = false;
   bool m_bInRepeating = false;
   bool isRefresh = false;

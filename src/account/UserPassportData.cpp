@@ -125,6 +125,14 @@ void UserPassportData::deletePassPort() {
   passport = {};
 }
 
+void UserPassportData::forgetAccount(std::string_view userName) {
+  Json others = Json::Array();
+  for (const Json& one : Last()) {
+    if (one["userName"].text() != userName) others.push(one);
+  }
+  Store(kLast, others.dump());
+}
+
 void UserPassportData::forgetPassports() {
   ProtectedStore::Delete(kLast);
   deletePassPort();

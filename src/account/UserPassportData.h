@@ -18,7 +18,8 @@ class UserPassportData {
   static bool writePassPort(std::string_view json);
   static bool writePassNewPort(std::string_view json);
   static void deletePassPort();
-  static void forgetPassports();  // the last ones, too
+  static void forgetAccount(std::string_view userName);  // its last passports, whatever their server
+  static void forgetPassports();                         // the last ones, too
 
   static bool hasPassPort();
   static bool hasLoginGameKey();                // the next start may go straight into the game

@@ -58,6 +58,36 @@ TEST_F(AccountTest, TellsOfFailures) {
   EXPECT_EQ(CloseBox(), seams::FillByKey("passport_svrerror"));
 }
 
+TEST_F(AccountTest, AResultThatIsNoObjectIsAFailure) {
+  using A = PassportAccount;
+  const std::pair<const char*, A::Answer (*)()> operations[] = {
+      {"getLoginGameServers", [] { return A::GetServerList(); }},
+      {"changeGameServer", [] { return A::SwitchServer("1"); }},
+      {"activeGame", [] { return A::ActiveUserWithGameServer("ada", "pw"); }},
+      {"checkUserActivedJson", [] { return A::LoginByUserName("ada", "pw"); }},
+      {"checkUserActivedWithUdidJson", [] { return A::CheckPhoneActivited("0123", true); }},
+      {"startGuestJson", [] { return A::LoginByUdid(); }},
+  };
+  const std::string key = UserPassportData::Key();
+  for (auto [service, ask] : operations) {
+    for (const char* odd : {R"("text")", "7", "[1]"}) {
+      SCOPED_TRACE(fmt::format("{} {}", service, odd));
+      Answer(service, fmt::format(R"({{"returnObjs": {}}})", odd));
+      EXPECT_FALSE(Wait(ask()));
+      EXPECT_EQ(CloseBox(), seams::FillByKey("http_io"));
+      EXPECT_EQ(UserPassportData::Key(), key);
+    }
+  }
+  Answer("gifts", R"({"returnObjs": ["[]"]})");
+  EXPECT_TRUE(Wait(PassportServer::Ask("gifts", Json::Object()))) << "other operations may bring lists";
+}
+
+TEST_F(AccountTest, AnActivationThatIsUnderWayEndsWithAPassport) {
+  Answer("activeGame", "{}");
+  const CallbackData answer = Wait(PassportAccount::ActiveUserWithGameServer("ada", "pw"));
+  EXPECT_EQ(answer.returnObjs()["userName"].text(), "ada");
+}
+
 TEST_F(AccountTest, ALostAnswerIsAnAnswer) {
   ExpectLogged("transfer closed");
   for (auto [fault, res] : {std::pair{sample::Fault::HangUp, -1}, {sample::Fault::Garbage, -2}}) {

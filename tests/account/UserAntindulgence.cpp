@@ -96,6 +96,28 @@ TEST_F(Minors, PlayAndPayOnlySoMuch) {
   UserAntindulgence::UserOnLineEvent.clear();
 }
 
+TEST_F(Minors, AreToldOnceAndNotAfterTheyHaveLeft) {
+  const auto boxes = [] {
+    int count = 0;
+    UISystem::EachMessageBox([&](UIMessageBox&) { ++count; });
+    return count;
+  };
+  for (auto [age, time] : {std::pair{"8-", 600}, {"18+", 300}}) {
+    SignIn();
+    Answer("gameTime", "0", Said(age, time));
+    UserAntindulgence::SetBindIdentity(true);
+    UserAntindulgence::StartRequestPPHeart();
+    StepFor(65);
+    EXPECT_EQ(boxes(), 1) << age;
+    const int signIn = client.SignIn;
+    client.Logout();
+    StepFor(0.3);
+    EXPECT_EQ(boxes(), 0) << age;
+    EXPECT_EQ(client.SignIn, signIn + 1);
+    LeaveLogin();
+  }
+}
+
 TEST_F(Minors, AreReportedSeldomWhenGrownUp) {
   Answer("gameTime", "0", Said("18+", -1));
   UserAntindulgence::setUserAge("18+");

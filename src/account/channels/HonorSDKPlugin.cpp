@@ -5,8 +5,13 @@
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
 #include "platform/values/Text.h"
+#include "ui/kit/boxes/GeneralBoxes.h"
 
 namespace {
+
+constexpr int kRestarts = 3;
+constexpr double kPause = 2;  // seconds before each
+constexpr std::string_view kRestart = "restart";
 
 struct ErrorCode {
   int code;
@@ -29,15 +34,19 @@ constexpr ErrorCode kErrorCodes[] = {
 }  // namespace
 
 void HonorSDKPlugin::Init() {
+  Cancel(kRestart);
+  gaveUp_ = false;
   CallNative("init", *appId, *cpId, *iapPublicKey, object().name(), true);
 }
 
 void HonorSDKPlugin::Login(Told signedIn) {
   mSucLoginCallBack = std::move(signedIn);
-  if (userPlatformInfo) Init();  // it has answered before anybody has asked
+  if (userPlatformInfo || gaveUp_) Init();  // else its answer is still to come
 }
 
 void HonorSDKPlugin::InitOnSuccess(const std::string& answer) {
+  Cancel(kRestart);
+  restarts_ = 0;
   userPlatformInfo = Json::TryParse(answer);
   if (const std::string player = userPlatformInfo["unionId"].text(); !player.empty())
     mSucLoginCallBack(player);
@@ -53,7 +62,17 @@ void HonorSDKPlugin::InitOnFailed(const std::string& answer) {
   DebugLog::Log(fmt::format("Honor SDK InitOnFailed code:{} message:{}",
                             named ? std::string(known->name) : fmt::to_string(*code),
                             answer.substr(bar + 1)));
-  if (named && known->tryAgain) Init();
+  if (named && known->tryAgain) StartAgain();
+}
+
+void HonorSDKPlugin::StartAgain() {
+  if (gaveUp_ || IsPending(kRestart)) return;
+  if (restarts_++ < kRestarts)
+    return After(
+        kPause, [this] { Init(); }, kRestart);
+  restarts_ = 0;
+  gaveUp_ = true;
+  AlphaBox::Tell("ui_login_channel_failed");
 }
 
 void HonorSDKPlugin::SignOut(Told left) {

@@ -45,4 +45,8 @@ class HonorSDKPlugin : public MakerBridge<HonorSDKPlugin> {
 
  private:
   static constexpr std::string_view kUnknown = "Unknown Error";
+  void StartAgain();
+
+  int restarts_ = 0;  // since the last success
+  bool gaveUp_ = false;
 };

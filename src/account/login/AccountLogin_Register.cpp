@@ -56,7 +56,8 @@ Task<> AccountLogin_Register::OnRegister() {
   CallbackData answer;
   {
     Loading loading(this);
-    answer = co_await PassportAccount::ActiveUserWithGameServer(m_inputName->text, m_inputPassword->text);
+    answer =
+        co_await PassportAccount::ActiveUserWithGameServer(m_inputName->text, m_inputPassword->text, "", "");
   }
   if (!answer) {
     AccountForm::Explain(answer, {{"60020", "UserNameLong1001"},

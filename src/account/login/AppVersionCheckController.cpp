@@ -56,11 +56,15 @@ Task<AppVersionCheckController::Result> AppVersionCheckController::checkVersionU
     enableFacebookLogin = info["facebook_login"].flag();
   }
   if (hasNewVersion(required)) {
-    Offer("appUpdate_newVersionForceUpdateTips", required);
+    OfferRequired();
     co_return MustUpdate;
   }
   if (hasNewVersion(recommended)) Offer("appUpdate_newVersionAttention", recommended);
   co_return MayGoOn;
+}
+
+void AppVersionCheckController::OfferRequired() {
+  Offer("appUpdate_newVersionForceUpdateTips", info["version"].text());
 }
 
 // The usual question, with this as its behaviour.

@@ -8,6 +8,7 @@ class AppVersionCheckController : public Component {
  public:
   enum Result { Failed = -1, MustUpdate = 0, MayGoOn = 1 };
   static Task<Result> checkVersionUpdate();
+  static void OfferRequired();                          // once more, after MustUpdate
   static bool hasNewVersion(std::string_view version);  // it is newer than this client
 
   static inline bool enableFacebookLogin = true;  // the version service may say no

@@ -2,7 +2,9 @@
 
 #include "account/AccountForm.h"
 #include "account/PassportAccount.h"
+#include "account/UserPassportData.h"
 #include "core/GameClient.h"
+#include "data/player/UserSettings.h"
 #include "net/Loading.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
 
@@ -19,12 +21,20 @@ PassportAccount::Answer DeleteFromHuawei(std::string letters) {
   co_return co_await PassportAccount::UserDeleteAccountHUAWE(letters);
 }
 
+void Forget(const std::string& name) {
+  UserPassportData::forgetAccount(name);
+  UserSettings::CachedAccounts& accounts = UserSettings::cachedAccounts;
+  if (const UserSettings::Account* known = accounts.Get(name)) accounts.Remove(name, std::string(known->pwd));
+}
+
 // The box may be closed meanwhile; the account is gone all the same.
 Task<> Delete(PassportAccount::Answer deletion, Ref<DeleteUserAccount> box) {
+  const std::string name = UserPassportData::UserName();
   {
     Loading loading(nullptr);
     if (!co_await deletion) co_return;
   }
+  Forget(name.empty() ? UserPassportData::UserName() : name);  // a channel's player has signed in only now
   if (box) box->Cancel();
   GameClient::Instance().Logout();
   co_await AlphaBox::Tell("LoginDeleteAccountSucess", {}, UILayer::Layer_MessageBox_Medium);

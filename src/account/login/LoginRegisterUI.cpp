@@ -102,7 +102,8 @@ Task<> LoginRegisterUI::Prepare() {
     Loading loading(this);
     result = co_await AppVersionCheckController::checkVersionUpdate();
   }
-  if (result == AppVersionCheckController::MustUpdate) co_return;
+  outdated = result == AppVersionCheckController::MustUpdate;
+  if (outdated) co_return Invite(true);
   if (result == AppVersionCheckController::Failed) {
     GeneralMessageBoxController::Pop(kCheckFailed, std::vector<std::string>(), [](int) {
       UISystem::CreateRootWindow(kPath, {0, 0, 0, 0});
@@ -147,6 +148,7 @@ Task<> LoginRegisterUI::ShowLogo() {
 
 void LoginRegisterUI::OnClick() {
   UserAntindulgence::isAbnormalIDCard = false;
+  if (outdated) return AppVersionCheckController::OfferRequired();
   if (!isTopLayer() || !prepared || enteringGame > 0) return;
   if (SignsInThroughChannel()) {
     if (const std::string known = PluginConnect::Instance().PluginInfo; !known.empty())

@@ -50,6 +50,7 @@ class LoginRegisterUI : public UIWindow {
   void Invite(bool shown);
   void OpenLink(std::size_t number) const;
 
+  bool outdated = false;  // this version may not play
   bool prepared = false;  // this version may play
   int enteringGame = 0;   // logins that are under way: touches do nothing meanwhile
   static inline std::string bannerUrl;

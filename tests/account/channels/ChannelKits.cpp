@@ -71,6 +71,8 @@ TEST_F(ChannelKits, HonorStartsAgainWhereThatHelps) {
                                  {"odd", false},
                                  {"", false}}) {
     Answer("HonorSDKPlugin", "InitOnFailed", failure);
+    EXPECT_EQ(Asked(), "") << "not at once";
+    StepFor(5);
     EXPECT_EQ(!Asked().empty(), again) << failure;
   }
   Answer("HonorSDKPlugin", "InitOnSuccess", R"({"unionId": "early"})");
@@ -80,6 +82,21 @@ TEST_F(ChannelKits, HonorStartsAgainWhereThatHelps) {
   Answer("HonorSDKPlugin", "InitOnSuccess", R"({"unionId": "u7", "token": "secret"})");
   EXPECT_EQ(player, "u7");
   EXPECT_EQ(log.find("secret"), log.npos);
+}
+
+TEST_F(ChannelKits, HonorGivesUpUntilThePlayerTriesAgain) {
+  auto& kit = HonorSDKPlugin::Instance();
+  for (int round = 0; round < 2; ++round) {
+    int starts = 0;
+    do {
+      Answer("HonorSDKPlugin", "InitOnFailed", "307002|expired");
+      StepFor(5);
+    } while (!Asked().empty() && ++starts < 10);
+    EXPECT_EQ(starts, 3);
+    EXPECT_EQ(Told(), Text("ui_login_channel_failed"));
+    kit.Login({});
+    EXPECT_NE(Asked(), "");
+  }
 }
 
 TEST_F(ChannelKits, APaymentEndsOnce) {

@@ -64,6 +64,7 @@ TEST_F(AccountBox, ExplainsWhyAnAccountIsRefused) {
   EXPECT_EQ(ToldAll(), Text("RegisteSuccess_BindingPhone"));
   EXPECT_FALSE(UserPassportData::haveLoginCache());
   EXPECT_EQ(log.find("lantern"), log.npos);
+  EXPECT_EQ(Sent("activeGame", "captchaChallenge") + Sent("activeGame", "captchaResponse"), "") << "not null";
 }
 
 TEST_F(AccountBox, AsksForAServerFirst) {

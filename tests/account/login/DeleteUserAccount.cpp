@@ -33,6 +33,27 @@ TEST_F(DeletionBox, WantsAWord) {
   EXPECT_TRUE(UISystem::IsRootWindow("GUI/LoginRegister/LoginRegister"));
 }
 
+TEST_F(DeletionBox, LeavesNothingOfTheAccountOnTheDevice) {
+  English();
+  for (auto [name, on] : {std::pair{"ada.wick", "One"}, {"ben", "One"}, {"ada.wick", "Two"}}) {
+    UserSettings::cachedAccounts.Add(name, "lantern");
+    UserPassportData::writePassPort(
+        fmt::format(R"({{"key": "k", "userName": "{0}", "GS_USER_NAME": "{1}-{0}"}})", name, on));
+  }
+  DeleteUserAccount& box = Open();
+  box.m_inputConfirm->text = "DELETE";
+  box.OnClickDelectAccount();
+  EXPECT_EQ(Told(), Text("LoginDeleteAccountSucess"));
+  std::string left;
+  for (const Json& passport : UserPassportData::getPassportArray())
+    left += passport["GS_USER_NAME"].text() + " ";
+  EXPECT_EQ(left.find("ada.wick"), left.npos) << left;
+  EXPECT_NE(left.find("One-ben"), left.npos) << left;
+  UserSettings::Init();
+  EXPECT_FALSE(UserSettings::cachedAccounts.Get("ada.wick"));
+  EXPECT_TRUE(UserSettings::cachedAccounts.Get("ben"));
+}
+
 TEST_F(DeletionBox, TakesLettersOnHuaweisPhones) {
   Edition("chs", "MIRVANE-ANDROID-HUAWEI", GameClient::AuthPlatform::ANDROID_HUAWEI);
   PP::PassportServer::UDID_FOR_PP = "huawei_7";

@@ -67,6 +67,21 @@ TEST_F(StartTour, NewVersion) {
   Shoot("new-version-refused");
 }
 
+TEST_F(StartTour, ARequiredUpdateThatWasRefusedIsOfferedAgain) {
+  server.SetAnswer("nbapi.php?do=GetVersion", R"({"data": [{"version": "9.0"}]})");
+  const auto offer = [] { return UISystem::uiCamera()->Child("UpdateAppPlugin"); };
+  StepUntil([&] { return UISystem::uiCamera() && offer(); });
+  for (int round = 0; round < 2; ++round) {
+    StepFor(0.5);
+    ASSERT_TRUE(offer()->shown());
+    Input::Tap(*offer()->Descendant("cancel"));
+    StepFor(0.5);
+    EXPECT_FALSE(offer()->shown());
+    Drag({0, -280}, {}, 0.1);
+  }
+  ExpectTop("LoginRegister");
+}
+
 // Chinese players agree before anything is sent.
 TEST_F(StartTour, Consent) {
   GameClient::Instance().m_strLanguage = "chs";
