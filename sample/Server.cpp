@@ -109,6 +109,7 @@ struct Server::State {
   ServiceProtocol services;
   BattleServiceProtocol battleService;
   std::list<Expected> faults;
+  Meddler* meddler = nullptr;
   std::vector<Request> requests;
   std::vector<std::string> complaints;
   int releases = 0;
@@ -223,10 +224,12 @@ Server::State::Reply Server::State::Answer(const Post& post) {
     asked = request.operation;
     requests.push_back(request);
     fault = TakeFault(request.operation);
+    if (!fault && meddler) fault = meddler->FaultFor(request);
     if (fault == Fault::Status500) return {"The server is out of order.", fault, {}};
     if (fault >= Fault::Refusal) throw Refusal("This request was told to fail.", FailureType(*fault));
-    const Json answer = GameOf(post).Perform(request);
+    Json answer = GameOf(post).Perform(request);
     protocol.Complete(answer);
+    if (meddler) meddler->Change(request, answer = answer.clone());
     return {FillIn(answer.dump(), Places(&GameOf(post) == &game ? "" : post.host), request.fields), fault,
             request};
   } catch (const Refusal& refusal) {
@@ -318,6 +321,11 @@ void Server::Release() {
   state_->Release();
 }
 
+void Server::SetMeddler(Meddler* meddler) {
+  const std::lock_guard lock(state_->mutex);
+  state_->meddler = meddler;
+}
+
 Server::Lateness Server::Late() {
   const std::lock_guard lock(latenessLock);
   return lateness;
@@ -334,6 +342,11 @@ std::vector<Request> Server::Requests(std::string_view operation) const {
 std::vector<std::string> Server::Complaints() const {
   const std::lock_guard lock(state_->mutex);
   return state_->complaints;
+}
+
+std::vector<std::string> Server::TakeComplaints() {
+  const std::lock_guard lock(state_->mutex);
+  return std::exchange(state_->complaints, {});
 }
 
 }  // namespace sample

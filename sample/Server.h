@@ -1,10 +1,12 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
 
+#include "platform/values/Json.h"
 #include "sample/Request.h"
 #include "sample/Settings.h"
 
@@ -24,6 +26,15 @@ enum class Fault {
   Failure2,
   Failure3,
   Failure4,
+};
+
+// Decides about each answer in turn, for tests that want more trouble than they can name.
+class Meddler {
+ public:
+  virtual ~Meddler() = default;
+  virtual std::optional<Fault> FaultFor(const Request& request) = 0;
+  virtual void Change(const Request& request,
+                      Json answer) = 0;  // before it is sent; the game does not change
 };
 
 // The sample game: all services of the client on this machine, in a small form. One HTTP port serves the game
@@ -59,7 +70,8 @@ class Server {
   // The next request (of that operation, when one is named) meets the fault. A download goes by its path:
   // "/content/android/poster_spring_1.patch9".
   void Next(Fault fault, std::string operation = {});
-  void Release();  // sends the late answers
+  void Release();                     // sends the late answers
+  void SetMeddler(Meddler* meddler);  // null for none
 
   // For the tests' clock, about all servers of the program.
   struct Lateness {
@@ -70,6 +82,7 @@ class Server {
 
   std::vector<Request> Requests(std::string_view operation = {}) const;  // all so far, the oldest first
   std::vector<std::string> Complaints() const;
+  std::vector<std::string> TakeComplaints();
 
  private:
   struct State;

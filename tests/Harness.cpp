@@ -6,6 +6,7 @@
 #include <filesystem>
 
 #include "core/Session.h"
+#include "platform/drawing/Pictures.h"
 #include "platform/files/Files.h"
 #include "platform/network/Http.h"
 #include "platform/network/Tcp.h"
@@ -28,7 +29,7 @@ auto In(double seconds) {
 }
 
 // Until every request has its answer, but for those that the sample game was told to hold back.
-void WaitForAnswers() {
+void WaitForHttp() {
   static std::set<std::uint64_t> held;  // also those that the client has given up since
   static int releases = 0;
   for (const auto inTime = In(60);;) {
@@ -63,6 +64,7 @@ Harness::Harness() {
   Http::SetMostAtOnce(1);
   Time::Restart();
   Input::Restart();
+  Pictures::KeepAll();
   Clock::Set(1'700'000'000'000);
   Random::Seed(1);
   Files::SetFolder(std::filesystem::temp_directory_path() / ("cardbattle-test-" + std::to_string(getpid())));
@@ -96,11 +98,14 @@ void Harness::LetTimeRun() {
   Http::SetMostAtOnce(0);
 }
 
+void Harness::WaitForAnswers() {
+  if (timeRuns) return;
+  WaitForHttp();
+  WaitForChat();
+}
+
 void Harness::Step(double seconds) {
-  if (!timeRuns) {
-    WaitForAnswers();
-    WaitForChat();
-  }
+  WaitForAnswers();
   Stage::Step(seconds);
 }
 
@@ -113,8 +118,8 @@ bool Harness::StepUntil(const std::function<bool()>& condition, double seconds) 
     if (condition()) return true;
     Step();
   }
-  if (!timeRuns) return condition();
-  for (const auto inTime = In(seconds); !condition(); Step()) {
+  // The client reads large answers on a thread of its own, which gets a moment more.
+  for (const auto inTime = In(timeRuns ? seconds : 2); !condition(); Step(timeRuns ? 1 / 60.0 : 0)) {
     if (!inTime()) return false;
     MainThread::WaitForPost(0.01);
   }

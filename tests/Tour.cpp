@@ -7,11 +7,13 @@
 #include "account/login/UpdateMessagebox.h"
 #include "app/Program.h"
 #include "core/GameClient.h"
+#include "core/Session.h"
 #include "features/hub/MainInterface.h"
 #include "net/GameServer.h"
 #include "platform/drawing/Bitmap.h"
 #include "platform/drawing/Picture.h"
 #include "platform/drawing/Screen.h"
+#include "platform/network/Http.h"
 #include "platform/scene/Input.h"
 #include "platform/values/Text.h"
 #include "ui/framework/UISystem.h"
@@ -28,13 +30,25 @@ std::vector<Label*> LabelsInFront() {
 
 }  // namespace
 
-Tour::Tour(std::string scene) {
+Tour::Tour(std::string scene, sample::Settings settings)
+    : server(std::move(settings)), scene_(std::move(scene)) {
+  Start();
+}
+
+void Tour::Restart() {
+  WaitForAnswers();
+  Program::End();
+  Session::End();
+  Http::DropAll();
+  Input::Restart();
+  server.Release();
+  Start();
+}
+
+void Tour::Start() {
   UpdateAnnouncementMgr::m_isFirstMainUIEnter = true;  // as in a new run of the program
-  Program::Start({.width = 1280,
-                  .height = 720,
-                  .offScreen = true,
-                  .server = server.address(),
-                  .scene = std::move(scene)});
+  Program::Start(
+      {.width = 1280, .height = 720, .offScreen = true, .server = server.address(), .scene = scene_});
   Stage::SetPart(Stage::Part::Drawing, nullptr);
   GameClient::Instance().m_strHost = server.address();  // the sign-in would choose it
 }
@@ -95,7 +109,8 @@ void Tour::ExpectTop(std::string_view name, Line line) {
 }
 
 void Tour::Settle(Line line) {
-  if (!Harness::StepUntil([] { return !UISystem::inLoading(); }, kPatience)) GiveUp("the loading never ends", line);
+  if (!Harness::StepUntil([] { return !UISystem::inLoading(); }, kPatience))
+    GiveUp("the loading never ends", line);
   StepFor(0.6);
 }
 
@@ -120,8 +135,8 @@ std::string Tour::OnScreen() {
   for (Label* label : LabelsInFront()) {
     if (!label->text->empty()) texts += fmt::format(" \"{}\"", *label->text);
   }
-  return fmt::format("windows:{}\nboxes:{}{}\ntexts:{}", windows, boxes, UISystem::inLoading() ? " (loading)" : "",
-                     texts);
+  return fmt::format("windows:{}\nboxes:{}{}\ntexts:{}", windows, boxes,
+                     UISystem::inLoading() ? " (loading)" : "", texts);
 }
 
 void Tour::Tap(std::string_view name, Line line) {

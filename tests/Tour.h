@@ -24,30 +24,33 @@
 //   }
 //
 // A HubTour begins signed in, in the hub; a StartTour as the program does, with the logo; a plain Tour in the
-// gallery, signed in to nothing. Frames are drawn for pictures only. A wait that fails ends the tour, tells what
-// was on the screen and leaves its picture as build/tour/failed-<test>.png.
+// gallery, signed in to nothing. Frames are drawn for pictures only. A wait that fails ends the tour, tells
+// what was on the screen and leaves its picture as build/tour/failed-<test>.png.
 class Tour : public Harness {
  protected:
   using Line = std::source_location;
   static constexpr std::string_view kRefusal = "This request was told to fail.";  // the message of FailNext
 
-  explicit Tour(std::string scene = "Main/Gallery");
+  explicit Tour(std::string scene = "Main/Gallery", sample::Settings settings = {});
   ~Tour() override;
+  void Restart();  // the program ends and starts again; its files and the server stay
 
-  // Signs in without the screens of that, and opens the hub with nothing in front of it. For a plain Tour that
-  // sets answers first.
+  // Signs in without the screens of that, and opens the hub with nothing in front of it. For a plain Tour
+  // that sets answers first.
   void EnterHub(Line line = Line::current());
 
   // Waiting. All of it concerns the box on screen, or else the top window.
 
-  static void Read(std::string_view text, Line line = Line::current());  // until a label says this
+  static void Read(std::string_view text, Line line = Line::current());       // until a label says this
   static void ExpectTop(std::string_view name, Line line = Line::current());  // its layout's name or path
-  static void Settle(Line line = Line::current());  // until nothing loads, and what opens or closes has done so
-  static bool StepUntil(const std::function<bool()>& condition, double seconds = 60, Line line = Line::current());
+  static void Settle(
+      Line line = Line::current());  // until nothing loads, and what opens or closes has done so
+  static bool StepUntil(const std::function<bool()>& condition, double seconds = 60,
+                        Line line = Line::current());
   [[noreturn]] static void GiveUp(std::string_view why, Line line = Line::current());
 
-  // Looking, at once. Something is named by its name, by a path from any ancestor on, or by its text or a part of
-  // it.
+  // Looking, at once. Something is named by its name, by a path from any ancestor on, or by its text or a
+  // part of it.
 
   static Object* Seen(std::string_view name);  // null when it is not
   static std::string OnScreen();               // the windows and boxes, and the texts of the one in front
@@ -61,7 +64,7 @@ class Tour : public Harness {
 
   // The server. Operations are written as the client asks for them: "shop.php?do=Buy".
 
-  int Asked(std::string_view operation) const;                                        // how often
+  int Asked(std::string_view operation) const;                                         // how often
   sample::Fields Sent(std::string_view operation, Line line = Line::current()) const;  // the last time
   void FailNext(std::string operation);  // a refusal; server.Next knows other trouble
 
@@ -73,6 +76,10 @@ class Tour : public Harness {
   static void DrawEveryFrame();
 
   sample::Server server;
+
+ private:
+  void Start();
+  const std::string scene_;
 };
 
 class StartTour : public Tour {

@@ -27,7 +27,7 @@ TEST_F(NetTest, HalfAnHourOfFaults) {
       Trouble{Fault::Failure3, nullptr},
       Trouble{Fault::Failure4, nullptr},
   };
-  EnterHub();
+  PretendHub();
   std::size_t asked = 0, told = 0, succeeded = 0;
   auto tell = [&](const GameServer::Response& answer) { ++told, succeeded += answer.Success(); };
 

@@ -22,4 +22,4 @@ struct Features {
 };
 
 // The player is in the game, and not signing in: an empty hub stands behind the test's own windows.
-void EnterHub();
+void PretendHub();

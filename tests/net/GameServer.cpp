@@ -185,7 +185,7 @@ TEST_F(GameServerTest, TellsThePlayerOfFailures) {
 
 // The log-in-again may fail, or never be answered: the loading box goes down all the same.
 TEST_F(GameServerTest, SignsInAgainOverTheHub) {
-  EnterHub();
+  PretendHub();
   for (std::optional<Fault> fault :
        {std::optional<Fault>(), std::optional(Fault::Failure3), std::optional(Fault::Late)}) {
     server.Next(Fault::Failure1);

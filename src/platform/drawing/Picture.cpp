@@ -1,6 +1,7 @@
 #include "platform/drawing/Picture.h"
 
 #include <SDL_image.h>
+#include <zlib.h>
 
 #include <atomic>
 #include <stdexcept>
@@ -14,6 +15,15 @@ using Surface = std::unique_ptr<SDL_Surface, Free>;
 std::uint64_t NextId() {
   static std::atomic<std::uint64_t> last{0};
   return ++last;
+}
+
+std::string BigEndian(std::size_t number) {
+  return {char(number >> 24), char(number >> 16), char(number >> 8), char(number)};
+}
+
+std::string Chunk(const std::string& typeAndData) {
+  const uLong sum = crc32_z(0, reinterpret_cast<const Bytef*>(typeAndData.data()), typeAndData.size());
+  return BigEndian(typeAndData.size() - 4) + typeAndData + BigEndian(sum);
 }
 }  // namespace
 
@@ -42,18 +52,24 @@ std::shared_ptr<const Picture> Picture::Decode(std::string_view bytes, std::stri
   return std::make_shared<Picture>(plain->w, plain->h, std::move(rgba), std::move(name));
 }
 
+// Quickly rather than tightly: tours write hundreds.
 std::string Picture::EncodePng() const {
-  Surface surface(SDL_CreateRGBSurfaceWithFormatFrom(const_cast<unsigned char*>(rgba_.data()), width_,
-                                                     height_, 32, width_ * 4, SDL_PIXELFORMAT_RGBA32));
-  std::string out(rgba_.size() + rgba_.size() / 64 + 4096, '\0');  // even pixels that do not compress fit
-  SDL_RWops* writer = SDL_RWFromMem(out.data(), static_cast<int>(out.size()));
-  bool written = surface && writer && IMG_SavePNG_RW(surface.get(), writer, 0) == 0;
-  Sint64 end = writer ? SDL_RWtell(writer) : 0;
-  if (writer) SDL_RWclose(writer);
-  if (!written)
-    throw std::runtime_error(fmt::format("picture {} cannot be written: {}", name_, SDL_GetError()));
-  out.resize(static_cast<std::size_t>(end));
-  return out;
+  const std::size_t line = std::size_t{4} * unsigned(width_);
+  std::vector<unsigned char> lines(rgba_.size() + unsigned(height_));
+  unsigned char* to = lines.data();
+  for (const unsigned char* from = rgba_.data(); from != rgba_.data() + rgba_.size(); from += line) {
+    *to++ = 1;  // each pixel as its difference from the one to its left
+    to = std::transform(from + 4, from + line, from, std::copy_n(from, 4, to), std::minus<unsigned char>());
+  }
+  std::string packed(compressBound(lines.size()), '\0');
+  uLongf size = packed.size();
+  if (compress2(reinterpret_cast<Bytef*>(packed.data()), &size, lines.data(), lines.size(), Z_BEST_SPEED) !=
+      Z_OK)
+    throw std::runtime_error(fmt::format("picture {} cannot be written", name_));
+  packed.resize(size);
+  const std::string head =
+      BigEndian(unsigned(width_)) + BigEndian(unsigned(height_)) + std::string{8, 6, 0, 0, 0};
+  return "\x89PNG\r\n\x1a\n" + Chunk("IHDR" + head) + Chunk("IDAT" + packed) + Chunk("IEND");
 }
 
 Color Picture::pixel(int x, int y) const {

@@ -14,4 +14,8 @@ namespace Pictures {
 std::shared_ptr<const Picture> Load(std::string_view path);
 bool Has(std::string_view path);  // a real one
 
+// For tests, which open the same screens hundreds of times: from now on no picture is made twice, and
+// files are looked at anew.
+void KeepAll();
+
 }  // namespace Pictures

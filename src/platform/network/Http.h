@@ -50,8 +50,10 @@ Pending Post(Request request, Done done);
 void DropAll();
 
 // For tests, which want the same answers in the same order and frame however busy the machine is.
-void SetMostAtOnce(std::size_t most);  // further requests leave in their order when others end; 0 for any number
-// Sleeps until all requests but so many have their answers ready for the next frame, or the seconds have passed.
+void SetMostAtOnce(
+    std::size_t most);  // further requests leave in their order when others end; 0 for any number
+// Sleeps until all requests but so many have their answers ready for the next frame, or the seconds have
+// passed.
 bool WaitForAllBut(std::size_t count, double seconds);
 std::set<std::uint64_t> UnderWay();  // the numbers of those that have not
 

@@ -45,6 +45,6 @@ class Connection {
 
 // For tests with a peer on this machine.
 std::uint64_t Orders();  // counts what connections were told to do: connect, send, close
-void Drain();            // sleeps until all that can be done by now is done, and its events wait for the next frame
+void Drain();  // sleeps until all that can be done by now is done, and its events wait for the next frame
 
 }  // namespace Tcp

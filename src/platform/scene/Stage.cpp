@@ -1,9 +1,9 @@
-#include "platform/scene/AllTasks.h"
 #include "platform/scene/Stage.h"
 
 #include <algorithm>
 #include <array>
 
+#include "platform/scene/AllTasks.h"
 #include "platform/system/Log.h"
 #include "platform/system/MainThread.h"
 #include "platform/system/Time.h"

@@ -21,12 +21,6 @@
 #include "ui/kit/boxes/UpdateAnnouncementMgr.h"
 #include "ui/kit/effects/Effect.h"
 
-void EnterHub() {
-  Object& hub = Object::Create("MainInterface");
-  hub.Hide();
-  hub.Add<MainInterface>();
-}
-
 // The tutorial shows nothing of being asked a second time, so the calls are counted on their way to it.
 static int guideDataCalls = 0;
 void GuideSystem::InitGuideData() {
