@@ -4,6 +4,7 @@
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
 #include "data/static/CardDataBase.h"
+#include "platform/values/Numbers.h"
 #include "platform/values/Text.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/rewards/BonusShow.h"
@@ -62,9 +63,9 @@ Booked BookResult(const Json& result, int energy) {
                 .levelUp = result["UserLevel"].integer(user["Level"].integer()) > player.Level()};
   for (const char* list : {"Bonus", "FirstBonusWin", "addBonus"}) {
     if (!result[list].isArray()) continue;
-    for (Json bonus : result[list]) booked.coins += TakeBonus(bonus.text());
+    for (Json bonus : result[list]) booked.coins = SaturatedSum(booked.coins, TakeBonus(bonus.text()));
   }
-  player.SetCoins(player.Coins() + booked.coins);
+  player.SetCoins(SaturatedSum(player.Coins(), booked.coins));
   player.SetEnergy(player.Energy() - energy);
   return booked;
 }

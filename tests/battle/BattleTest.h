@@ -30,7 +30,7 @@ class UnseenBattle : public BattleGroundBase {
 // The same for a side. While it is `slow`, a change of its hero's hit points takes until `hit` is called.
 class UnseenSide : public FighterBase {
  public:
-  bool slow = false;
+  bool slow = false, broken = false;
   Callback<> hit;
 
   void TidyRune() override { ++runesTidied; }
@@ -38,13 +38,12 @@ class UnseenSide : public FighterBase {
   void ShowBuffStat(int effect, int stacks) override { stats[effect] = stacks; }
   void ShowHPChange(int change, bool critical, Callback<> onFinish) override {
     lastWasCritical = critical;
-    if (change == kBreaks) throw std::runtime_error("the view broke");
+    if (broken) throw std::runtime_error("the view broke");
     if (slow)
       hit = std::move(onFinish);
     else
       onFinish();
   }
-  static constexpr int kBreaks = -666;
   int runesTidied = 0;
   bool lastWasCritical = false;
   std::map<int, int> stats;

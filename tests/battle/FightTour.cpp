@@ -10,10 +10,6 @@ namespace {
 
 class FightTour : public HubTour {
  protected:
-  FightTour() {  // who has won this stage may have the server play
-    server.SetAnswer("mapstage.php?do=GetUserMapStages",
-                     R"({"data": [{"MapStageDetailId": "2", "MapStageId": "0", "FinishedStage": 1}]})");
-  }
   ~FightTour() override { BattleRecordPlayer::speedRecord = BattleRecordPlayer::Speed::X1; }
   static BattleGroundBase& Challenge() {
     Tap("A friendly fight");

@@ -153,7 +153,7 @@ void RefereedBattles::Compare(unsigned battles) {
     rounds += compared;
     Leave();
   }
-  fmt::print("{} battles, {} rounds, {} actions\n", battles, rounds, actions_);
+  if (!HasFailure()) fmt::print("{} battles, {} rounds, {} actions\n", battles, rounds, actions_);
 }
 
 void RefereedBattles::Spoil(unsigned battles) {
@@ -179,7 +179,7 @@ void RefereedBattles::Spoil(unsigned battles) {
   }
   Log::Listen(harness);
   EXPECT_GT(complaints, 0);
-  fmt::print("{} battles, {} actions, {} complaints\n", battles, actions_, complaints);
+  if (!HasFailure()) fmt::print("{} battles, {} actions, {} complaints\n", battles, actions_, complaints);
 }
 
 TEST_F(RefereedBattles, StandAsTheRefereeSaysAfterEveryRound) {

@@ -98,12 +98,12 @@ TEST_F(BattleRecord, ARecordThatComesBetweenTwoFramesIsPlayedFirst) {
 
 TEST_F(BattleRecord, AViewThatFailsHoldsNothingUp) {
   ExpectLogged("the view broke");
-  Him().slow = true;
-  PlayActions(R"(HIT, {"Opp": 1022, "Value": -666, "Target": ["def", "def"]}, HIT)");
+  Me().broken = Him().slow = true;
+  PlayActions(R"(HIT, {"Opp": 1022, "Value": -1, "Target": "atk"}, HIT)");
   Him().slow = false;
   Him().hit = nullptr;  // as when an effect is destroyed before its end
   EXPECT_TRUE(AwaitTurn());
-  EXPECT_EQ(Hits(), 668);
+  EXPECT_EQ(std::pair(Hits(), Me().HP), std::pair(2, 999));
 }
 
 TEST_F(BattleRecord, LongChainsLeaveTimeForFrames) {
