@@ -6,7 +6,6 @@
 #include "data/static/CardDataBase.h"
 #include "features/gm/DevLoginUI.h"
 #include "features/gm/LocalBattleLoader.h"
-#include "features/profile/Offers.h"
 #include "features/store/Offers.h"
 #include "net/GameServer.h"
 #include "net/Loading.h"
@@ -97,7 +96,6 @@ void GMTool::Controls() {
     }
   }
   Edit(testUid);
-  if (Button("查看该玩家")) PlayerInfo::ShowOther(testUid, true);
   Gap(20);
   Button("GM模拟充值");
   Row([&] {
