@@ -1,0 +1,7 @@
+#include "ui/kit/text/HeldOfNeeded.h"
+
+#include <fmt/format.h>
+
+std::string HeldOfNeeded(std::int64_t held, std::int64_t needed, HeldColors colors) {
+  return fmt::format("[{}]{}[-]/{}", held < needed ? colors.lacking : colors.enough, held, needed);
+}
