@@ -15,7 +15,6 @@
 #include "battle/record/BattleRecordPlayer.h"
 #include "core/GameClient.h"
 #include "data/static/DatabaseController.h"
-#include "platform/drawing/Screen.h"
 #include "platform/files/Files.h"
 #include "platform/scene/Stage.h"
 #include "sample/Server.h"
@@ -116,12 +115,9 @@ BENCHMARK(BattleFrames)
     ->Iterations(2000)
     ->Unit(benchmark::kMillisecond);
 
-// Other decks each time. To be over soon, it draws one frame in ten.
+// Other decks each time.
 void BattleMemory(benchmark::State& state) {
   Arena arena(1280, 720);
-  Stage::SetPart(Stage::Part::Drawing, [frame = 0]() mutable {
-    if (++frame % 10 == 0) Screen::Draw();
-  });
   unsigned battles = 0;
   for (auto _ : state) {
     const auto side = [&](const char* name) {

@@ -19,5 +19,8 @@ void CardRow::LateFrame() {
 }
 
 void GroundPicture::Started() {
-  object().Need<Texture>().path = *picture;
+  static std::shared_ptr<const Picture> last;  // the next battle is mostly fought on the same ground
+  auto& texture = object().Need<Texture>();
+  texture.path = *picture;
+  last = texture.picture();
 }

@@ -6,6 +6,7 @@ namespace {
 
 constexpr float kMostScreens = 14;  // as many pixels are kept as would fill the screen so many times
 constexpr std::size_t kMostRasters = 20000;
+constexpr std::uint64_t kKeptFrames = 600, kSweepFrames = 60;  // what was not drawn for so long goes, too
 constexpr int kLargestSide = 2600;  // of what is made; beyond it, things are stretched
 constexpr int kFadeStep = 2;        // pixels of a soft edge that share one opacity
 
@@ -124,6 +125,7 @@ struct Canvas::State {
   void Add(Stroke stroke, const PixelBox& seen, Color color);
   void AddFading(const Stroke& stroke, const PixelBox& seen, Color color);
   void Trim();
+  void DropUntil(std::uint64_t oldest);  // what was last used in that frame, or before
 };
 
 Canvas::Canvas() : state_(std::make_unique<State>()) {}
@@ -317,7 +319,10 @@ void Canvas::State::Add(Stroke stroke, const PixelBox& seen, Color color) {
 
 void Canvas::State::Trim() {
   float most = kMostScreens * 4 * viewport.width * viewport.height;
-  if (static_cast<float>(bytes) <= most && rasters.size() < kMostRasters) return;
+  if (static_cast<float>(bytes) <= most && rasters.size() < kMostRasters) {
+    if (frame > kKeptFrames && frame % kSweepFrames == 0) DropUntil(frame - kKeptFrames);
+    return;
+  }
   std::vector<std::uint64_t> ages{0};
   for (auto& [name, sizes] : rasters) {
     for (Raster& raster : sizes) ages.push_back(raster.lastUsed);
@@ -325,7 +330,10 @@ void Canvas::State::Trim() {
   // The half that was not used for longest goes, but never what was just drawn.
   auto middle = ages.begin() + static_cast<std::ptrdiff_t>(ages.size() / 2);
   std::ranges::nth_element(ages, middle);
-  std::uint64_t oldest = std::min(*middle, frame - 1);
+  DropUntil(std::min(*middle, frame - 1));
+}
+
+void Canvas::State::DropUntil(std::uint64_t oldest) {
   bytes = 0;
   for (auto& [name, sizes] : rasters) {
     std::erase_if(sizes, [&](const Raster& raster) { return raster.lastUsed <= oldest; });

@@ -86,19 +86,26 @@ class OpenFonts {
 };
 
 // Remembers what was asked for lately: when one half is full, the other is forgotten.
-template <class T>
-class Recent {
+class RecentWords {
  public:
-  T& At(const std::string& key) {
+  using Word = std::shared_ptr<const Typeface::Drawn>;
+  template <class Make>
+  Word At(const std::string& key, const Make& make) {
     if (auto found = now_.find(key); found != now_.end()) return found->second;
-    if (now_.size() >= kHalf) before_ = std::exchange(now_, {});
     auto old = before_.find(key);
-    return now_.emplace(key, old == before_.end() ? T() : std::move(old->second)).first->second;
+    Word word = old == before_.end() ? make() : old->second;
+    if (bytes_ >= kHalf) {
+      before_ = std::exchange(now_, {});
+      bytes_ = 0;
+    }
+    bytes_ += kEntry + 4 * word->letters.pixels().size();
+    return now_[key] = word;
   }
 
  private:
-  static constexpr std::size_t kHalf = 2000;
-  std::unordered_map<std::string, T> now_, before_;
+  static constexpr std::size_t kHalf = 2 << 20, kEntry = 256;  // bytes: large letters weigh more
+  std::unordered_map<std::string, Word> now_, before_;
+  std::size_t bytes_ = 0;
 };
 
 std::map<std::string, Typeface, std::less<>>& All() {
@@ -180,10 +187,9 @@ std::shared_ptr<const Typeface::Drawn> Typeface::Draw(std::size_t file, const st
                                                       float pixels) const {
   const File& from = files_[file];
   int quarters = std::clamp(static_cast<int>(std::lround(pixels * 4)), 8, 4000);
-  static Recent<std::shared_ptr<const Drawn>> words;
-  auto& drawn = words.At(fmt::format("{} {} {} {} {}", from.path, from.bolder, from.slanted, quarters, text));
-  if (!drawn) drawn = std::make_shared<Drawn>(Render(from, text, quarters));
-  return drawn;
+  static RecentWords words;
+  return words.At(fmt::format("{} {} {} {} {}", from.path, from.bolder, from.slanted, quarters, text),
+                  [&] { return std::make_shared<const Drawn>(Render(from, text, quarters)); });
 }
 
 Typeface::Drawn Typeface::Render(const File& file, const std::string& text, int quarters) {

@@ -1,9 +1,14 @@
+#include <set>
+
 #include "battle/stage/StageTest.h"
+#include "battle/stage/effects/BattleEffects.h"
 #include "battle/stage/effects/BattleGroundCastEffect.h"
 #include "battle/stage/effects/CombatPetHelper.h"
+#include "battle/stage/effects/SpellEffect.h"
 #include "battle/window/TombShow.h"
 #include "core/GameClient.h"
 #include "platform/scene/Input.h"
+#include "platform/sound/Sound.h"
 #include "ui/kit/details/CardRuneDetailsWindow.h"
 
 namespace {
@@ -181,6 +186,25 @@ TEST_F(BattleStage, BannersStack) {
   EXPECT_EQ(second->object().position().z, 0);
   StepFor(1);
   EXPECT_FALSE(second);
+}
+
+using BattleSpells = Harness;
+
+TEST_F(BattleSpells, EachKindHasASoundOfItsOwn) {
+  std::set<std::string> heard;
+  Object& table = Object::Create("table");
+  for (const char* name : {"attack_weapon", "attack_claw", "skill_1013", "skill_1", "skill_22", "skill_33",
+                           "skill_4", "skill_5", "skill_6", "skill_7", "skill_8", "skill_9", "skill_990"}) {
+    SpellEffect* spell = nullptr;
+    battle::CreateEffect(fmt::format("fx_{}", name), table,
+                         {Forever, [&](Effect* made) { spell = dynamic_cast<SpellEffect*>(made); }});
+    ASSERT_TRUE(spell) << name;
+    const auto clip = Clip::Load("Sound/" + *spell->sound);
+    ASSERT_TRUE(clip) << name;
+    EXPECT_TRUE(heard.insert(clip->bytes()).second) << name;
+    const int loudest = std::ranges::max(*clip->samples());
+    EXPECT_TRUE(loudest > 3000 && loudest < 30000) << name << " is silent or harsh: " << loudest;
+  }
 }
 
 using BattlePet = Harness;
