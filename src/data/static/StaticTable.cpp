@@ -1,11 +1,26 @@
 #include "data/static/StaticTable.h"
 
+#include "core/DebugLog.h"
 #include "data/static/DataBaseStorage.h"
 #include "platform/system/Log.h"
 
+// A list that cannot be used is no fault of the client's; any other exception is.
+static bool Try(std::string_view doing, const std::function<void()>& action) {
+  bool taken = false;
+  Log::Guard(doing, [&] {
+    try {
+      action();
+      taken = true;
+    } catch (const std::runtime_error& refusal) {
+      DebugLog::LogError(fmt::format("{}: {}", doing, refusal.what()));
+    }
+  });
+  return taken;
+}
+
 void StaticTable::LoadCopy() {
   if (const auto copy = ReadCopy()) {
-    Log::Guard("reading a table's copy", [&] {
+    Try("reading a table's copy", [&] {
       const Json list = Json::Parse(*copy);
       if (!list.empty() || source_.loadsEmpty) Take(list);
     });
@@ -39,7 +54,7 @@ Task<> StaticTable::Fetch(Done done) {
 }
 
 bool StaticTable::TakeAnswer(const Json& data) {
-  return Log::Guard(source_.operation, [&] {
+  return Try(source_.operation, [&] {
     const Json list = source_.list.empty() ? data : data[source_.list];
     Take(list);
     OnAnswer(data);

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <map>
+#include <optional>
+#include <string>
+#include <vector>
+
+// What a walk has learnt of the game, and where that tells it to go. A place is the moves that a screen
+// offers, so a tab or a panel is a place of its own. A move has the same name wherever it is offered.
+class Places {
+ public:
+  using Moves = std::vector<std::string>;
+
+  void Made(const std::string& move, const Moves& offeredAfter);
+  void Shun(const std::string& move);         // it ends the program
+  bool Knows(const std::string& move) const;  // it was made before
+
+  // The index of a move that was never made, or else of the first on the way to one. When none is near, rare
+  // ones will do. Of equally good ones it is the first.
+  std::size_t Advise(const Moves& offered);
+
+  std::size_t seen() const { return moves_.size(); }
+  std::size_t made() const;
+
+ private:
+  struct Move {
+    int made = 0;
+    int sought = 0;            // steps taken towards it since: some are not offered a second time
+    std::vector<Move*> leads;  // to these, the last time
+    int search = 0;            // the last one that has come here
+  };
+  std::map<std::string, Move> moves_;
+  int searches_ = 0;
+};

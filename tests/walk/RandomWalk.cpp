@@ -1,0 +1,381 @@
+// A player who knows nothing of the game: from the logo on he touches what can be touched, types, drags, taps
+// twice and goes back, and he prefers what he has not tried yet. The same seed gives the same walk.
+//
+//   WALK_STEPS=20000 WALK_SEED=7 WALK_LANGUAGE=chs WALK_PICTURES=1 ./test RandomWalk
+//
+// build/walk/ has its steps, and the windows and boxes that it has reached and missed.
+
+#include <gtest/gtest-spi.h>
+#include <unistd.h>
+
+#include <filesystem>
+#include <fstream>
+#include <random>
+#include <regex>
+
+#include "Tour.h"
+#include "core/GameClient.h"
+#include "platform/files/Assets.h"
+#include "platform/files/Files.h"
+#include "platform/scene/Input.h"
+#include "platform/system/Log.h"
+#include "platform/system/Time.h"
+#include "ui/framework/UISystem.h"
+#include "walk/Mischief.h"
+#include "walk/Places.h"
+#include "walk/Targets.h"
+
+namespace {
+
+constexpr double kFrame = 1 / 20.0;
+constexpr double kLongestWait =
+    300;                        // seconds without anything to do: longer than any request, or a battle's turn
+constexpr int kIdleSteps = 30;  // of nothing new in one window, before the way out is looked for
+constexpr int kBoredSteps = 150;  // of nothing new anywhere, before the program is started anew
+
+std::string Wish(const char* name, const char* otherwise) {
+  const char* value = std::getenv(name);
+  return value ? value : otherwise;
+}
+
+// The names of all layouts that are windows or boxes.
+std::set<std::string> AllLayers() {
+  const std::regex layer(R"((^|\n)<(window|box)\b)");
+  std::set<std::string> names;
+  for (const std::string& path : Assets::List("GUI", ".xml")) {
+    if (std::regex_search(Assets::Read(path).value_or("").substr(0, 1000), layer))
+      names.insert(std::filesystem::path(path).stem());
+  }
+  return names;
+}
+
+bool AsksToQuit() {
+  const UIMessageBox* box = UISystem::TopMessageBox();
+  return box && box->zOrder == UILayer::Layer_MessageBox_Top;
+}
+
+class RandomWalk : public Tour {
+ protected:
+  RandomWalk() : Tour("Main/Scene", Lenient()) {
+    std::filesystem::create_directories("build/walk");
+    std::filesystem::create_directories(Files::Folder());
+    std::filesystem::create_symlink("/bin/true", std::filesystem::path(Files::Folder()) / "xdg-open");
+    setenv("PATH", fmt::format("{}:{}", std::string(Files::Folder()), path_).c_str(), 1);  // no browser opens
+    harness_ = Log::Listen([this](Log::Level level, std::string_view text) { OnLogged(level, text); });
+  }
+  ~RandomWalk() override {
+    server.SetMeddler(nullptr);
+    Log::Listen(harness_);
+    setenv("PATH", path_.c_str(), 1);
+  }
+
+  void Walk(bool hostile, int steps);
+  void WalkAlone(bool hostile);
+
+ private:
+  // The client has every reason to say strange things to a hostile server; the walk asks for complaints
+  // itself.
+  static sample::Settings Lenient() {
+    sample::Settings settings;
+    settings.quiet = true;
+    settings.grace = std::chrono::hours(1);  // it would go by real time
+    return settings;
+  }
+
+  int Below(std::size_t count) { return static_cast<int>(chance_() % count); }
+  float Around(float most) { return most * static_cast<float>(Below(201) - 100) / 100; }
+
+  void Begin();
+  void TakeStep();
+  void Make(const Target* target, bool oddly = false);  // null: the back key
+  void Hurry(const Target* target);
+  void Pass(double seconds);
+  void PlayServer();
+  void Look();
+  bool FindsWayOut();
+
+  void OnLogged(Log::Level level, std::string_view text);
+  void Found(const std::string& fault);
+  void Note(const std::string& what);
+  void Report();
+
+  const std::string path_ = Wish("PATH", ""),
+                    name_ = testing::UnitTest::GetInstance()->current_test_info()->name();
+  const unsigned seed_ = static_cast<unsigned>(std::stoul(Wish("WALK_SEED", "1")));
+  std::mt19937 chance_{seed_};
+  Mischief mischief_{seed_};
+  bool hostile_ = false;
+  Log::Listener harness_;
+
+  Places places_;
+  std::vector<Target> targets_;
+  Places::Moves moves_;        // those of the targets, then the back key
+  Ref<UILayer> layer_, stay_;  // the one on top; the same but for the question whether to quit
+  std::string last_, opener_;  // what was touched last, and before this layer came
+  int step_ = 0, idle_ = 0, bored_ = 0;
+
+  std::ofstream diary_;
+  std::deque<std::string> trail_;
+  std::set<std::string> reached_, faults_;
+};
+
+// Tables and the like outlast a test, and would change the walk: it gets a process of its own.
+void RandomWalk::WalkAlone(bool hostile) {
+  if (!std::getenv("GTEST_TOTAL_SHARDS") && testing::UnitTest::GetInstance()->test_to_run_count() == 1)
+    return Walk(hostile, std::stoi(Wish("WALK_STEPS", "1500")));
+  const std::string command = fmt::format(
+      "env -u GTEST_TOTAL_SHARDS -u GTEST_SHARD_INDEX /proc/{}/exe --gtest_brief "
+      "--gtest_filter=RandomWalk.{}",
+      getpid(), name_);
+  std::fflush(stdout);
+  EXPECT_EQ(std::system(command.c_str()), 0);
+}
+
+void RandomWalk::Walk(bool hostile, int steps) {
+  hostile_ = hostile;
+  diary_.open(fmt::format("build/walk/{}-{}-steps.txt", name_, seed_));
+  server.SetMeddler(&mischief_);
+  Random::Seed(seed_);
+  Begin();
+  for (; step_ < steps; ++step_) {
+    PlayServer();
+    TakeStep();
+    const bool stuck =
+        !Stage::quitting() && (targets_.empty() || idle_ >= kIdleSteps) && !AsksToQuit() && !FindsWayOut();
+    if (stuck) {
+      Found("the player can do nothing in " + moves_.back());
+      Shoot(fmt::format("stuck-{}-{}-{}", name_, seed_, step_));
+    }
+    if (stuck || Stage::quitting() || bored_ >= kBoredSteps) {
+      Note("starts the program anew");
+      Restart();
+      Begin();
+    }
+  }
+  PlayServer();
+  Report();
+}
+
+void RandomWalk::Begin() {
+  GameClient::Instance().m_strHost.clear();
+  GameClient::Instance().m_strLanguage = Wish("WALK_LANGUAGE", "en");
+  idle_ = bored_ = 0;
+  Pass(0.5);
+  Look();
+}
+
+void RandomWalk::TakeStep() {
+  const std::size_t index =
+      Below(10) ? places_.Advise(moves_) : static_cast<std::size_t>(Below(moves_.size()));
+  const std::string move = moves_[index];
+  const std::optional<Target> target =
+      index < targets_.size() ? std::optional(targets_[index]) : std::nullopt;
+  const bool hasty = !Below(6), oddly = !Below(30);  // a button is dragged, a list tapped
+  Make(target ? &*target : nullptr, oddly);
+  if (hasty) Hurry(target ? &*target : nullptr);
+  Pass(Below(50) ? 0.6 : 20);
+  Look();
+  // What opens takes its time. An answer that is held back leaves only the back key, for a while.
+  for (int wait = 0; wait < 10 && targets_.empty() && !AsksToQuit() && sample::Server::Late().answers == 0;
+       ++wait) {
+    Pass(0.5);
+    Look();
+  }
+  idle_ += places_.Knows(move);
+  bored_ = places_.Knows(move) ? bored_ + 1 : 0;
+  if (!AsksToQuit() && std::exchange(stay_, layer_).get() != layer_.get()) idle_ = 0;
+  if (hasty || oddly) return;
+  Stage::quitting() ? places_.Shun(move) : places_.Made(move, moves_);
+}
+
+void RandomWalk::Make(const Target* target, bool oddly) {
+  static constexpr const char* kWords[] = {"Ada Wick",
+                                           "adawick",
+                                           "adawick",
+                                           "123456",
+                                           "123456",
+                                           "13800138000",
+                                           "ada@wick.test",
+                                           "1",
+                                           "-7",
+                                           "",
+                                           "99999999999999999999",
+                                           " ",
+                                           "灯笼 🏮",
+                                           "<b>[ff0000]{0}$1%s</a>\"\\../",
+                                           "WWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWW"};
+  if (!target) {
+    Note("goes back");
+    last_ = "leaving " + (UISystem::TopLayer() ? UISystem::TopLayer()->object().name() : "");
+    if (TextInput::Focused()) Input::Key("Escape");  // that one only ends the writing
+    return Input::Key("Escape");
+  }
+  const bool drags = (target->kind == Target::Kind::Dragged) != oddly;
+  Note(fmt::format("{} {}", drags ? "drags" : "taps", target->name));
+  last_ = target->name;
+  Input::Press(target->point);
+  if (drags) {
+    const Vec2 way{Around(400), Around(300)};
+    for (const float part : {0.1f, 0.4f, 0.7f, 1.f}) {
+      Pass(kFrame);
+      Input::Move(target->point + way * part);
+    }
+  }
+  Pass(Below(20) ? kFrame : 1);
+  Input::Release();
+  if (target->kind != Target::Kind::Written) return;
+  const char* word = kWords[Below(std::size(kWords))];
+  Note(fmt::format("types \"{}\"", word));
+  for (int i = 0; i < 40; ++i) Input::Key("Backspace");
+  Input::Type(word);
+  if (!Below(4)) Input::Key("Return");
+}
+
+// A second move, before the first has had its effect.
+void RandomWalk::Hurry(const Target* target) {
+  const int frames = Below(6);
+  Note(fmt::format("and {} frames later", frames));
+  Pass(frames * kFrame);
+  const int which = Below(4);
+  if (which == 0 || targets_.empty()) return Make(nullptr);
+  Make(which == 1 ? &targets_[static_cast<std::size_t>(Below(targets_.size()))] : target);
+}
+
+void RandomWalk::Pass(double seconds) {
+  for (; seconds > kFrame / 2 && !Stage::quitting(); seconds -= kFrame) {
+    Step(kFrame);
+    const UILayer* top = UISystem::TopLayer();
+    if (top) reached_.insert(top->object().name());
+  }
+}
+
+// Between two steps, while nothing is under way.
+void RandomWalk::PlayServer() {
+  WaitForAnswers();
+  if (const std::string deeds = mischief_.TakeDeeds(); !deeds.empty()) Note("meets" + deeds);
+  const Clock::Date now = Clock::Utc(Clock::NowMs());
+  server.SetServerTime(
+      fmt::format("{}-{}-{}-{}-{}-{}", now.year, now.month, now.day, now.hour, now.minute, now.second));
+  for (const std::string& complaint : server.TakeComplaints()) {
+    if (!hostile_) Found("the server complains of " + complaint);
+  }
+  if (!hostile_) return;
+  // Signing in takes dozens of answers, and would hardly ever succeed in bad times.
+  constexpr double kRates[] = {0.02, 0.2, 0.8};
+  mischief_.SetRate(kRates[Below(std::size(kRates))]);
+  if (Below(2)) server.Release();
+}
+
+void RandomWalk::Look() {
+  targets_ = TargetsOnScreen();
+  if (AsksToQuit()) targets_.clear();  // that would be a way out of every trap
+  std::ranges::shuffle(targets_, chance_);
+  UILayer* top = UISystem::TopLayer();
+  const std::string layer = top ? top->object().name() : "no window";
+  // One small box asks many questions. Where its buttons lead depends on what has opened it.
+  if (std::exchange(layer_, top) != top) opener_ = last_;
+  const bool question = top && top != UISystem::TopWindow() && targets_.size() <= 4;
+  const std::string over = question ? " after " + opener_ : "";
+  moves_.clear();
+  for (const Target& target : targets_) moves_.push_back(target.name + over);
+  moves_.push_back(layer + over);
+  if (std::getenv("WALK_PICTURES") && !targets_.empty() && !places_.Knows(moves_.back()))
+    Shoot("walk-" + layer);
+}
+
+// With a server that behaves again, some move or mere patience must lead to another window or box. The
+// question whether to leave the program does not count.
+bool RandomWalk::FindsWayOut() {
+  idle_ = 0;
+  WaitForAnswers();
+  mischief_.SetRate(0);
+  server.Release();
+  const bool blind = targets_.empty();
+  const auto layers = [] {  // also what only looks like a box
+    std::vector<std::pair<const Object*, std::string>> all;
+    for (const Object* layer : UISystem::uiCamera()->children()) {
+      if (layer->shown() && layer->GetBelow<Label>()) all.emplace_back(layer, layer->name());
+    }
+    return all;
+  };
+  const auto before = layers();
+  std::set<std::string> tried;
+  for (const double end = Time::Real() + kLongestWait; Time::Real() < end;) {
+    Pass(0.6);
+    Look();
+    if (Stage::quitting() || layers() != before || (blind && !targets_.empty())) return true;
+    const auto fresh =
+        std::ranges::find_if(targets_, [&](auto& target) { return !tried.contains(target.name); });
+    if (fresh != targets_.end()) {
+      tried.insert(fresh->name);
+      Make(&*fresh);
+    } else if (!blind || Time::Real() > end - 5) {
+      Make(nullptr);
+      Pass(0.6);
+      if (AsksToQuit()) Make(nullptr);
+      tried.clear();
+    }
+  }
+  return false;
+}
+
+// The client may well say what is wrong with a hostile server's answers. Exceptions and the misuse of windows
+// are its own faults.
+void RandomWalk::OnLogged(Log::Level level, std::string_view text) {
+  static const std::regex stamp(R"(^\d\d:\d\d:\d\d: )"), misuse("^Try to |wrong layer|^nobody at ");
+  if (level == Log::Level::Info) return;
+  const std::string line = std::regex_replace(std::string(text), stamp, "");
+  const bool caught = std::current_exception() && level == Log::Level::Error && line.size() == text.size();
+  if (!hostile_ || caught || std::regex_search(line, misuse)) Found("logged: " + line);
+}
+
+// The walk goes on, and tells each fault once.
+void RandomWalk::Found(const std::string& fault) {
+  diary_ << "FAULT " << fault << std::endl;
+  if (!faults_.insert(fault).second) return;
+  ADD_FAILURE() << fmt::format("{}\nin step {} of seed {}, after\n  {}\n{}", fault, step_, seed_,
+                               fmt::join(trail_, "\n  "), OnScreen());
+}
+
+void RandomWalk::Note(const std::string& what) {
+  trail_.push_back(fmt::format("{} {}", step_, what));
+  diary_ << trail_.back() << std::endl;  // also before a crash
+  if (trail_.size() > 8) trail_.pop_front();
+}
+
+void RandomWalk::Report() {
+  std::vector<std::string> reached, missed;
+  for (const std::string& layer : AllLayers()) (reached_.contains(layer) ? reached : missed).push_back(layer);
+  const std::string sum =
+      fmt::format("{} of {} windows and boxes, {} of {} moves seen, in {} steps", reached.size(),
+                  reached.size() + missed.size(), places_.made(), places_.seen(), step_);
+  std::ofstream(fmt::format("build/walk/{}-{}.txt", name_, seed_)) << fmt::format(
+      "{}\n\nreached:\n  {}\n\nmissed:\n  {}\n", sum, fmt::join(reached, "\n  "), fmt::join(missed, "\n  "));
+  fmt::print("{}\n", sum);
+  EXPECT_GE(reached.size(), std::min(15, step_ / 100)) << "the walk gets nowhere";
+}
+
+TEST_F(RandomWalk, HealthyServer) {
+  WalkAlone(false);
+}
+
+TEST_F(RandomWalk, HostileServer) {
+  WalkAlone(true);
+}
+
+TEST_F(RandomWalk, FindsAnExceptionAndADeadScreen) {
+  Read("Touch to set sail");
+  StepFor(3);
+  UISystem::EnableControl(false);
+  GameClient::Instance().After(1, [] { throw std::logic_error("planted"); });
+  testing::TestPartResultArray failures;
+  {
+    const testing::ScopedFakeTestPartResultReporter aside(&failures);
+    Walk(true, 90);
+  }
+  ASSERT_GE(failures.size(), 2);
+  EXPECT_PRED_FORMAT2(testing::IsSubstring, "planted", failures.GetTestPartResult(0).message());
+  EXPECT_PRED_FORMAT2(testing::IsSubstring, "can do nothing", failures.GetTestPartResult(1).message());
+}
+
+}  // namespace
