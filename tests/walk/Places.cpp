@@ -1,15 +1,18 @@
 #include "walk/Places.h"
 
 #include <algorithm>
-#include <deque>
 #include <limits>
+#include <set>
 
 void Places::Made(const std::string& move, const Moves& offeredAfter) {
   Move& made = moves_[move];
   ++made.made;
   made.sought = 0;
-  made.leads.clear();
-  for (const std::string& next : offeredAfter) made.leads.push_back(&moves_[next]);
+  for (const std::string& name : std::set(offeredAfter.begin(), offeredAfter.end())) {
+    Move* next = &moves_[name];
+    const auto known = std::ranges::find(made.leads, next, &Move::Lead::next);
+    known == made.leads.end() ? made.leads.push_back({next, 1}) : void(++known->times);
+  }
 }
 
 void Places::Shun(const std::string& move) {
@@ -26,32 +29,34 @@ std::size_t Places::made() const {
       std::ranges::count_if(moves_, [](auto& each) { return each.second.made > 0; }));
 }
 
-// A search in breadth for the cheapest goal.
+// The cheapest goal, by the shortest way. A step that seldom leads where it once did counts as many.
 std::size_t Places::Advise(const Moves& offered) {
-  constexpr int kStep = 2,
-                kRepeat = 40;  // what a step on the way costs, and each time that the goal was made
+  constexpr int kStep = 2, kRepeat = 40;  // what a sure step costs, and each time that the goal was made
   struct Way {
     Move* goal;
     std::size_t first;
-    int length;
   };
   ++searches_;
-  std::deque<Way> ways;
-  const auto reach = [&](const Way& way) {
-    if (std::exchange(way.goal->search, searches_) != searches_) ways.push_back(way);
+  std::multimap<int, Way> ways;
+  const auto reach = [&](const Way& way, int length) {
+    if (std::exchange(way.goal->search, searches_) == searches_ && way.goal->distance <= length) return;
+    way.goal->distance = length;
+    ways.emplace(length, way);
   };
-  for (std::size_t i = 0; i < offered.size(); ++i) reach({&moves_[offered[i]], i, 0});
+  for (std::size_t i = 0; i < offered.size(); ++i) reach({&moves_[offered[i]], i}, 0);
 
-  Way best = ways.front();
-  for (int least = std::numeric_limits<int>::max(); !ways.empty() && ways.front().length < least;
-       ways.pop_front()) {
-    const Way way = ways.front();
-    if (const int cost = way.length + kRepeat * way.goal->made + way.goal->sought; cost < least) {
+  Way best = ways.begin()->second;
+  for (int least = std::numeric_limits<int>::max(); !ways.empty() && ways.begin()->first < least;) {
+    const auto [length, way] = *ways.begin();
+    ways.erase(ways.begin());
+    const Move& goal = *way.goal;
+    if (length > goal.distance) continue;
+    if (const int cost = length + kRepeat * goal.made + goal.sought; cost < least) {
       least = cost;
       best = way;
     }
-    for (Move* next : way.goal->leads) reach({next, way.first, way.length + kStep});
+    for (const auto [next, times] : goal.leads) reach({next, way.first}, length + kStep * goal.made / times);
   }
-  ++best.goal->sought;
+  best.goal->sought += kStep;
   return best.first;
 }

@@ -24,10 +24,14 @@ class Places {
 
  private:
   struct Move {
+    struct Lead {
+      Move* next;
+      int times;  // that it was offered afterwards
+    };
     int made = 0;
-    int sought = 0;            // steps taken towards it since: some are not offered a second time
-    std::vector<Move*> leads;  // to these, the last time
-    int search = 0;            // the last one that has come here
+    int sought = 0;  // steps taken towards it since: some are not offered a second time
+    std::vector<Lead> leads;
+    int search = 0, distance = 0;  // the last search that has come here, and its shortest way
   };
   std::map<std::string, Move> moves_;
   int searches_ = 0;

@@ -20,6 +20,7 @@
 #include "platform/scene/Input.h"
 #include "platform/system/Log.h"
 #include "platform/system/Time.h"
+#include "platform/values/Text.h"
 #include "ui/framework/UISystem.h"
 #include "walk/Mischief.h"
 #include "walk/Places.h"
@@ -88,6 +89,8 @@ class RandomWalk : public Tour {
   void Begin();
   void TakeStep();
   void Make(const Target* target, bool oddly = false);  // null: the back key
+  void Write(const char* word);
+  void FillIn();
   void Hurry(const Target* target);
   void Pass(double seconds);
   void PlayServer();
@@ -171,6 +174,7 @@ void RandomWalk::TakeStep() {
   const std::optional<Target> target =
       index < targets_.size() ? std::optional(targets_[index]) : std::nullopt;
   const bool hasty = !Below(6), oddly = !Below(30);  // a button is dragged, a list tapped
+  if (target && target->kind == Target::Kind::Pressed && Below(2)) FillIn();
   Make(target ? &*target : nullptr, oddly);
   if (hasty) Hurry(target ? &*target : nullptr);
   Pass(Below(50) ? 0.6 : 20);
@@ -225,10 +229,31 @@ void RandomWalk::Make(const Target* target, bool oddly) {
   Input::Release();
   if (target->kind != Target::Kind::Written) return;
   const char* word = kWords[Below(std::size(kWords))];
+  Write(word);
+  if (!Below(4)) Input::Key("Return");
+}
+
+void RandomWalk::Write(const char* word) {
   Note(fmt::format("types \"{}\"", word));
   for (int i = 0; i < 40; ++i) Input::Key("Backspace");
   Input::Type(word);
-  if (!Below(4)) Input::Key("Return");
+}
+
+// Chance alone would hardly get past a form.
+void RandomWalk::FillIn() {
+  for (const Target& input : targets_) {
+    if (input.kind != Target::Kind::Written) continue;
+    const std::string name = Text::Lower(input.name.substr(input.name.rfind('/') + 1));
+    const auto asks = [&](const char* what) { return name.find(what) != name.npos; };
+    Note("fills in " + input.name);
+    Input::Press(input.point);
+    Input::Release();
+    Write(asks("code")    ? "123456"
+          : asks("mail")  ? "ada@wick.test"
+          : asks("phone") ? "13800138000"
+                          : "adawick");
+    Pass(kFrame);
+  }
 }
 
 // A second move, before the first has had its effect.
