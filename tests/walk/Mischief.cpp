@@ -9,7 +9,10 @@ std::optional<Fault> Mischief::FaultFor(const sample::Request& request) {
       {Fault::HangUp, "cut"},      {Fault::Refusal, "refused"}, {Fault::Refusal, "refused"},
       {Fault::Failure1, "type 1"}, {Fault::Failure2, "type 2"}, {Fault::Failure3, "type 3"},
       {Fault::Failure4, "type 4"}};
-  const bool troubled = static_cast<double>(Below(1000)) < rate_ * 1000;
+  // What was troubled often is mostly left alone, or the walk would never get past the sign-in.
+  int& before = troubles_[request.operation];
+  const bool troubled = static_cast<double>(Below(1000)) < rate_ * std::max(150, 3000 / (3 + before));
+  before += troubled;
   spoils_ = troubled && Below(3);
   if (!troubled || spoils_) return {};
   const auto [fault, name] = kFaults[Below(std::size(kFaults))];

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <random>
 
 #include "sample/Server.h"
@@ -14,7 +15,7 @@ class Mischief : public sample::Meddler {
   void Change(const sample::Request& request, Json answer) override;
 
   // While no request is under way:
-  void SetRate(double rate) { rate_ = rate; }  // how many of the answers are troubled
+  void SetRate(double rate) { rate_ = rate; }  // how many of the answers are troubled, at most
   std::string TakeDeeds() { return std::exchange(deeds_, {}); }
 
  private:
@@ -22,6 +23,7 @@ class Mischief : public sample::Meddler {
   std::string Spoil(Json container);
 
   std::mt19937 chance_;
+  std::map<std::string, int> troubles_;
   double rate_ = 0;
   bool spoils_ = false;
   std::string deeds_;

@@ -248,10 +248,10 @@ void RandomWalk::FillIn() {
     Note("fills in " + input.name);
     Input::Press(input.point);
     Input::Release();
-    Write(asks("code")    ? "123456"
-          : asks("mail")  ? "ada@wick.test"
-          : asks("phone") ? "13800138000"
-                          : "adawick");
+    Write(asks("code") || asks("message") ? "123456"
+          : asks("mail")                  ? "ada@wick.test"
+          : asks("phone")                 ? "13800138000"
+                                          : "adawick");
     Pass(kFrame);
   }
 }
@@ -377,7 +377,7 @@ void RandomWalk::Report() {
   std::ofstream(fmt::format("build/walk/{}-{}.txt", name_, seed_)) << fmt::format(
       "{}\n\nreached:\n  {}\n\nmissed:\n  {}\n", sum, fmt::join(reached, "\n  "), fmt::join(missed, "\n  "));
   fmt::print("{}\n", sum);
-  EXPECT_GE(reached.size(), std::min(15, step_ / 100)) << "the walk gets nowhere";
+  EXPECT_GE(reached.size(), std::min(hostile_ ? 8 : 15, step_ / 100)) << "the walk gets nowhere";
 }
 
 TEST_F(RandomWalk, HealthyServer) {

@@ -22,7 +22,7 @@ Task<> popWindow_Buy::PopBuyEnergy(Callback<int> bought) {
   const int price = Price(UserData::Info()->EnergyBuyCount(), UserData::Info()->Discount());
   auto box = co_await UISystem::OpenBox<AgreeCancelRechargeBox>();
   box->Init("buyMoveAbility", {std::to_string(kEnergy), std::to_string(price)});
-  if (co_await box->Result() != 1) co_return;
+  if (co_await box->Result() != 1 || !UserData::Info()) co_return;  // a sign-in may have failed meanwhile
 
   const auto book = [](const GameServer::Response& answer) {
     UserInfo& player = *UserData::Info();

@@ -107,6 +107,14 @@ TEST_F(WelfareTest, EnergyHasItsPriceAndIsBookedOnce) {
   EXPECT_EQ(told, 1);
 }
 
+TEST_F(WelfareTest, NoEnergyIsBoughtForAPlayerWhoseSignInHasFailedMeanwhile) {
+  popWindow_Buy::PopBuyEnergy();
+  StepFor(0.5);
+  UserData::Clear();
+  CloseBox();
+  EXPECT_EQ(Asked("user.php?do=EditEnergy"), 0u);
+}
+
 TEST_F(WelfareTest, EnergyIsShown) {
   Object& object = Object::Create("energy");
   auto& bar = object.Add<Sprite>();
