@@ -1,0 +1,25 @@
+#pragma once
+
+#include <algorithm>
+
+#include "data/player/UserCardInfo.h"
+#include "data/player/UserRuneInfo.h"
+
+// What the strengthen room's panels and their result window all ask of the player's things and the tables.
+namespace growth {
+
+// From the collection, or from the decks while that has not come.
+UserCardInfo OwnedCard(std::string_view id);
+UserRuneInfo OwnedRune(std::string_view id);
+
+int LevelCap(const UserCardInfo& card);
+std::string SkillName(std::string_view id);  // empty for an unknown one
+
+// Of a table by level or star: its nearest entry when it has none there, and 0 when it is empty.
+template <class Table>
+typename Table::value_type Nearest(const Table& table, int index) {
+  if (table.empty()) return {};
+  return table[static_cast<std::size_t>(std::clamp(index, 0, static_cast<int>(table.size()) - 1))];
+}
+
+}  // namespace growth
