@@ -28,7 +28,7 @@ Way Hub(std::string_view operation) {
 }
 
 void OpenForge() {
-  UIJumpRouter::OpenInnerCity("OnGetUserEquips");
+  UIJumpRouter::OpenInnerCity("OnClickEquip");
   Click("GUI/StrengthenRoom/HeroEquip", "OnClickZhouzhao");
 }
 
@@ -47,7 +47,7 @@ const std::map<std::string_view, Way>& Ways() {
       {To::BPBuy, Window("GUI/BattlePass/BuyBattlePass")},
       {To::PVE, Window("GUI/StarExpedition/StarExpeditionInterface")},
       {To::Palace, Window("GUI/EndlessPalace/UIEndlessPalace")},
-      {To::Equip, Building("OnGetUserEquips")},
+      {To::Equip, Building("OnClickEquip")},
       {To::CardStrengthenShop, Building("OnClickCardRune")},
       {To::Arena, Building("OnClickArenan")},
       {To::OrcShop, Building("OnClickChopShopBtn")},

@@ -15,14 +15,14 @@ class JumpWindow : public UIWindow {
   void OnLoad(Navigation& navigation) override { navigation.startTransferEffect = false; }
   void OnClickDevilTrials() { clicked += "trials "; }
   void OnClickNewDevilTrials() { clicked += "new trials "; }
-  void OnGetUserEquips() { clicked += "equips "; }
+  void OnClickEquip() { clicked += "equips "; }
   void OnClickCardRune() { clicked += "growth "; }
   void OnClickArenan() { clicked += "arena "; }
   void OnClickChopShopBtn() { clicked += "chop shop "; }
   void OnClickSell() { clicked += "exchange "; }
   void OnClickZhouzhao() { clicked += "forge "; }
   static inline std::string clicked;
-  CALLS(JumpWindow, OnClickDevilTrials, OnClickNewDevilTrials, OnGetUserEquips, OnClickCardRune,
+  CALLS(JumpWindow, OnClickDevilTrials, OnClickNewDevilTrials, OnClickEquip, OnClickCardRune,
         OnClickArenan, OnClickChopShopBtn, OnClickSell, OnClickZhouzhao)
 };
 
