@@ -32,6 +32,7 @@ constexpr Entrance kEntrances[] = {
     {"OnOutCity", "GUI/OutCity/OutCityUI"},
     {"OnButtonMap", "GUI/MapStage/MapSelectorUI"},
     // Cards
+    {"OnClickCardGroup", "GUI/CardGroup/CardGroup"},
     {"OnCollection", "GUI/Album/AlbumInterface"},
     {"OnClickPray", "GUI/Pray/Pray"},
     {"OnClickCardAwakening", "GUI/StrengthenRoom/CardAwakening"},

@@ -1,73 +1,17 @@
 #include "features/profile/DisplayCardsSet.h"
 
-#include <algorithm>
-
-#include "data/player/UserCards.h"
+#include "core/DebugLog.h"
 #include "data/player/UserData.h"
-#include "data/static/CardData.h"
 #include "net/Ask.h"
 #include "ui/framework/UISystem.h"
-#include "ui/kit/common/Common.h"
-
-namespace {
-
-struct Order {
-  const char* text;
-  CardSortType type;
-  bool ascending = false;
-};
-constexpr Order kOrders[] = {
-    {"cardArrange_1", CardSortType::OrderByGetTime},      {"cardArrange_6", CardSortType::OrderByAttack},
-    {"cardArrange_7", CardSortType::OrderByAttack, true}, {"cardArrange_8", CardSortType::OrderByHp},
-    {"cardArrange_8_5", CardSortType::OrderByHp, true},   {"cardArrange_9", CardSortType::OrderByCost},
-    {"cardArrange_10", CardSortType::OrderByCost, true},  {"cardArrange_2", CardSortType::OrderByLevel},
-    {"cardArrange_3", CardSortType::OrderByLevel, true}};
-
-// A number of stars, or a race as the card table has it; -1 is any.
-struct Kind {
-  const char* text;
-  int value = -1;
-};
-constexpr Kind kStars[] = {{"allStartLv"},   {"startLv_1", 1}, {"startLv_2", 2},
-                           {"startLv_3", 3}, {"startLv_4", 4}, {"startLv_5", 5}};
-constexpr Kind kRaces[] = {{"all_races"},   {"kindom", 1}, {"senlin", 2}, {"hell", 4},
-                           {"manghuan", 3}, {"mozu", 5},   {"shenzu", 6}};
-constexpr int kOtherRace = 98;  // that can be shown, but not chosen
-
-void Offer(PopupList& list, const auto& choices) {
-  std::vector<std::string> texts;
-  for (const auto& choice : choices) texts.push_back(Common::FillByKey(choice.text));
-  list.selection = texts.front();
-  list.items = std::move(texts);
-}
-const auto& ChosenOf(const PopupList& list, const auto& choices) {
-  const auto found = std::ranges::find(*list.items, *list.selection);
-  return choices[found == list.items->end() ? 0 : found - list.items->begin()];
-}
-
-bool HasRace(const CardData& card, int race) {
-  const std::int64_t its = Json(card.Race()).integer();
-  return race >= 0 ? its == race : (its >= 1 && its <= 6) || its == kOtherRace;
-}
-
-}  // namespace
-
-void OwnedCard::Show(const UserCardInfo& card, bool onShow) {
-  id_ = card.UserCardId();
-  view_->Init(card);
-  view_->check = onShow;
-  m_btnShow->Show(!onShow);
-  m_btnTakeBack->Show(onShow);
-}
 
 void DisplayCardsSet::OnLoad(Navigation& navigation) {
   navigation.startLoading = navigation.transparent = true;
-  Offer(*m_popupSort, kOrders);
-  Offer(*m_popupStar, kStars);
-  Offer(*m_popupRace, kRaces);
-  m_listOwned->SetBindHandler([this](OwnedCard& item, int index) {
-    item.Show(UserData::Cards()->GetUserCardInfo(owned_[index]), SlotOf(owned_[index]));
-  });
+  m_parentCardLoop->Init(
+      [this](const std::string& id, bool isEquip) { return OnGUIClickCardEquip(id, isEquip); },
+      {this, [this](bool show) { m_objCardSeeDetails->Show(show); }});
+  m_parentCardLoop->onFinished = {this,
+                                  [this] { m_objCardSeeDetails->Show(m_parentCardLoop->SelectCardObj()); }};
 }
 
 void DisplayCardsSet::Init(const Json& boxes, Callback<> changed) {
@@ -85,26 +29,35 @@ void DisplayCardsSet::Init(const Json& boxes, Callback<> changed) {
 Task<> DisplayCardsSet::LoadOwned() {
   if (co_await UserData::RequestUserCards()) {
     UISystem::OnLoadOK(this);
-    ShowOwned();
+    ReShowCardsRunes();
   } else {
     UISystem::OnWindowLoadFailedAndBackward(this);
   }
 }
 
-void DisplayCardsSet::ShowOwned() {
-  if (!inited()) return;
-  const Order& order = ChosenOf(*m_popupSort, kOrders);
-  const int star = ChosenOf(*m_popupStar, kStars).value, race = ChosenOf(*m_popupRace, kRaces).value;
-  UserCards& cards = *UserData::Cards();
-  cards.SetCardsSortType(order.type);
-  owned_ = cards.GetUserCardIDs();
-  if (!order.ascending) std::ranges::reverse(owned_);
-  std::erase_if(owned_, [&](const std::string& id) {
-    const CardData* card = cards.GetUserCardInfo(id).BaseCard();
-    return !card || !HasRace(*card, race) || (star >= 0 && card->Star() != star);
-  });
-  m_listOwned->SetItemCount(static_cast<int>(owned_.size()));
-  m_listOwned->RefreshAll();
+void DisplayCardsSet::ReShowCardsRunes() {
+  m_objCardSeeDetails->Hide();
+  m_parentCardLoop->Fill(decks::ListCards(m_eUICardSortType, filter_), true,
+                         [this](const std::string& id) { return SlotOf(id) != nullptr; });
+  object().CallBelow("OnGUIStar", filter_.star);
+  object().CallBelow("OnGUICardRace", filter_.race);
+}
+
+Task<> DisplayCardsSet::OnGUIClickSoft() {
+  m_eUICardSortType = co_await decks::Choose(decks::kCardSorts, m_eUICardSortType);
+  ReShowCardsRunes();
+}
+Task<> DisplayCardsSet::OnGUIClickStar() {
+  filter_.star = co_await decks::Choose(decks::kStars, filter_.star);
+  ReShowCardsRunes();
+}
+Task<> DisplayCardsSet::OnGUIClickRaceProperty() {
+  filter_.race = co_await decks::Choose(decks::kRaces, filter_.race);
+  ReShowCardsRunes();
+}
+
+void DisplayCardsSet::OnGUIClickDefDetails() {
+  if (!m_parentCardLoop->ShowDetails()) DebugLog::LogWarning("cannot find card data...");
 }
 
 DisplayCardItem* DisplayCardsSet::SlotOf(std::string_view userCardId) const {
@@ -114,21 +67,26 @@ DisplayCardItem* DisplayCardsSet::SlotOf(std::string_view userCardId) const {
   return nullptr;
 }
 
-void DisplayCardsSet::OnGUIEquipCard(const std::string& userCardId) {
+bool DisplayCardsSet::OnGUIClickCardEquip(const std::string& userCardId, bool isEquip) {
+  if (!isEquip) {
+    DisplayCardItem* slot = SlotOf(userCardId);
+    if (slot) slot->Clear();
+    return slot;
+  }
   for (const Ref<DisplayCardItem>& slot : m_selectedCards) {
     if (slot->IsLock() || !slot->UserCardID().empty()) continue;
     slot->SetCard(userCardId);
-    return m_listOwned->RefreshAll();
+    return true;
   }
-  UISystem::PopupMsgByKey("ui_showcase_full");
+  return false;
 }
 void DisplayCardsSet::OnGUIUnEquipCard(const std::string& userCardId) {
-  if (DisplayCardItem* slot = SlotOf(userCardId)) slot->Clear();
-  m_listOwned->RefreshAll();
+  if (OnGUIClickCardEquip(userCardId, false)) m_parentCardLoop->SetMark(userCardId, false);
 }
 void DisplayCardsSet::OnClickUnequipAll() {
-  for (const Ref<DisplayCardItem>& slot : m_selectedCards) slot->Clear();
-  m_listOwned->RefreshAll();
+  for (const Ref<DisplayCardItem>& slot : m_selectedCards) {
+    if (const std::string id = slot->UserCardID(); !id.empty()) OnGUIUnEquipCard(id);
+  }
 }
 
 std::string DisplayCardsSet::Chosen() const {

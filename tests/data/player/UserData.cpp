@@ -274,7 +274,7 @@ TEST_F(UserDataTest, AnswersToWhoHasLeftAreDropped) {
   EXPECT_FALSE(UserData::Thieves());
   EXPECT_EQ(player.MyFaction, "");
   EXPECT_EQ(LegionsOp::Instance().m_n32CurListPage, 1);
-  EXPECT_EQ(UserData::Cemp().size(), 4u);  // the same for everybody
+  EXPECT_EQ(UserData::Cemp().size(), 5u);  // the same for everybody
   server.Release();
   EXPECT_FALSE(Wait(late));
   EXPECT_FALSE(UserData::Legion());

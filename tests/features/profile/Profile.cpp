@@ -129,12 +129,12 @@ TEST_F(ProfileTour, MyProfile) {
   Tap("editCards");
   Settle();
   Shoot("profile-cards");
-  Tap("m_btnShow");
-  Tap("m_popupSort");
-  StepFor(0.2);
-  Shoot("profile-cards-order");
-  Tap("Most attack");
-  StepFor(0.2);
+  Tap("CardElement_0");
+  Tap("star");
+  Drag({0, 0}, {0, 70}, 1);
+  StepFor(1);
+  Tap("1 star");
+  StepFor(1);
   Shoot("profile-cards-chosen");
   Tap("save");
   Settle();

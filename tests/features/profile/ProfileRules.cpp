@@ -173,7 +173,7 @@ TEST_F(ProfileTest, TheShowcaseIsSentWhenItHasChanged) {
   edit([](DisplayCardsSet&) {});
   EXPECT_TRUE(server.Requests("peruser.php?do=SelectCard").empty());
   edit([](DisplayCardsSet& editor) {
-    editor.OnGUIEquipCard("50002");
+    editor.OnGUIClickCardEquip("50002", true);
     editor.OnGUIUnEquipCard("50001");
   });
   EXPECT_EQ(server.Requests("peruser.php?do=SelectCard").back().fields["Id_Str"], "5_0|6_50002|8_0");

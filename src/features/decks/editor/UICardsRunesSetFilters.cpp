@@ -1,0 +1,148 @@
+// What the deck editor's carousel lists. Every choice fills it anew; the slots stay as they are.
+
+#include "data/player/UserCards.h"
+#include "data/player/UserData.h"
+#include "data/player/UserInfo.h"
+#include "features/decks/editor/UICardsRunesSet.h"
+#include "features/decks/lists/Choices.h"
+#include "features/decks/lists/SelectCampName.h"
+#include "platform/files/Preferences.h"
+#include "ui/kit/items/CardTagFilterWindow.h"
+#include "ui/kit/lists/FillGrid.h"
+#include "ui/kit/navigation/OpenWindow.h"
+
+namespace {
+
+// Of two pictures, shows the other one. Answers whether the first was shown.
+bool Swap(Object& first, Object& second) {
+  const bool wasFirst = first.shown();
+  first.Show(!wasFirst);
+  second.Show(wasFirst);
+  return wasFirst;
+}
+
+}  // namespace
+
+void UICardsRunesSet::ReShowCardsRunes() {
+  if (!m_bLoaded) return;
+  if (m_bIsEditCards)
+    setUserCardsLoop(cardFilter_);
+  else
+    setUserRunesLoop();
+}
+
+void UICardsRunesSet::setUserCardsLoop(const decks::CardFilter& filter) {
+  OnGUISeeDetails(false);
+  const decks::Ids placed = m_UICardPlaceMain->GetEquipCards();
+  m_parentCardLoop->Fill(decks::ListCards(m_eUICardSortType, filter), true,
+                         [&](const std::string& id) { return std::ranges::count(placed, id) > 0; });
+  object().CallBelow("OnGUIStar", filter.star, Object::Receiver::Needed);
+  object().CallBelow("OnGUICardRace", filter.race, Object::Receiver::Needed);
+}
+
+void UICardsRunesSet::setUserRunesLoop() {
+  OnGUISeeDetails(false);
+  m_parentCardLoop->Fill(decks::ListRunes(m_eUIRuneSortType, runeFilter_), false,
+                         [&](const std::string& id) { return m_UIRunePlaceMain->FindRune(id); });
+  object().CallBelow("OnGUIStar", runeFilter_.star, Object::Receiver::Needed);
+  object().CallBelow("OnGUIRuneProperty", runeFilter_.property, Object::Receiver::Needed);
+}
+
+Task<> UICardsRunesSet::OnGUIClickSoft() {
+  if (m_bIsEditCards)
+    m_eUICardSortType = co_await decks::Choose(decks::kCardSorts, m_eUICardSortType);
+  else
+    m_eUIRuneSortType = co_await decks::Choose(decks::kRuneSorts, m_eUIRuneSortType);
+  ReShowCardsRunes();
+}
+
+Task<> UICardsRunesSet::OnGUIClickStar() {
+  UIStar& star = m_bIsEditCards ? cardFilter_.star : runeFilter_.star;
+  star = co_await decks::Choose(decks::kStars, star);
+  ReShowCardsRunes();
+}
+
+Task<> UICardsRunesSet::OnGUIClickRaceProperty() {
+  if (m_bIsEditCards)
+    cardFilter_.race = co_await decks::Choose(decks::kRaces, cardFilter_.race);
+  else
+    runeFilter_.property = co_await decks::Choose(decks::kProperties, runeFilter_.property);
+  ReShowCardsRunes();
+}
+
+Task<> UICardsRunesSet::OnGUIClickSeasion() {
+  const int season = co_await decks::ChooseSeason(*cardFilter_.season);
+  if (std::exchange(cardFilter_.season, season) == season) co_return;
+  m_SeasionSelectBtn->SetText(decks::SeasonName(season));
+  ReShowCardsRunes();
+}
+
+void UICardsRunesSet::OnGUIClickTagFilter() {
+  auto* window = OpenWindow<CardTagFilterWindow>();
+  if (!window) return;
+  window->SetTags(decks::AllTags(cardFilter_.tags))
+      .SetCallBack({this, [this](const CardTagFilterWindow::Names& chosen) {
+                      cardFilter_.tags = chosen;
+                      m_tagFilterBtn->SetText(decks::TagsCaption(chosen));
+                      ReShowCardsRunes();
+                    }});
+}
+
+// A search lasts until the list is filled again.
+void UICardsRunesSet::OnClickSearchBtn() {
+  decks::CardFilter search = cardFilter_;
+  search.name = *m_input->text;
+  setUserCardsLoop(search);
+}
+
+std::string UICardsRunesSet::LockedOnlyKey() {
+  return "UICardRunesSetCheck" + UserData::Info()->UID();
+}
+
+void UICardsRunesSet::OnClickCheck(bool lockedOnly) {
+  if (std::exchange(cardFilter_.lockedOnly, lockedOnly) == lockedOnly) return;
+  Preferences::SetText(LockedOnlyKey(), lockedOnly ? "True" : "False");
+  ReShowCardsRunes();
+}
+
+// A camp's place in the server's list is its number.
+void UICardsRunesSet::ShowCamps() {
+  FillGrid(m_parentCampGold, m_CampObj, UserData::Cemp(),
+           [](SelectCampName& button, const GraceFromGodInfo& camp, int number) {
+             button.SelectCampNameInit(camp, !UserData::Cards()->getCardIDsByCamp(number).empty());
+           });
+}
+
+void UICardsRunesSet::OnGUIClickCampScreening() {
+  m_CampScreening->Show();
+  closesPanel = {this, &UICardsRunesSet::CloseCamps};
+}
+
+void UICardsRunesSet::CloseCamps() {
+  m_CampScreening->Hide();
+  closesPanel = nullptr;
+}
+
+// The choice of camps takes the place of the tags, until the list is filled again.
+void UICardsRunesSet::OnClickComfirm() {
+  CloseCamps();
+  decks::CardFilter ofCamps = cardFilter_;
+  ofCamps.tags.clear();
+  ofCamps.camps.emplace();
+  int number = 0;
+  for (const SelectCampName* button : m_parentCampGold->object().AllBelow<SelectCampName>()) {
+    if (button->Select) ofCamps.camps->insert(number);
+    ++number;
+  }
+  setUserCardsLoop(ofCamps);
+}
+
+void UICardsRunesSet::OnClickNameSelectAll() {
+  const bool select = Swap(*m_tex_SelectAll, *m_tex_CancelSelectAll);
+  for (SelectCampName* button : m_parentCampGold->object().AllBelow<SelectCampName>())
+    select ? button->OnSelectCamp() : button->UnSelectCamp();
+}
+
+void UICardsRunesSet::OnClicknilCamp() {
+  Swap(*m_tex_NilCamp, *m_tex_ShieldCamp);
+}

@@ -1,0 +1,32 @@
+#include "features/decks/lists/Owned.h"
+
+#include "data/player/UserCardGroups.h"
+#include "data/player/UserCards.h"
+#include "data/player/UserData.h"
+#include "data/player/UserRunes.h"
+#include "ui/framework/UISystem.h"
+
+UserCardInfo decks::OwnedCard(std::string_view id) {
+  return UserData::Cards() ? UserData::Cards()->GetUserCardInfo(id) : PlacedCard(id);
+}
+UserRuneInfo decks::OwnedRune(std::string_view id) {
+  return UserData::Runes() ? UserData::Runes()->GetUserRuneInfo(id) : PlacedRune(id);
+}
+
+UserCardInfo decks::PlacedCard(std::string_view id) {
+  const UserCardInfo card =
+      UserData::CardGroup() ? UserData::CardGroup()->GetUserCardInfo(id) : UserCardInfo();
+  return card || !UserData::Cards() ? card : UserData::Cards()->GetUserCardInfo(id);
+}
+UserRuneInfo decks::PlacedRune(std::string_view id) {
+  const UserRuneInfo rune =
+      UserData::CardGroup() ? UserData::CardGroup()->GetUserRuneInfo(id) : UserRuneInfo();
+  return rune || !UserData::Runes() ? rune : UserData::Runes()->GetUserRuneInfo(id);
+}
+
+void decks::LeaveUnloaded(UIWindow& window) {
+  if (!window.isTopWindow()) return;
+  if (!window.inited()) return UISystem::OnWindowLoadFailedAndBackward(&window);
+  UISystem::OnLoadOK(&window);
+  UISystem::Backward(&window);
+}

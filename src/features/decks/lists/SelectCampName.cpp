@@ -1,0 +1,30 @@
+#include "features/decks/lists/SelectCampName.h"
+
+#include "ui/framework/UISystem.h"
+#include "ui/kit/common/ImgLoader.h"
+
+void SelectCampName::SelectCampNameInit(const GraceFromGodInfo& camp, bool active) {
+  appdata = camp;
+  isActive = active;
+  Select = true;
+  m_texName->text = (active ? "" : "[a6a6a6]") + camp.Name();
+  m_sprdisable->Show(!active);
+  m_sprbg->Show(active);
+  m_sprselect->Show(active);
+  m_campimg->object().Show(camp.Id() != "0");
+  ImgLoader::Show(m_campimg.get(), (active ? "Imgs/Camp/Activated/" : "Imgs/Camp/NotActive/") + camp.Id());
+}
+
+void SelectCampName::Choose(bool select) {
+  if (!isActive) return;
+  Select = select;
+  m_sprdisable->Show(!select);
+  m_sprselect->Show(select);
+  m_texName->text = (select ? "[6ddbff]" : "[79bcd2]") + appdata.Name();
+}
+
+void SelectCampName::OnBtnClick() {
+  Choose(!Select);
+  UISystem::BroadcastMessage("SelectCampNameClick",
+                             std::vector<std::string>{appdata.Id(), isActive && Select ? "1" : "2"});
+}

@@ -1,0 +1,125 @@
+#include "features/decks/overview/UICardGroup.h"
+
+#include "battle/window/Seams.h"
+#include "data/player/AlbumData.h"
+#include "data/player/UserCardGroups.h"
+#include "data/player/UserData.h"
+#include "data/player/UserInfo.h"
+#include "data/static/PropData.h"
+#include "data/static/PropDataBase.h"
+#include "features/decks/editor/UICardsRunesSet.h"
+#include "features/decks/lists/Choices.h"
+#include "features/decks/lists/Owned.h"
+#include "features/tutorial/Offers.h"
+#include "net/Ask.h"
+#include "ui/kit/boxes/GeneralBoxes.h"
+#include "ui/kit/items/PropConsumeMultiBox.h"
+#include "ui/kit/navigation/OpenIfBuilt.h"
+#include "ui/kit/navigation/OpenWindow.h"
+
+namespace {
+
+constexpr const char* kSetDefault = "card.php?do=SetDefalutGroup";
+constexpr std::string_view kExperienceItem = "100000";
+
+}  // namespace
+
+void seams::ShowDeckTips() {
+  if (auto* window = OpenWindow<UICardGroup>()) window->m_pobj_Tips->Show();
+}
+
+void UICardGroup::OnLoad(Navigation& navigation) {
+  navigation.startLoading = navigation.resetSprite = true;
+  m_strNowGroupId = UserData::Info()->DefaultGroup();
+  m_UICardUserInfo->updateUserInfo();
+  Reload();
+}
+
+void UICardGroup::OnRefresh(Navigation& navigation) {
+  m_pobj_Tips->Hide();
+  navigation.startLoading = true;
+  Reload();
+}
+
+// An editor that has saved a new deck has made it the profile's default deck, which the server is still to
+// hear.
+Task<> UICardGroup::Reload() {
+  const std::string wanted = UserData::Info()->DefaultGroup();
+  if (!wanted.empty() && wanted != m_strNowGroupId) {
+    if (co_await GameServer::Request(kSetDefault, {{"GroupId", wanted}})) m_strNowGroupId = wanted;
+    UserData::Info()->SetDefaultGroup(m_strNowGroupId);
+  }
+  if (!co_await UserData::RequestUserCardGroup()) {
+    UserData::Info()->SetDefaultGroup(m_strNowGroupId);
+    co_return decks::LeaveUnloaded(*this);
+  }
+  UISystem::OnLoadOK(this);
+  GuideSystem::OnEvent(GuideEvent::EnterCardRuneGroup);
+}
+
+void UICardGroup::OnGetUserCardGroup(const GameServer::Response& answer) {
+  if (answer && isTopWindow()) ShowDefault();
+}
+
+void UICardGroup::ShowDefault() {
+  Show(DeckSource::Own(UserData::Info()->DefaultGroup()));
+  m_UICardUserInfo->updateAck();
+}
+
+void UICardGroup::Show(DeckSource deck) {
+  shown_ = std::move(deck);
+  const int level = UserData::Info()->Level();
+  m_UICardMain->cleanEquipCards();
+  m_UICardMain->setMaxEquipNum(shown_.CardSlots(), UserInfo::CardNextSlotLevel(level));
+  for (const std::string& id : shown_.Cards()) m_UICardMain->EquipCard(id);
+  m_UIRuneMain->cleanEquipRunes();
+  m_UIRuneMain->setMaxEquipNum(shown_.RuneSlots(), UserInfo::RuneNextSlotLevel(level));
+  for (const std::string& id : shown_.Runes()) m_UIRuneMain->EquipRune(id);
+}
+
+Task<> UICardGroup::OnGUIShowCardGroupChg() {
+  const int chosen = co_await decks::ChooseDeck();
+  const std::string id = std::to_string(chosen);
+  if (UserData::CardGroup()->GetUserCardGroup(id)) {
+    if (!co_await Ask(this, kSetDefault, {{"GroupId", id}}, [id] { UserData::Info()->SetDefaultGroup(id); }))
+      co_return;
+    m_strNowGroupId = id;
+    co_return ShowDefault();
+  }
+  const bool defence = chosen == decks::kNewDefenceDeck;
+  const DeckSource deck = DeckSource::New(defence ? DeckSource::kDefence : DeckSource::kOrdinary);
+  Show(deck);
+  if (defence) co_await AlphaBox::Tell("对战卡组介绍");
+  OpenWindow(&UICardsRunesSet::Init, true, deck);
+}
+
+void UICardGroup::OnGUIShowGroupSet() {
+  if (std::exchange(GuideSystem::Guide_1_5, false)) UISystem::DestroyGuideDialog();
+  OpenWindow(&UICardsRunesSet::Init, true, shown_);
+}
+
+void UICardGroup::OnGUIShowRunesSet() {
+  OpenWindow(&UICardsRunesSet::Init, false, shown_);
+}
+
+void UICardGroup::OnContract() {
+  if (UIWindow* window = OpenIfBuilt("GUI/CardGroup/ContractInterface"))
+    window->object().Call("Edit", shown_, Object::Receiver::Needed);
+}
+
+Task<> UICardGroup::OnExpAdd() {
+  const auto book = [](const GameServer::Response& answer) {
+    AlbumData::Instance().ResetUserPropData(answer.Body);
+  };
+  if (!co_await Ask(this, "prop.php?do=GetUserProps", {}, book)) co_return;
+  const PropData* item = PropDataBase::Instance().GetPropDataForID(kExperienceItem);
+  if (!item) co_return;
+  const Json owned = AlbumData::Instance().FindPropDataByIdInUser(kExperienceItem);
+  const auto box = co_await UISystem::OpenBox<PropConsumeMultiBox>();
+  box->Init(item->OriginalData(), owned ? owned["Cnt"].text() : "0", {});
+}
+
+void UICardGroup::OnGUIExitGardGroup() {
+  GuideSystem::OnEvent(GuideEvent::ClickButtonBack);
+  UISystem::Backward(this);
+}
