@@ -31,14 +31,17 @@ Request AccountProtocol::Read(const Post& post) {
   const Json parameters = envelope["callPara"];
   if (!parameters.isObject() || !envelope["serviceName"].isText())
     throw Complaint("an envelope without \"callPara\" or \"serviceName\"");
+  // Steam's report has numbers, and Google's proof may come without a word of who sends it.
+  const std::string service = envelope["serviceName"].text();
+  const bool bare = service == "inGooglePurchaseJson" && !parameters.has("idfa");
   for (const auto& [name, value] : parameters.members())
-    if (!value.isText() && value.kind() != Json::Kind::Null)
+    if (!value.isText() && value.kind() != Json::Kind::Null && service != "steamNotifyJson")
       throw Complaint(fmt::format("\"{}\" is no text", name));
-  if (!parameters.has("idfa")) throw Complaint("\"callPara\" lacks \"idfa\"");
-  if (parameters["ppAccessToken"].text() != post.header("ppaccesstoken"))
+  if (!bare && !parameters.has("idfa")) throw Complaint("\"callPara\" lacks \"idfa\"");
+  if (!bare && parameters["ppAccessToken"].text() != post.header("ppaccesstoken"))
     throw Complaint("the access tokens of header and body differ");
 
-  Request request{"httpService.do?do=" + envelope["serviceName"].text(), Members(parameters)};
+  Request request{"httpService.do?do=" + service, Members(parameters)};
   std::erase_if(request.fields,
                 [](const auto& field) { return field.first == "idfa" || field.first == "ppAccessToken"; });
   return request;

@@ -16,13 +16,6 @@ void GuideLevelUp() {
   Features::Instance().levelTold += "guide ";
 }
 
-bool IsAppSupportCoupon() {
-  return Features::Instance().hasCoupons;
-}
-Task<> RequestDiscountCoupon() {
-  Features::Instance().store += "coupons ";
-  co_return;
-}
 void ShowTreasureShop() {
   Features::Instance().store += "treasure ";
 }

@@ -11,7 +11,6 @@ struct Features {
   std::string levelTold;  // who hears of a new level, a word each
 
   // The store.
-  bool hasCoupons = false;
   std::string store;  // what was asked of it, a word each
 
   std::string towerTicket;  // an item's id

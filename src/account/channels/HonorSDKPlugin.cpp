@@ -107,7 +107,7 @@ OutcomeWait<MakerPurchase> HonorSDKPlugin::PurchaseByPrice(const std::string& pr
   });
 }
 
-OutcomeWait<std::string> HonorSDKPlugin::Consume(const std::string& purchaseToken) {
+OutcomeWait<std::optional<std::string>> HonorSDKPlugin::Consume(const std::string& purchaseToken) {
   return ConsumeHandle.Ask([&] { CallNative("consume", purchaseToken); });
 }
 

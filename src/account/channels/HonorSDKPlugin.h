@@ -16,7 +16,8 @@ class HonorSDKPlugin : public MakerBridge<HonorSDKPlugin> {
                                              const std::string& currency, int price,
                                              const std::string& productName,
                                              const std::string& developerPayload);
-  OutcomeWait<std::string> Consume(const std::string& purchaseToken);
+  // The store's report; nothing after a failure, when it will offer the purchase again.
+  OutcomeWait<std::optional<std::string>> Consume(const std::string& purchaseToken);
   // What was paid and never consumed, each as "purchase token_product id".
   OutcomeWait<std::vector<std::string>> CheckObtainOwnedPurchases();
 
@@ -30,7 +31,7 @@ class HonorSDKPlugin : public MakerBridge<HonorSDKPlugin> {
   void OnPurchaseProductOwned() { onPurchasedCallback.Answer({{}, "ORDER_PRODUCT_OWNED"}); }
   void OnPurchaseUnknownError() { onPurchasedCallback.Answer({{}, std::string(kUnknown)}); }
   void OnConsumeSuccess(const std::string& text) { ConsumeHandle.Answer(text); }
-  void OnConsumeFailed(const std::string& text) { ConsumeHandle.Answer(text); }  // the store offers it again
+  void OnConsumeFailed() { ConsumeHandle.Answer({}); }
   void DealPurchasesResult(const std::string& text);
   void ExitGame(const std::string& text) { mSucLogOutCallBack(text); }
   CALLS(HonorSDKPlugin, InitOnSuccess, InitOnFailed, GetProductInfoSuccess, GetProductInfoFailed,
@@ -49,4 +50,5 @@ class HonorSDKPlugin : public MakerBridge<HonorSDKPlugin> {
 
   int restarts_ = 0;  // since the last success
   bool gaveUp_ = false;
+  Awaited<std::optional<std::string>> ConsumeHandle;
 };

@@ -33,6 +33,7 @@ class HuaWeiSDKPlugin : public MakerBridge<HuaWeiSDKPlugin> {
         OnPurchaseResult, OnConsumeResult, OnPurchaseDataListHandle, exitGame)
 
  private:
+  Awaited<std::string> ConsumeHandle;
   std::string initValue;
   std::vector<std::string> itemData;
 };

@@ -34,7 +34,6 @@ class MakerBridge : public NativeBridge<T> {
   Told mSucLoginCallBack, mSucLogOutCallBack;
   Awaited<bool> PullHandle;
   Awaited<MakerPurchase> onPurchasedCallback;
-  Awaited<std::string> ConsumeHandle;
   Awaited<std::vector<std::string>> PurchaseDataList;
 
   void Purchased(const std::string& text, std::string_view unknown) {

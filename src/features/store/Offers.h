@@ -2,6 +2,9 @@
 
 // What other features may use of the store.
 #include "features/store/StoreController.h"
+#include "features/store/payment/PaymentPopup.h"
+#include "features/store/payment/PaymentUtil.h"
+#include "features/store/purchases/PassportPay.h"
 
 namespace store {
 

@@ -15,6 +15,7 @@ struct Reaction {
   std::string returns;
   std::string problem;
   std::vector<NativeScript::Answer> answers;
+  NativeScript::Part part = {};
 };
 std::map<std::pair<std::string, std::string>, Reaction> reactions;  // by owner and method
 std::vector<NativeScript::Call> recorded;
@@ -33,6 +34,7 @@ std::string Call(std::string_view owner, std::string_view method, std::vector<st
   const Reaction& reaction = found->second;
   if (!reaction.problem.empty()) throw std::runtime_error(reaction.problem);
   for (const auto& [object, operation, text] : reaction.answers) Answer(object, operation, text);
+  if (reaction.part) reaction.part(recorded.back().arguments);
   return reaction.returns;
 }
 
@@ -53,6 +55,12 @@ void On(std::string owner, std::string method, std::string returns, std::vector<
 }
 void FailOn(std::string owner, std::string method, std::string problem) {
   reactions[{std::move(owner), std::move(method)}] = {{}, std::move(problem), {}};
+}
+void Play(std::string owner, std::string method, Part part) {
+  reactions[{std::move(owner), std::move(method)}] = {{}, {}, {}, std::move(part)};
+}
+void Forget(std::string owner, std::string method) {
+  reactions.erase({std::move(owner), std::move(method)});
 }
 
 const std::vector<Call>& Calls() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 #include <vector>
 
@@ -19,6 +20,10 @@ struct Answer {
 // From now on the method returns this text, and these answers follow in a later frame.
 void On(std::string owner, std::string method, std::string returns, std::vector<Answer> answers = {});
 void FailOn(std::string owner, std::string method, std::string problem);
+// For answers that depend on what was asked: the function gives them by Native::Answer.
+using Part = std::function<void(const std::vector<std::string>& arguments)>;
+void Play(std::string owner, std::string method, Part part);
+void Forget(std::string owner, std::string method);
 
 const std::vector<Call>& Calls();
 void Clear();  // forgets the calls and what it was told

@@ -86,9 +86,7 @@ TEST_F(Jumps, ClickWhereThePlayerWould) {
 TEST_F(Jumps, OpenShopsAndTheMazeWhenItIsOpen) {
   Features& features = Features::Instance();
   EXPECT_TRUE(UIJumpRouter::Jump(To::Shop));
-  features.hasCoupons = true;
-  EXPECT_TRUE(UIJumpRouter::Jump(To::Shop));
-  EXPECT_EQ(features.store, "treasure coupons treasure ");
+  EXPECT_EQ(features.store, "treasure ");
 
   ExpectLogged("There is no message box");  // it would say that the maze is closed
   EXPECT_TRUE(UIJumpRouter::Jump(To::MysTower));

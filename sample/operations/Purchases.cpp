@@ -1,0 +1,118 @@
+// The account service's side of purchases for real money. It believes the scripted store, and delivers once
+// for each proof. What an operator is paid, as with Alipay, never comes here.
+
+#include <map>
+#include <set>
+
+#include "sample/Operations.h"
+#include "sample/world/Belongings.h"
+#include "sample/world/Lists.h"
+
+namespace sample {
+namespace {
+
+constexpr int kAlreadyDelivered = 92103;
+
+struct Ledger {
+  std::set<std::string> proofs;                  // that goods were delivered for
+  std::map<std::string, std::string> lastOrder;  // in a maker's store: the goods, by their id there
+};
+
+Json Objects(Game& game, const std::string& service) {
+  return game.Answer("httpService.do?do=" + service)["returnObjs"];
+}
+
+Json Goods(Game& game, const std::string& id) {
+  const Json gift = Find(Objects(game, "getPayChannelGift")["GIFTS"], "giftId", id);
+  return gift ? gift : Need(Objects(game, "getPayChannelProduct")["PRODUCTS"], "productId", id);
+}
+
+std::string GoodsId(const Call& call) {
+  return call[call.request.fields.has("giftId") ? "giftId" : "productId"];
+}
+
+void Deliver(Game& game, const std::string& id, const std::string& proof) {
+  Json goods = Goods(game, id);
+  if (!game.State<Ledger>().proofs.insert(proof).second)
+    throw Refusal("It was delivered.", kAlreadyDelivered);
+  if (goods.has("limitNum")) goods.set("limitNum", goods["limitNum"].integer() + 1);
+  if (goods.has("awardType"))
+    Give(game, Award(static_cast<int>(goods["awardType"].integer()), goods["productPoint"].integer()));
+  for (auto [code, value] : Json::TryParse(goods["giftType"].text())["fixed"].members()) {
+    const int type = static_cast<int>(Json(code).integer());
+    if (!value.isObject()) Give(game, Award(type, value.integer()));
+    for (auto [thing, count] : value.members())
+      Give(game, Award(type, Json(thing).integer(), count.integer()));
+  }
+}
+
+Game& Buyer(Call& call) {
+  Game* buyer = call.game.PlayedBy(call["gameRoleId"]);
+  if (!buyer) throw Complaint("goods for a player who has never been here");
+  return *buyer;
+}
+
+void VerifyApple(Call& call) {
+  Deliver(Buyer(call), GoodsId(call), call["token"]);
+}
+
+void VerifyGoogle(Call& call) {
+  const Json sold = Json::TryParse(call["signedData"]);
+  if (call["signature"] != "scripted" || sold["productId"] != Goods(call.game, GoodsId(call))["productId"])
+    throw Refusal("This was not paid for.");
+  Deliver(Buyer(call), GoodsId(call), sold["orderId"].text());
+}
+
+void OrderFromMaker(Call& call) {
+  call.game.State<Ledger>().lastOrder[Goods(call.game, GoodsId(call))["productId"].text()] = GoodsId(call);
+}
+
+void ConfirmForMaker(Call& call) {
+  Deliver(call.game, call.game.State<Ledger>().lastOrder[call["productId"]], call["purchaseToken"]);
+}
+
+// The sample game's own edition has the first channel alone. The list travels as a text.
+void ListChannels(Call& call) {
+  const Json all = call.answer["returnObjs"]["PAY_CHANNEL"];
+  const Json channels = call["gameName"].starts_with("CARDBATTLE") ? Json::Array({all[0]}) : all;
+  call.answer.set("returnObjs", Json::Object({{"PAY_CHANNEL", channels.dump()}}));
+}
+
+void ListCoupons(Call& call) {
+  const Json coupons = call.answer["returnObjs"]["CouponList"];
+  call.answer.set("returnObjs", Json::Object({{"CouponList", coupons.dump()},
+                                              {"SUMCOUNT", std::to_string(coupons.size())}}));
+}
+
+// Every channel sells everything, by the "pid" that the file gives.
+void ListGoods(Call& call) {
+  const Json lists = call.answer["data"].clone();
+  for (auto [name, list] : lists.members()) {
+    for (Json goods : list) {
+      Json ways = Json::Array();
+      for (Json channel : Objects(call.game, "getPayChannel")["PAY_CHANNEL"]) {
+        ways.push(Json::Object(
+            {{"channel", channel["payChannel"]}, {"pcid", channel["pcId"]}, {"pid", goods["pid"]}}));
+      }
+      goods.set("iaps", ways);
+      goods.erase("pid");
+    }
+  }
+  call.answer.set("data", lists);
+}
+
+const Operations kPurchases{
+    {"httpService.do?do=getPayChannel", ListChannels},
+    {"httpService.do?do=getCouponByUser", ListCoupons},
+    {"ppgoods.php?do=GetAllGoods", ListGoods},
+    {"httpService.do?do=inAppPurchaseJson", VerifyApple},
+    {"httpService.do?do=inAppGiftJson", VerifyApple},
+    {"httpService.do?do=inGooglePurchaseJson", VerifyGoogle},
+    {"httpService.do?do=hwPurchaseJson", OrderFromMaker},
+    {"httpService.do?do=honorPurchaseJson", OrderFromMaker},
+    {"httpService.do?do=hwConsumptionJson", ConfirmForMaker},
+    {"httpService.do?do=honorConsumptionJson", ConfirmForMaker},
+};
+
+}  // namespace
+}  // namespace sample

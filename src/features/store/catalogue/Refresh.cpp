@@ -1,0 +1,136 @@
+// How the catalogue is filled from the account service.
+
+#include <algorithm>
+
+#include "account/payment/AppleIAPPlugin.h"
+#include "core/DebugLog.h"
+#include "core/Once.h"
+#include "core/Session.h"
+#include "features/store/StoreController.h"
+#include "features/store/purchases/PassportPay.h"
+#include "platform/system/Device.h"
+
+namespace {
+
+constexpr double kFirstPause = 2, kLongestPause = 300;  // seconds between requests to the App Store
+
+std::optional<store::PayChannels> ChannelsIn(const PP::CallbackData& answer) {
+  const Json list = store::ListIn(answer.returnObjs()["PAY_CHANNEL"]);
+  if (!answer) return {};
+  if (!list) {
+    PP::PassportServer::ShowPassportError("passport_svrerror");
+    return {};
+  }
+  store::PayChannels channels;
+  for (Json channel : list) channels.Set({channel["pcId"].text(), channel["payChannel"].text()});
+  return channels;
+}
+
+Task<PP::CallbackData> AskForGoods(const std::string& pcId, bool gifts) {
+  return gifts ? PassportPay::GetProductsForChannelNew(pcId) : PassportPay::GetProductsForChannel(pcId);
+}
+
+std::vector<GoodsData> GoodsIn(const PP::CallbackData& answer, const std::string& pcId, bool gifts) {
+  std::vector<GoodsData> all;
+  if (answer.ReturnCode() != "0") return all;
+  for (Json record : store::ListIn(answer.returnObjs()[gifts ? "GIFTS" : "PRODUCTS"])) {
+    if (record.isObject()) all.emplace_back(record, false, gifts).payID = pcId;
+  }
+  return all;
+}
+
+Task<> AnnounceProducts(Session&) {
+  Once once(nullptr, "products for the App Store");
+  StoreController& controller = StoreController::Instance();
+  for (double pause = kFirstPause;; pause = std::min(pause * 2, kLongestPause)) {
+    std::vector<std::string> ids;
+    for (const GoodsData& goods : controller.tabShopDic.All()) {
+      std::string id = goods.isGift ? goods.data["productId"].text() : goods.productId;
+      if (id != "tapjoy1") ids.push_back(std::move(id));
+    }
+    const AppleProducts answer = co_await AppleIAPPlugin::Instance().RequestStoreProducts(ids);
+    if (answer.result == "success") break;
+    DebugLog::Log("商城商品列表请求失败:" + answer.result);
+    co_await RealSeconds(pause);
+  }
+  controller.isRequestProducts = true;
+  DebugLog::Log("商城商品列表请求成功");
+}
+
+}  // namespace
+
+Task<StoreController::GoodsList> StoreController::GetPassportPayChannels() {
+  const auto channels = ChannelsIn(co_await PassportPay::GetPayChannels());
+  if (!channels) co_return GoodsList();
+  m_dicPayChannel = *channels;
+  GrowthFunGift.reset();
+
+  std::vector<Task<GoodsList>> lists;
+  for (const PassportPayChannel& channel : channels->All()) {
+    DebugLog::Log(channel.PCID);
+    for (const bool gifts : {false, true}) lists.push_back(GetPassportProducts(channel.PCID, gifts));
+  }
+  GoodsList fresh;
+  for (const Task<GoodsList>& list : lists) std::ranges::move(co_await list, std::back_inserter(fresh));
+  co_return fresh;
+}
+
+Task<StoreController::GoodsList> StoreController::GetPassportProducts(std::string pcId, bool gifts) {
+  const PP::CallbackData answer = co_await AskForGoods(pcId, gifts);
+  GoodsList list = GoodsIn(answer, pcId, gifts);
+  if (answer) onProductsForChannelReady(list, gifts);
+  SaveShopData();
+  co_return list;
+}
+
+void StoreController::onProductsForChannelReady(GoodsList list, bool gifts) {
+  for (GoodsData& goods : list) {
+    goods.data.set("isGift", gifts);
+    tabShopDic.Store(goods.payID, goods);
+    if (gifts && goods.HoldsGrowthFund()) NoteGrowthFund(goods);
+  }
+  (gifts ? channelNewReady : channelOldReady) = true;
+  if (channelNewReady && channelOldReady && Device::CurrentKind() == Device::Kind::Ios)
+    requestProductForStore();
+}
+
+void StoreController::NoteGrowthFund(const GoodsData& gift) {
+  if (!GrowthFunGift) {
+    GrowthFunGift = gift;
+    GrowthFunGift->data.set("pcs", Json::Array());
+  }
+  const Json channel = Json::Object({{"payChannel", m_dicPayChannel.NameOf(gift.payID)}});
+  Json channels = GrowthFunGift->data["pcs"];
+  for (Json known : channels) {
+    if (known == channel) return;  // refreshes may overlap
+  }
+  channels.push(channel);
+}
+
+void StoreController::requestProductForStore() {
+  if (!isRequestProducts && AppleIAPPlugin::IsThere()) AnnounceProducts(Session::Current());
+}
+
+Task<bool> StoreController::GetBillingDataFromPassport() {
+  const auto channels = ChannelsIn(co_await PassportPay::GetPayChannels());
+  if (!channels) co_return false;
+  m_dicPayChannel = *channels;
+  tabShopDic.Clear();
+  bool whole = true;
+  for (const PassportPayChannel& channel : channels->All()) {
+    if (!co_await GetPassportChannelProducts(channel)) whole = false;
+  }
+  co_return whole;
+}
+
+Task<bool> StoreController::GetPassportChannelProducts(PassportPayChannel channel) {
+  const Task<PP::CallbackData> asked[] = {AskForGoods(channel.PCID, false), AskForGoods(channel.PCID, true)};
+  bool whole = true;
+  for (const bool gifts : {false, true}) {
+    const PP::CallbackData answer = co_await asked[gifts];
+    if (!answer) whole = false;
+    for (GoodsData& goods : GoodsIn(answer, channel.PCID, gifts))
+      tabShopDic.Store(channel.PCID, std::move(goods));
+  }
+  co_return whole;
+}

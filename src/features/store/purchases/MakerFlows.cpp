@@ -1,0 +1,138 @@
+// Purchases in the stores of Huawei and Honor. Those keep what was paid until it is consumed, and it is
+// consumed only when the account service has confirmed it.
+
+#include "account/channels/HonorSDKPlugin.h"
+#include "account/channels/HuaWeiSDKPlugin.h"
+#include "core/DebugLog.h"
+#include "core/GameClient.h"
+#include "features/store/purchases/Flows.h"
+#include "platform/values/Text.h"
+
+namespace store {
+namespace {
+
+// Something that the store was paid for.
+struct Paid {
+  std::string token, productId, payId;
+};
+
+struct Huawei {
+  static constexpr auto Order = PassportPay::requestHuaWeiToPassport;
+  static constexpr auto Confirm = PassportPay::consumptionHuaWeiToPassport;
+  static constexpr bool kTellsOfOldOrders = true;
+  static HuaWeiSDKPlugin& Kit() { return HuaWeiSDKPlugin::Instance(); }
+
+  static auto Query(const Purchase& purchase) {
+    return Kit().PullProductList(purchase.id, purchase.goods.productId);
+  }
+  static auto Pay(const Purchase& purchase, const std::string& payId) {
+    return Kit().Purchase(purchase.id, purchase.goods.productId, payId);
+  }
+  static Task<bool> Consume(Paid paid) {
+    co_await Kit().Consume(paid.payId, paid.token);
+    StoreController::Instance().consumedTokens.insert(paid.token);
+    co_return true;
+  }
+  static auto Unconsumed() { return Kit().SupplementOrder(); }
+  static std::optional<Paid> Read(const std::string& entry) {
+    const auto fields = Text::Split(Text::Replace(entry, "|", ""), "_");
+    if (fields.size() < 3 || StoreController::Instance().consumedTokens.contains(fields[0])) return {};
+    return Paid{fields[0], fields[1], fields[2]};
+  }
+};
+
+struct Honor {
+  static constexpr auto Order = PassportPay::requestHonorToPassport;
+  static constexpr auto Confirm = PassportPay::consumptionHonorToPassport;
+  static constexpr bool kTellsOfOldOrders = false;
+  static HonorSDKPlugin& Kit() { return HonorSDKPlugin::Instance(); }
+
+  static auto Query(const Purchase& purchase) { return Kit().GetProductInfo(purchase.goods.productId, 0); }
+  static auto Pay(const Purchase& purchase, const std::string& payId) {
+    return Kit().Purchase(purchase.goods.productId, payId);
+  }
+  static Task<bool> Consume(Paid paid) { co_return (co_await Kit().Consume(paid.token)).has_value(); }
+  static auto Unconsumed() { return Kit().CheckObtainOwnedPurchases(); }
+  static std::optional<Paid> Read(const std::string& entry) {
+    const auto fields = Text::Split(entry, "_");
+    if (fields.size() < 2) return {};
+    return Paid{fields[0], fields[1], {}};
+  }
+};
+
+// One after another, since the kit remembers one question of each kind.
+template <class Maker>
+Task<> CheckPending(Session&) {
+  const std::vector<std::string> entries = co_await Maker::Unconsumed();
+  if (entries.empty()) DebugLog::Log("补单异常");
+  for (const std::string& entry : entries) {
+    const std::optional<Paid> paid = Maker::Read(entry);
+    if (!paid) continue;
+    const PP::CallbackData answer = co_await Maker::Confirm(paid->productId, paid->token);
+    const std::string code = answer.ReturnCode();
+    if (!answer && code != PassportPay::kConsumable && code != PassportPay::kAlreadyDelivered) continue;
+    const bool consumed = co_await Maker::Consume(*paid);
+    if (Maker::kTellsOfOldOrders) {
+      TellBought();
+    } else {  // the report itself may hold the token
+      DebugLog::Log(fmt::format("CheckPendingOrderInHonorPlatform consumeres:{}", consumed));
+    }
+  }
+}
+
+template <class Maker>
+Task<PayResult> Buy(Session& player, Purchase purchase) {
+  const std::string& storeId = purchase.goods.productId;
+  DebugLog::Log(fmt::format("request order productId={} storeId={}", purchase.id, storeId));
+  const auto order = co_await BehindLoadingBox(player, Maker::Order(purchase.id, purchase.isGift));
+  const std::string payId = PayIdIn(order);
+  if (payId.empty()) {
+    if (order) TellFailed();
+    co_return PayResult();
+  }
+  if (!co_await Maker::Query(purchase)) {
+    DebugLog::Log("PullFiled");
+    co_return PayResult();
+  }
+
+  DebugLog::Log(fmt::format("purchase productId={} storeId={} payid={}", purchase.id, storeId, payId));
+  const MakerPurchase answer = co_await Maker::Pay(purchase, payId);
+  if (!answer.record) {
+    DebugLog::Log("purchase ended: " + answer.text);
+    if (answer.text == "ORDER_STATE_CANCEL") TellCancelled();
+    if (answer.text == "ORDER_STATE_FAILED" || answer.text == "ORDER_PRODUCT_OWNED") {
+      TellFailed();
+      CheckPending<Maker>(player);
+    }
+    co_return PayResult();
+  }
+
+  const Paid paid{answer.record->purchaseToken(), storeId, answer.record->developerPayload()};
+  DebugLog::Log("paid: order " + answer.record->orderId());
+  if (!co_await Maker::Confirm(paid.productId, paid.token)) co_return PayResult();
+  if (!co_await Maker::Consume(paid)) co_return PayResult();
+  TellBought();
+  co_return PayResult{true};
+}
+
+}  // namespace
+
+Task<PayResult> BuyProductForHuawei(Session& player, Purchase purchase) {
+  return Buy<Huawei>(player, std::move(purchase));
+}
+
+Task<PayResult> BuyProductForHonor(Session& player, Purchase purchase) {
+  return Buy<Honor>(player, std::move(purchase));
+}
+
+}  // namespace store
+
+void StoreController::CheckHuaweiPendingOrder() {
+  if (GameClient::Instance().hasPlatform(GameClient::AuthPlatform::ANDROID_HUAWEI))
+    store::CheckPending<store::Huawei>(Session::Current());
+}
+
+void StoreController::CheckPendingOrderInHonorPlatform() {
+  if (GameClient::Instance().hasPlatform(GameClient::AuthPlatform::Honor))
+    store::CheckPending<store::Honor>(Session::Current());
+}

@@ -1,0 +1,189 @@
+// Purchases from Apple and Google, and the queue of those that the account service has yet to confirm. The
+// store is told that a purchase is finished only after that, so it brings the proof again at every start.
+
+#include "account/payment/AppleIAPPlugin.h"
+#include "account/payment/GooglePaySDK.h"
+#include "core/DebugLog.h"
+#include "core/GameClient.h"
+#include "data/player/UserData.h"
+#include "features/store/purchases/Flows.h"
+#include "features/store/purchases/OrderCache.h"
+#include "net/Loading.h"
+
+namespace store {
+namespace {
+
+using Attempt = PassportPay::Attempt;
+
+constexpr std::string_view kAppleGivesUp = "91106";  // not to be tried again in this run
+
+bool IsApple(const Order& order) {
+  return order.platform == Order::Platform::Apple;
+}
+
+Order OrderOf(const AppleTransaction& paid) {
+  return {Order::Platform::Apple, paid.transactionId(), paid.productId(), paid.OriginalData()};
+}
+
+Order OrderOf(const GooglePayPurchaseInfo& paid) {
+  return {Order::Platform::Google, paid.Signed().orderId(), paid.Signed().productId(), paid.OriginalData()};
+}
+
+Order Begin(Order::Platform platform, const GoodsData& goods) {
+  const Order begun{platform, {}, goods.productId, {}, CopyForOrder(goods, Buyer::SignedIn())};
+  SaveBegunOrder(begun);
+  return begun;
+}
+
+// A store may answer a purchase with an older one, which has its own goods and buyer.
+bool Answers(const Order& paid, const Order& begun) {
+  return paid.productId == begun.productId && !FindCacheOrder(paid.orderId);
+}
+
+Task<bool> VerifyAs(Order paid, const Order& begun) {
+  paid.ppRawData = begun.ppRawData;
+  SaveCacheOrder(paid);
+  RemoveBegunOrder(begun);
+  return StoreController::Instance().VerifyNewOrder(std::move(paid));
+}
+
+PassportPay::Answer Verify(const Order& order, Attempt attempt) {
+  const GoodsData goods = GoodsOf(order);
+  if (IsApple(order)) {
+    return PassportPay::sendAppleIapToPassport(AppleTransaction(order.platformRawData).receipt(),
+                                               goods.productDefaultCurrency + goods.productDefaultPrice,
+                                               goods.Key(), goods.isGift, BuyerOf(order), attempt);
+  }
+  const bool giftUnknown = goods.isGift ? goods.giftId.empty() : !order.ppRawData.has("isGift");
+  const std::string giftId =
+      giftUnknown ? StoreController::Instance().GetGiftId("GOOGLE_IAP", order.productId) : goods.giftId;
+  return PassportPay::sendGoogleIAPToPassport(
+      order.productId, giftId, GooglePayPurchaseInfo(order.platformRawData), BuyerOf(order), attempt);
+}
+
+bool Confirms(const PP::CallbackData& answer) {
+  return answer || answer.ReturnCode() == PassportPay::kAlreadyDelivered;
+}
+
+void Finish(const Order& order) {
+  if (IsApple(order)) {
+    AppleIAPPlugin::Instance().FinishPendingTransaction(order.orderId);
+  } else {
+    GooglePaySDK::Instance().BillingConsume(GooglePayPurchaseInfo(order.platformRawData).token());
+  }
+  RemoveCacheOrder(order.orderId);
+}
+
+// An order that nothing is known of is for the goods of its product id, and for whoever is signed in.
+bool FindGoods(Order& order) {
+  if (order.ppRawData) return true;
+  const auto goods =
+      StoreController::Instance().GetGoodsData(IsApple(order) ? "APPLE_IAP" : "GOOGLE_IAP", order.productId);
+  if (goods) order.ppRawData = CopyForOrder(*goods, std::nullopt);
+  return goods.has_value();
+}
+
+}  // namespace
+
+Task<PayResult> BuyProductForIOS(Session&, Purchase purchase) {
+  const GoodsData& goods = purchase.goods;
+  DebugLog::Log(fmt::format("BuyProductForIOS payID={} productId={} {} point={} price={}{}", goods.payID,
+                            goods.productId, goods.productName, goods.productPoint,
+                            goods.productDefaultCurrency, goods.productDefaultPrice));
+  Loading loading(nullptr);
+  const Order begun = Begin(Order::Platform::Apple, goods);
+  const AppleTransaction paid =
+      co_await AppleIAPPlugin::Instance().BuyProductWithIdentifier(goods.productId, 1);
+  if (!paid) {
+    RemoveBegunOrder(begun);
+    co_return PayResult();
+  }
+  DebugLog::Log(fmt::format("Applestore has sold {}: {}", paid.productId(), paid.state()));
+  if (!Answers(OrderOf(paid), begun)) {
+    StoreController::Instance().OnPlatformIAPNewOrders(OrderOf(paid));
+    co_return PayResult();
+  }
+  co_return PayResult{co_await VerifyAs(OrderOf(paid), begun)};
+}
+
+Task<PayResult> BuyProductForGoogle(Session&, Purchase purchase) {
+  const Order begun = Begin(Order::Platform::Google, purchase.goods);
+  GooglePaySDK::Purchases purchases;
+  {
+    Loading loading(nullptr);
+    purchases = co_await GooglePaySDK::Instance().Pay(begun.productId, BuyerOf(begun).gameRoleId);
+  }
+  if (purchases.empty()) RemoveBegunOrder(begun);
+
+  std::vector<Task<bool>> verifications;
+  for (const GooglePayPurchaseInfo& paid : purchases) {
+    DebugLog::Log("Google has sold to " + paid.userid());
+    if (Answers(OrderOf(paid), begun)) {
+      verifications.push_back(VerifyAs(OrderOf(paid), begun));
+    } else {
+      StoreController::Instance().OnPlatformIAPNewOrders(OrderOf(paid));
+    }
+  }
+  if (verifications.empty()) co_return PayResult();
+  const auto firstOver = [&] { return std::ranges::find(verifications, false, &Task<bool>::running); };
+  co_await Until([&] { return firstOver() != verifications.end(); });
+  co_return PayResult{firstOver()->result()};
+}
+
+}  // namespace store
+
+void StoreController::ListenToStores() {
+  const auto hear = [this](const auto& paid) { OnPlatformIAPNewOrders(store::OrderOf(paid)); };
+  AppleIAPPlugin& apple = AppleIAPPlugin::Instance();
+  apple.onAwaitingConfirmationHandle.push_back({this, hear});
+  if (apple.IsThere()) apple.Init();
+  GooglePaySDK& google = GooglePaySDK::Instance();
+  google.onAwaitingConfirmationHandle.push_back({this, hear});
+  if (GameClient::Instance().IsGoogleBilling() && google.IsThere()) google.Init();
+}
+
+Task<bool> StoreController::VerifyNewOrder(PendingIAPOrder order) {
+  const Ref<Session> buyer = &Session::Current();
+  const PP::CallbackData answer = co_await store::Verify(order, store::Attempt::First);
+  if (!store::Confirms(answer)) {
+    if (!store::IsApple(order)) DebugLog::LogWarning(answer.WWWError() ? "WWWError!!!!" : "not 92103!!!!");
+    OnPlatformIAPNewOrders(std::move(order));
+    co_return !answer.WWWError();
+  }
+  store::Finish(order);
+  if (buyer) store::TellBought();
+  if (buyer && store::IsApple(order)) store::RequestProfileSoon(*buyer);
+  co_return true;
+}
+
+void StoreController::OnPlatformIAPNewOrders(PendingIAPOrder order) {
+  DebugLog::Log(fmt::format("{}{} productId={}",
+                            store::IsApple(order) ? "Applestore transaction return order:" : "order",
+                            order.orderId, order.productId));
+  if (const auto cached = store::FindCacheOrder(order.orderId)) order.ppRawData = cached->ppRawData;
+  if (!order.ppRawData) store::ClaimBegunOrder(order);
+  pendingOrderQueue.push_back(std::move(order));
+}
+
+void StoreController::UpdatePendingOrderQueue() {
+  if (pendingOrderQueue.empty() || pendingOrderQueue.front().processing) return;
+  if (UserData::Info() && store::FindGoods(pendingOrderQueue.front())) {
+    RetryHead();
+  } else {
+    pendingOrderQueue.push_back(pendingOrderQueue.front());
+    pendingOrderQueue.pop_front();
+  }
+}
+
+Task<> StoreController::RetryHead() {
+  const PendingIAPOrder order = pendingOrderQueue.front();
+  pendingOrderQueue.front().processing = true;
+  const PP::CallbackData answer = co_await store::Verify(order, store::Attempt::Again);
+  DebugLog::Log(fmt::format("Order {} was tried again: {}", order.orderId, answer.ReturnCode()));
+  pendingOrderQueue.front().processing = false;
+  if (answer.WWWError()) co_return;
+  pendingOrderQueue.pop_front();
+  if (store::Confirms(answer)) co_return store::Finish(order);
+  if (!store::IsApple(order) || answer.ReturnCode() != store::kAppleGivesUp)
+    pendingOrderQueue.push_back(order);
+}
