@@ -6,18 +6,12 @@
 #include <benchmark/benchmark.h>
 #include <unistd.h>
 
-#include <ctime>
-#include <filesystem>
 #include <fstream>
 
-#include "app/Program.h"
+#include "RunningClient.h"
 #include "battle/model/FighterBase.h"
 #include "battle/record/BattleRecordPlayer.h"
-#include "core/GameClient.h"
-#include "data/static/DatabaseController.h"
-#include "platform/files/Files.h"
 #include "platform/scene/Stage.h"
-#include "sample/Server.h"
 #include "sample/battle/Decks.h"
 #include "sample/battle/Referee.h"
 #include "ui/framework/UIMessageBox.h"
@@ -28,39 +22,15 @@ namespace {
 using Speed = BattleRecordPlayer::Speed;
 constexpr double kFrame = 1 / 60.0;
 
-double ProcessorMs() {
-  timespec now{};
-  clock_gettime(CLOCK_THREAD_CPUTIME_ID, &now);
-  return static_cast<double>(now.tv_sec) * 1e3 + static_cast<double>(now.tv_nsec) / 1e6;
-}
-
 double ResidentMB() {
   double size = 0, resident = 0;
   std::ifstream("/proc/self/statm") >> size >> resident;
   return resident * static_cast<double>(getpagesize()) / (1 << 20);
 }
 
-// The client with the sample game's tables.
-class Arena {
+class Arena : RunningClient {
  public:
-  Arena(int width, int height) {
-    Log::Listen([](Log::Level, std::string_view) {});
-    Files::SetFolder(std::filesystem::temp_directory_path() / fmt::format("cardbattle-bench-{}", getpid()));
-    Program::Start({.width = width,
-                    .height = height,
-                    .offScreen = true,
-                    .server = server_.address(),
-                    .scene = "Main/Gallery"});
-    GameClient::Instance().m_strHost = server_.address();
-    bool updated = false;
-    DatabaseController::UpdateAll(true, {Forever, [&](bool) { updated = true; }});
-    while (!updated) Stage::Step(0.001);
-  }
-  ~Arena() {
-    Program::End();
-    std::filesystem::remove_all(Files::Folder());
-    Log::Listen(nullptr);
-  }
+  using RunningClient::RunningClient;
 
   BattleGroundBase& Begin(const Json& attacker, const Json& defender, unsigned seed) {
     sample::Referee referee(game, attacker, defender, seed);
@@ -81,9 +51,6 @@ class Arena {
   }
 
   sample::Game game{sample::Settings().answers};
-
- private:
-  sample::Server server_;
 };
 
 void BattleFrames(benchmark::State& state) {
@@ -104,10 +71,7 @@ void BattleFrames(benchmark::State& state) {
     frames.push_back(ProcessorMs() - start);
   }
   if (player.Finished) return state.SkipWithError("the battle was over too soon");
-  std::ranges::sort(frames);
-  state.counters["median_ms"] = frames[frames.size() / 2];
-  state.counters["99_of_100_ms"] = frames[frames.size() * 99 / 100];
-  state.counters["longest_ms"] = frames.back();
+  ReportFrames(state, frames);
 }
 BENCHMARK(BattleFrames)
     ->ArgNames({"width", "speed"})

@@ -10,3 +10,18 @@ void SeasonData::Load() {
     });
   }
 }
+
+void SeasonData::SetSeasonMapData(const Json& map) {
+  const Json record = map.isArray() ? map[0] : map;
+  if (!record) return;
+  SeasonMapData = MapData(record);
+  MapStageDic.clear();
+  for (int rank = 0; rank < SeasonMapData.StageCount(); ++rank) {
+    if (const StageData* stage = SeasonMapData.Get(rank)) MapStageDic[stage->ID()] = stage;
+  }
+}
+
+const StageData* SeasonData::GetMapStage(const std::string& id) const {
+  const auto found = MapStageDic.find(id);
+  return found == MapStageDic.end() ? nullptr : found->second;
+}

@@ -7,6 +7,7 @@
 #include "features/chat/Offers.h"
 #include "features/hub/MainInterface.h"
 #include "features/profile/Offers.h"
+#include "features/seasons/Offers.h"
 #include "features/store/Offers.h"
 #include "features/tutorial/Offers.h"
 #include "features/welfare/Offers.h"
@@ -175,8 +176,8 @@ void MainInterface::OnSeasonMap() {
   const std::string status = chapter["Status"].text("0");
   if (status == "-1" || status == "0") {
     AlphaBox::Tell(status == "0" ? "DLC_NotOpenDLC" : "DLC_NotEnoughLV");
-  } else if (UIWindow* window = OpenIfBuilt("GUI/DLC/DreamWarDLC")) {
-    window->object().Call("Init", Json::Array({chapter["MapId"].text(), status}));
+  } else {
+    seasons::ShowChapters(chapter["MapId"].text(), status);
   }
 }
 

@@ -1,3 +1,12 @@
 #pragma once
 
 // What other features may use of seasons and chapters.
+#include <string>
+
+namespace seasons {
+
+// Opens the window of the chapters, "GUI/DLC/DreamWarDLC", at this map. The kind is "1" for a DLC, "2" for
+// the season.
+void ShowChapters(const std::string& mapId, const std::string& kind);
+
+}  // namespace seasons

@@ -23,6 +23,13 @@ void StarEmpty(Pen& pen) {
   pen.Draw(body, Hex(0x05080d, 0.55f));
   pen.Edge(body, 1.5f, kLine);
 }
+template <int won>
+void ThreeStars(Pen& pen) {
+  for (int i = 0; i < 3; ++i) {
+    const Shape body = shape::Star({static_cast<float>(i - 1) * 29, -1}, 14, 7, 5, 1);
+    i < won ? Solid(pen, body, Hex(0xf0bf4e)) : pen.Draw(body, kLine);
+  }
+}
 void Coin(Pen& pen) {
   Solid(pen, Circle({}, 18), Hex(0xe9b64a), 1.6f);
   pen.Edge(Circle({}, 14), 1.3f, {Hex(0x8d5f1c), Hex(0xffe09a)});
@@ -235,6 +242,10 @@ constexpr Entry kPictures[] = {
     {"star", Star, kIcon},
     {"starEmpty", StarEmpty, kIcon},
     // Signs
+    {"xing0", ThreeStars<0>, {90, 34}},  // so many of three stars are won
+    {"xing1", ThreeStars<1>, {90, 34}},
+    {"xing2", ThreeStars<2>, {90, 34}},
+    {"xing3", ThreeStars<3>, {90, 34}},
     {"badge", Badge, {24, 24}},  // there is news
     {"lock", Lock, kIcon},
     {"tick", Tick, kIcon},

@@ -49,6 +49,11 @@ constexpr Meaning kMeanings[] = {
     {"", "start_"},
     {"star", "star"},
     // Signs and places
+    {"flag", "icon_crown_disable"},
+    {"crown", "icon_crown"},
+    {"chest", "icon_treasure"},
+    {"friends", "icon_coop"},
+    {"demon", "icon_skeleton"},
     {"clock", "clock"},
     {"lock", "lock suo_icon"},
     {"tick", "tick gouxuan duigou yiwancheng"},

@@ -441,12 +441,9 @@ TEST_F(Tour, Hub) {
   Shoot("hub-menu");
   Tap("fireworks");
   Film("hub-fireworks", 3);
-  for (const char* entrance : {"adventure", "innerCity", "chat"}) {
-    Tap(entrance);
-    Read("still being built");
-    Input::Key("Escape");
-    StepFor(0.5);
-  }
+  Tap("chat");
+  Read("still being built");
+  Back();
   Drag({-260, 0}, {}, 0.05);
   EXPECT_TRUE(MainInterface::Instace->m_YourWife->IsTalking) << "the fox feels it";
   Tap("m_pobjMenuButton");

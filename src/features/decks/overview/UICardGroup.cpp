@@ -94,7 +94,7 @@ Task<> UICardGroup::OnGUIShowCardGroupChg() {
 }
 
 void UICardGroup::OnGUIShowGroupSet() {
-  if (std::exchange(GuideSystem::Guide_1_5, false)) UISystem::DestroyGuideDialog();
+  if (std::exchange(GuideSystem::Guide_1_5, false) && UISystem::Dialogue()) UISystem::DestroyGuideDialog();
   OpenWindow(&UICardsRunesSet::Init, true, shown_);
 }
 

@@ -1,0 +1,53 @@
+#pragma once
+
+#include <benchmark/benchmark.h>
+#include <unistd.h>
+
+#include <ctime>
+#include <filesystem>
+
+#include "app/Program.h"
+#include "core/GameClient.h"
+#include "data/static/DatabaseController.h"
+#include "platform/files/Files.h"
+#include "platform/scene/Stage.h"
+#include "sample/Server.h"
+
+// The client with the sample game's tables, for benchmarks of its real windows.
+class RunningClient {
+ public:
+  RunningClient(int width, int height) {
+    Log::Listen([](Log::Level, std::string_view) {});
+    Files::SetFolder(std::filesystem::temp_directory_path() / fmt::format("cardbattle-bench-{}", getpid()));
+    Program::Start({.width = width,
+                    .height = height,
+                    .offScreen = true,
+                    .server = server_.address(),
+                    .scene = "Main/Gallery"});
+    GameClient::Instance().m_strHost = server_.address();
+    bool updated = false;
+    DatabaseController::UpdateAll(true, {Forever, [&](bool) { updated = true; }});
+    while (!updated) Stage::Step(0.001);
+  }
+  ~RunningClient() {
+    Program::End();
+    std::filesystem::remove_all(Files::Folder());
+    Log::Listen(nullptr);
+  }
+
+ private:
+  sample::Server server_;
+};
+
+inline double ProcessorMs() {
+  timespec now{};
+  clock_gettime(CLOCK_THREAD_CPUTIME_ID, &now);
+  return static_cast<double>(now.tv_sec) * 1e3 + static_cast<double>(now.tv_nsec) / 1e6;
+}
+
+inline void ReportFrames(benchmark::State& state, std::vector<double> frames) {
+  std::ranges::sort(frames);
+  state.counters["median_ms"] = frames[frames.size() / 2];
+  state.counters["99_of_100_ms"] = frames[frames.size() * 99 / 100];
+  state.counters["longest_ms"] = frames.back();
+}

@@ -1,0 +1,217 @@
+#include "features/campaign/board/MapUI.h"
+
+#include "core/DebugLog.h"
+#include "core/LanguageSystem.h"
+#include "data/player/UserData.h"
+#include "data/player/UserInfo.h"
+#include "data/player/UserMapStageManager.h"
+#include "data/static/CardDataBase.h"
+#include "data/static/MapDataBase.h"
+#include "features/campaign/StageRules.h"
+#include "features/campaign/stage/Explore.h"
+#include "features/campaign/stage/StageUI.h"
+#include "features/campaign/world/WorldWindow.h"
+#include "features/tutorial/Offers.h"
+#include "net/Ask.h"
+#include "platform/files/Preferences.h"
+#include "ui/kit/boxes/GeneralBoxes.h"
+#include "ui/kit/boxes/GeneralMessageBoxController.h"
+#include "ui/kit/common/Common.h"
+#include "ui/kit/common/ImgLoader.h"
+#include "ui/kit/navigation/OpenIfBuilt.h"
+#include "ui/kit/navigation/OpenWindow.h"
+#include "ui/kit/rewards/BonusShow.h"
+
+namespace {
+
+constexpr std::string_view kLastMap = "SelectMapID";
+
+bool IsActive(const std::string& map) {
+  const UserMap* progress = UserMapStageManager::GetMap(map);
+  return progress && progress->isActive();
+}
+
+bool IsUnderAttack(const MapData* map) {
+  return IsActive(map->ID()) && UserMapStageManager::GetMap(map->ID())->hasCounter();
+}
+
+// After this stage a new player is shown what the first purchase brings.
+bool OffersFirstTopUp(const StageData& stage, const UserStage& record) {
+  return stage.MapID() == "2" && stage.ID() == "10" && !record &&
+         UserData::Info()->OriginalData().has("actStatus");
+}
+
+void AdviseOnDecks() {
+  if (!OpenIfBuilt("GUI/CardGroup/CardGroup")) return;
+  UISystem::CreateDialogGuideBox("Guide/CardSetting_Dialog1_5", [](Object* dialog) {
+    if (dialog) dialog->CallBelow("InitSelf");
+  });
+}
+
+}  // namespace
+
+void MapUI::OnLoad(Navigation& navigation) {
+  m_pobjWrapper = &object().Add<MapUIWrapper>();
+  for (const MapData* map : MapDataBase::Instance().MapArray()) {
+    auto& button = m_prefabMap->Create<ButtonMap>(&m_gridMaps->object());
+    m_szobjButtons.emplace_back(&button);
+    button.object().SetName(fmt::format("ButtonMap{:03}", m_szobjButtons.size()));
+    button.SetID(map->ID());
+  }
+  m_btnExplore->Show(LanguageSystem::lang() != "en");
+  SetExploring(false);
+
+  mapSelectorUI = UISystem::FindWindow<WorldWindow>();
+  if (mapSelectorUI) return mapSelectorUI->setMapUI(this);
+  navigation.startLoading = true;
+  UserData::RequestUserStage();
+}
+
+// Somebody else may have opened it over a world map, which then has told it nothing.
+void MapUI::Started() {
+  if (mapSelectorUI && !m_bInited) OnStageLoaded(true);
+}
+
+void MapUI::openMapUIByMapId(std::string id) {
+  m_strSelectMapID = std::move(id);
+  OnStageLoaded(true);
+}
+
+void MapUI::OnStageLoaded(bool success) {
+  m_bInited = true;
+  const auto& maps = MapDataBase::Instance().MapArray();
+  if (!success || !UserData::Stages() || maps.empty()) {
+    if (!inited()) return UISystem::OnWindowLoadFailedAndBackward(this);
+    if (isTopWindow()) UISystem::Backward(this);
+    return;
+  }
+  if (!inited()) UISystem::OnLoadOK(this);
+  for (const auto& button : m_szobjButtons) {
+    if (IsActive(button->ID())) button->SetUnLock();
+  }
+  std::string id = std::exchange(m_strSelectMapID, {});
+  if (id.empty()) id = Preferences::Text(kLastMap);
+  LoadMap(IsActive(id) ? id : maps.front()->ID());
+  GuideSystem::OnEvent(GuideEvent::EnterMapUI);
+}
+
+void MapUI::LoadMap(std::string id) {
+  const MapData* map = MapDataBase::Instance().GetMapData(id);
+  if (id == m_strSelectMapID || !map || !UserMapStageManager::GetMap(id)) return;
+  m_strSelectMapID = id;
+  Preferences::SetText(kLastMap, id);
+  Preferences::Save();
+
+  m_labName->text = map->Name();
+  ImgLoader::Show(m_texBackground, "Imgs/Maps/img_map_" + id);
+  m_pobjMapInstance->object().SetName("Map_" + id);
+  shineAttention->Hide();
+  for (const auto& button : m_szobjButtons) button->OnSelected(button->ID() == id);
+  ShowMode(*map);
+  ShowProgress();
+}
+
+bool MapUI::CurrentIsNightmare() const {
+  return !m_strSelectMapID.empty() && UserMapStageManager::IsMapNightmare(m_strSelectMapID);
+}
+
+ButtonMap* MapUI::ButtonOf(const std::string& map) const {
+  const auto found = std::ranges::find(m_szobjButtons, map, [](const auto& button) { return button->ID(); });
+  return found == m_szobjButtons.end() ? nullptr : found->get();
+}
+
+void MapUI::ShowMode(const MapData& map) {
+  const bool nightmare = CurrentIsNightmare();
+  m_normalMark->Show(!nightmare && UserMapStageManager::GetMap(map.ID())->OpenStatus() == 1);
+  m_nightmareMark->Show(nightmare);
+  m_nightmarePanel->Show(nightmare);
+  if (!nightmare || !campaign::HidesChip(map)) return;
+  const CardData* card = CardDataBase::Instance().GetCardForID(map.HideChip());
+  m_chipStars->setStarNum(card ? card->Star() : 0, true);
+  ImgLoader::Show(m_texChip, Common::GetCardHeadPath(map.HideChip()));
+}
+
+void MapUI::ShowProgress() {
+  const MapData& map = *MapDataBase::Instance().GetMapData(m_strSelectMapID);
+  const UserMap& progress = *UserMapStageManager::GetMap(m_strSelectMapID);
+  m_labStars->text = fmt::format("{} / {}", progress.Star(), map.StarMax());
+  m_labReward->text = std::to_string(campaign::DailyReward(map, progress));
+  m_iconCounter->Show(progress.hasCounter());
+  m_btnClearCounter->Show(std::ranges::any_of(MapDataBase::Instance().MapArray(), IsUnderAttack));
+  m_chipMark->Show(campaign::HasFoundChip(map, progress));
+  m_pobjMapInstance->Init(map, false);
+}
+
+Task<> MapUI::LoadStage(std::string id) {
+  Once once(this, "stage");
+  const StageData* stage = MapDataBase::Instance().GetStageData(id);
+  if (!stage) co_return;
+  const UserStage record = UserMapStageManager::GetStage(id);
+  if (OffersFirstTopUp(*stage, record)) showFirstTopUp = true;
+  co_await TalkBefore(*stage, record, "_LastDialogue");
+
+  if (record.hasCounter()) {
+    StartCounterBattle(id);
+    co_return;
+  }
+  if (stage->isMaze() && stage->MapID() == "2")
+    GuideSystem::OnEvent(GuideEvent::MazeStageUnlock, m_pobjWrapper);
+  if (m_pobjWrapper->IsPaused()) co_return;
+
+  if (stage->isMaze()) {
+    if (UIWindow* maze = OpenIfBuilt("GUI/Maze/MazeUI")) maze->object().Call("Init", id);
+  } else if (stage->isCoopMaze()) {
+    if (UIWindow* portal = OpenIfBuilt("GUI/CoopMaze/CoopMazePortalInterface"))
+      portal->object().Call("Init", Json::Array({id, m_strSelectMapID, true}));
+  } else if (StageUI* window = OpenWindow<StageUI>()) {
+    _stageui = window;
+    window->Init(id, CurrentIsNightmare(), *m_labName->text, {this, &MapUI::SelectRewardId});
+  }
+}
+
+void MapUI::OnRefresh(Navigation& navigation) {
+  if (std::exchange(showFirstTopUp, false)) {
+    if (UIWindow* offer = OpenIfBuilt("GUI/MainInterface/FirstAccrualRecharge"))
+      offer->object().CallBelow("init");
+    return;
+  }
+  BoardWindow::OnRefresh(navigation);
+  if (GuideSystem::Guide_1_5) AdviseOnDecks();
+}
+
+Task<> MapUI::ClearCounter() {
+  if (!campaign::CheckMonthCard()) co_return;
+  const Loading loading(this);
+  const auto answer =
+      co_await Ask(this, "mapstage.php?do=ClearMonster", {}, [] { UserData::RequestUserInfo(); });
+  if (!answer) co_return;
+  DebugLog::Log(answer.Data().dump());
+  m_btnClearCounter->Hide();
+  BonusShow::AddBonus(fmt::format("CoinsExp_{}_{}", answer["Coins"].text("0"), answer["Exp"].text("0")));
+  BonusShow::Show();
+  co_await UserData::RequestUserStage();
+}
+
+Task<> MapUI::OnUpgradeMap() {
+  if (CurrentIsNightmare()) co_return;
+  if (!UserMapStageManager::MapCanUpgrade(m_strSelectMapID)) {
+    GeneralMessageBoxController::Pop("HD_map_upgradeRequire");
+    co_return;
+  }
+  const int cost = UserMapStageManager::UpgradeMapCost(m_strSelectMapID);
+  if (!co_await AgreeCancelBox::Ask("HD_map_upgradeTip", {std::to_string(cost)})) co_return;
+
+  const Loading loading(this);
+  const auto pay = [](const GameServer::Response& answer) {
+    UserData::Info()->SetCoins(UserData::Info()->Coins() - answer["Coin"].integer());
+  };
+  if (!co_await Ask(this, "mapstagehard.php?do=SetMapHardState", {{"MapStageId", m_strSelectMapID}}, pay))
+    co_return;
+  GeneralMessageBoxController::Pop("HD_map_upgradeSuccess");
+  co_await UserData::RequestUserStage();
+}
+
+void MapUI::Backward() {
+  if (mapSelectorUI) mapSelectorUI->updateCurrentMapView();
+  UISystem::Backward(this);
+}

@@ -1,0 +1,118 @@
+// The battles of a story map, and what follows from them.
+
+#include "battle/Battle.h"
+#include "core/DebugLog.h"
+#include "data/player/UserData.h"
+#include "data/player/UserInfo.h"
+#include "data/player/UserMapStageManager.h"
+#include "data/static/MapDataBase.h"
+#include "features/campaign/StageRules.h"
+#include "features/campaign/board/MapUI.h"
+#include "features/campaign/stage/StageUI.h"
+#include "features/campaign/world/WorldWindow.h"
+#include "features/tutorial/Offers.h"
+#include "net/GameServer.h"
+#include "platform/files/Preferences.h"
+#include "ui/framework/UISystem.h"
+
+namespace {
+
+constexpr std::string_view kDeckLessonStage = "5";
+
+void ClaimClearAward(const std::string& map) {
+  GameServer::Request("mapstage.php?do=AwardClear", {{"MapStageId", map}},
+                      [](const GameServer::Response& answer) {
+                        if (answer) UserData::RequestUserInfo();
+                      });
+}
+
+}  // namespace
+
+Task<> MapUI::FightStage(std::string id) {
+  const auto [won, result] = co_await battle::Fight(&BattleGroundBase::StartStageBattle, id);
+  OnBattleResult(id, won, result);
+}
+
+Task<> MapUI::StartCounterBattle(std::string id) {
+  const auto [won, result] = co_await battle::Fight(&BattleGroundBase::StartStageCounterBattle, id);
+  OnBattleResult(id, won, result);
+}
+
+void MapUI::SelectRewardId(const std::string& id) {
+  DebugLog::Log("stageId " + id);
+  StartCounterBattle(id);
+}
+
+Task<> MapUI::OnBattleResult(std::string id, bool won, Json result) {
+  if (!result) {
+    DebugLog::Log("Battle result is null when back to MapUI");
+    co_return;
+  }
+  const MapDataBase& table = MapDataBase::Instance();
+  const StageData* stage = table.GetStageData(id);
+  if (!stage) co_return;
+  const MapData& map = *table.GetMapData(m_strSelectMapID);
+  UserStage record = UserMapStageManager::GetStage(id);
+  const bool counter = record.hasCounter(), starUp = won && !counter && result["StarUp"].integer() == 1;
+  const bool firstClear = starUp && !record, mapCleared = firstClear && stage->isBoss();
+
+  if (!won) NoteDefeat(id);
+  if (won && counter) {
+    record.ClearCounter();
+    if (ButtonMap* button = ButtonOf(map.ID())) button->SetUnLock();
+  }
+  if (starUp) AddStar(*stage);
+  ShowProgress();
+  if (starUp) UISystem::BroadcastMessage("OnUserStageUpdate");
+  const UserMap* next = mapCleared ? UserMapStageManager::GetMap(map.Next()) : nullptr;
+  const bool nextOpens = next && next->isActive();
+  if (ButtonMap* button = nextOpens ? ButtonOf(map.Next()) : nullptr) button->UnLock();
+
+  const int energy = counter ? 0 : campaign::EnergyCharged(*stage, record.Star());
+  const bool levelUp = battle::BookResult(result, energy).levelUp;
+  if (!CurrentIsNightmare() && UserMapStageManager::GetMap(map.ID())->Star() >= map.StarMax())
+    UserData::updateMapHardState();
+  if (_stageui) _stageui->_updateBattleOver();
+
+  co_await ShowBonuses();
+  if (firstClear && !stage->DialoguePost().empty()) DialogueShowController::Add(stage->DialoguePost());
+  if (mapCleared) ClaimClearAward(map.ID());
+  co_await ShowTalks();
+  GuideSystem::OnEvent(GuideEvent::EnterMapUI);
+  if (levelUp) UserData::RequestUserInfo();
+  if (nextOpens) LeaveFor(map.Next());
+}
+
+// Who loses the first boss fight is told about decks, once.
+void MapUI::NoteDefeat(const std::string& id) {
+  if (id != kDeckLessonStage) return;
+  const std::string told = UserData::Info()->NickName() + "1_5";
+  GuideSystem::Guide_1_5 = !Preferences::Has(told) && !CurrentIsNightmare();
+  if (GuideSystem::Guide_1_5) Preferences::SetText(told, "1");
+}
+
+void MapUI::AddStar(const StageData& stage) {
+  const MapDataBase& table = MapDataBase::Instance();
+  UserStage record = UserMapStageManager::GetStage(stage.ID());
+  if (record) {
+    record.SetStar(record.Star() + 1);
+  } else {
+    record = (CurrentIsNightmare() ? UserData::HardStages() : UserData::Stages())->CreateStage(stage.ID());
+    AnnounceStage(table.GetStageData(stage.Next()), stage);
+  }
+  if (record.Star() >= stage.LevelCount()) AnnounceStage(table.GetStageData(stage.NextBranch()), stage);
+}
+
+Task<> MapUI::LeaveFor(std::string nextMap) {
+  co_await Until([] { return UISystem::TopWindow()->isAtop; });  // the battle has faded out
+  if (_stageui) UISystem::DestroyWindow(_stageui);
+  Callback<> unlock;
+  if (WorldWindow* world = mapSelectorUI)
+    unlock = {world, [world, nextMap] { world->playUnlockAnimationByMapId(nextMap); }};
+  if (isTopWindow()) {
+    UISystem::Backward(this, unlock);
+  } else {
+    unlock();
+    UISystem::DestroyWindow(this);
+  }
+}

@@ -1,0 +1,73 @@
+#include "features/campaign/stage/Explore.h"
+
+#include "battle/Battle.h"
+#include "data/player/UserData.h"
+#include "data/player/UserInfo.h"
+#include "features/campaign/StageRules.h"
+#include "platform/values/Text.h"
+#include "ui/framework/UIWindow.h"
+#include "ui/kit/boxes/GeneralBoxes.h"
+#include "ui/kit/navigation/OpenIfBuilt.h"
+#include "ui/kit/rewards/BonusShow.h"
+
+namespace campaign {
+
+ExploreGains GainsOf(const Json& bonusList, bool nightmare) {
+  std::int64_t coins = 0, exp = 0, chips = 0;
+  std::vector<std::string> others;
+  for (Json entry : bonusList) {
+    const std::string bonus = entry.text();
+    const std::vector<std::string> pieces = Text::Split(bonus, "_");
+    const std::int64_t number = pieces.size() > 1 ? NumberOf(pieces[1]) : 0;
+    if (bonus.starts_with("Coins")) {
+      coins = number;
+    } else if (bonus.starts_with("Exp")) {
+      exp = number;
+    } else if (bonus.starts_with("Chip")) {
+      chips = number;
+    } else if (!bonus.empty()) {
+      others.push_back(bonus);
+    }
+  }
+  ExploreGains gains{coins, {fmt::format("CoinsExp_{}_{}", coins, exp)}};
+  // In a nightmare the number names the card that the chip is of.
+  if (chips > 0)
+    gains.bonuses.push_back(nightmare ? fmt::format("CardChip_{}_1", chips) : fmt::format("Chip_{}", chips));
+  gains.bonuses.insert(gains.bonuses.end(), others.begin(), others.end());
+  return gains;
+}
+
+void BookExplore(const Json& data, int energy) {
+  Json told = Json::Object({{"Award", Json::Object({{"Coins", GainsOf(data["Bonus"], false).coins}})}});
+  for (const char* key : {"Exp", "PrevExp", "NextExp", "UserLevel"}) {
+    if (data[key]) told.set(key, data[key]);
+  }
+  if (battle::BookResult(told, energy).levelUp) UserData::RequestUserInfo();
+}
+
+bool ShowExplore(const Json& data, bool nightmare) {
+  const Json thief = data["ThievesInfo"], journey = data["JourneyInfo"];
+  if (UIWindow* window = thief ? OpenIfBuilt("GUI/ThieveWar/ThieveWar") : nullptr)
+    window->object().Call("SetThief", Json::Array({thief, data["Countdown"].integer()}));
+  if (UIWindow* window = journey ? OpenIfBuilt("GUI/Journey/JourneyShow") : nullptr)
+    window->object().Call("Init", journey);
+
+  for (std::string& bonus : GainsOf(data["Bonus"], nightmare).bonuses) BonusShow::AddBonus(std::move(bonus));
+  BonusShow::Show();
+  return thief || journey;
+}
+
+bool CheckMonthCard() {
+  const bool has = UserData::Info()->isCardUser();
+  if (!has) AlphaBox::Tell("notOpenAutoClearMaze");
+  return has;
+}
+
+bool ExploreStreak::Count(double now) {
+  constexpr int kExplores = 11;
+  constexpr double kSeconds = 600;
+  if (!first_) first_ = now;
+  return ++count_ == kExplores && now - *first_ < kSeconds;
+}
+
+}  // namespace campaign

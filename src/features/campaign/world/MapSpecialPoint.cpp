@@ -1,0 +1,110 @@
+#include "features/campaign/world/MapSpecialPoint.h"
+
+#include "data/player/UserData.h"
+#include "data/player/UserInfo.h"
+#include "data/static/MapDataBase.h"
+#include "data/static/SeasonData.h"
+#include "features/campaign/StageRules.h"
+#include "features/campaign/board/SeasonMapUI.h"
+#include "features/campaign/world/WorldWindow.h"
+#include "features/hub/Offers.h"
+#include "features/seasons/Offers.h"
+#include "ui/kit/boxes/GeneralBoxes.h"
+#include "ui/kit/common/Common.h"
+#include "ui/kit/navigation/OpenIfBuilt.h"
+
+using campaign::ActivityType;
+
+namespace {
+
+constexpr int kDungeonLevel = 30;
+constexpr const char* kSeasonMapId = "2000";
+
+const std::map<ActivityType, std::string_view> kWindows{
+    {ActivityType::moshenshilian, "GUI/DevilTrials/DevilTrialsInterface"},
+    {ActivityType::moshensinue, "GUI/DevilTrials/DevilTrialsInterface"},
+    {ActivityType::moshenruqin, "GUI/BossWar/BossWar"},
+    {ActivityType::xingchenyuanzheng, "GUI/StarExpedition/StarExpeditionInterface"},
+    {ActivityType::ranshaozhengtu, "GUI/Journey/JourneyInterface"},
+    {ActivityType::dixiacheng, "GUI/Arena/Dungeon/DungeonMain"},
+    {ActivityType::mijingtansuo, "GUI/RuinExplorers/RuinExplorers"},
+    {ActivityType::shenmizhita, "GUI/MysticMaze/MysticMazeUI"},
+    {ActivityType::wuxianmogong, "GUI/EndlessPalace/UIEndlessPalace"},
+};
+
+bool IsOpenNow(ActivityType type) {
+  return MainInterface::Instace && campaign::IsOpen(type, *UserData::Info(), *MainInterface::Instace);
+}
+
+}  // namespace
+
+bool campaign::IsOpen(ActivityType type, const UserInfo& player, const MainInterface& hub) {
+  const Json events = player.OriginalData()["actStatus"];
+  switch (type) {
+    case ActivityType::moshenshilian:
+      return hub.OpenMoShenShiLian;
+    case ActivityType::moshensinue:
+      return hub.OpenMoShenSiNue;
+    case ActivityType::moshenruqin:
+      return player.Boss();
+    case ActivityType::xingchenyuanzheng:
+      return hub.OpenXingChenYuanZheng && !hub.OpenSaijiYuanZheng;
+    case ActivityType::ranshaozhengtu:
+      return hub.OpenRanShaoZhengTu;
+    case ActivityType::dixiacheng:
+      return player.Level() >= kDungeonLevel;
+    case ActivityType::mijingtansuo:
+      return hub.OpenMiJingTanSuo;
+    case ActivityType::shenmizhita:
+      return player.OriginalData()["openMysticalMaze"].text() == "1";
+    case ActivityType::wuxianmogong:
+      return events["PalaceIsOpen"].text() == "1";
+    case ActivityType::seasonMap:
+      return events["SeasonIsOpen"].text() == "1";
+    case ActivityType::menghuilizhan:
+      return events["SeasonDlcInfo"]["Status"].text("0") != "0";
+  }
+  return false;
+}
+
+void MapSpecialPoint::Created() {
+  m_picture->object().Get<Sprite>()->sprite = *emblem;
+  m_pictureCopy->object().Get<Sprite>()->sprite = *emblem;
+  mapName->text = Common::FillByKey(*nameId);
+}
+
+void MapSpecialPoint::InitState() {
+  isOpen = IsOpenNow(_type);
+  SetGrey(object(), !isOpen);
+}
+
+void MapSpecialPoint::onSelect() {
+  const ActivityType type = _type;
+  if (type == ActivityType::menghuilizhan) return MainInterface::Instace->OnSeasonMap();
+  if (!(type == ActivityType::wuxianmogong ? isOpen : IsOpenNow(type))) {
+    AlphaBox::Tell(type == ActivityType::dixiacheng ? "evoLowLevelTips" : "arcade_10009");
+    return;
+  }
+  if (type == ActivityType::moshenshilian || type == ActivityType::moshensinue)
+    MainInterface::Instace->isOldDevil = type == ActivityType::moshenshilian;
+  OpenIfBuilt(kWindows.at(type));
+}
+
+void MapSeasonPoint::InitState() {
+  activityOver = UserData::Info()->OriginalData()["actStatus"]["SeasonIsOpen"].text("0") == "0";
+  if (IsOpenNow(ActivityType::seasonMap)) {
+    seasonState = State::Chapter;
+  } else if (MapDataBase::Instance().GetMapData(std::string(campaign::kEventMap))) {
+    seasonState = State::EventMap;
+  }
+  SetGrey(object(), seasonState == State::Closed);
+  ShowName(seasonState != State::Closed);
+  if (const std::string name = SeasonData::Instance().SeasonName(); !name.empty()) mapName->text = name;
+}
+
+void MapSeasonPoint::onSelect() {
+  if (seasonState == State::Chapter) return seasons::ShowChapters(kSeasonMapId, SeasonMapUI::kSeason);
+  if (seasonState == State::EventMap)
+    return object().GetAbove<WorldWindow>()->openMapUI(std::string(campaign::kEventMap));
+  AlphaBox::Tell(activityOver ? "SeasonActivityOver" : "SeasonFightOver");
+}

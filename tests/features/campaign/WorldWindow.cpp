@@ -1,0 +1,130 @@
+#include "CampaignTour.h"
+#include "core/GameClient.h"
+#include "features/campaign/world/MapSelectorUI.h"
+#include "features/campaign/world/MapSpecialPoint.h"
+#include "features/hub/Offers.h"
+#include "platform/files/Preferences.h"
+#include "platform/scene/Input.h"
+
+namespace {
+
+TEST_F(CampaignTour, AWorldMapOpensTheMapThatIsTouched) {
+  Preferences::SetText("SelectMapID", "1");
+  EnterWorld("adventure");
+  Shoot("campaign-world");
+  EXPECT_TRUE(Seen("map1/MonsterIn") && Seen("map4/cloud"));
+  EXPECT_FALSE(Seen("map3/cloud") || Seen("leftArrow") || Seen("rightArrow"));
+  for (const auto& [name, lit] : {std::pair{"map3", false}, {"map4", false}, {"map2", true}}) {
+    ExpectTop("MapSelectorUI");
+    Input::Press(Seen(name)->ToWorld({}).xy());
+    Step();
+    EXPECT_EQ(Point(name).m_pictureCopy->object().shown(), lit) << name;
+    Input::Release();
+    Settle();
+  }
+  ExpectTop("MapUI");
+  EXPECT_EQ(Board().SelectMapID(), "2");
+}
+
+TEST_F(CampaignTour, FifteenMapsFillAPageAndBeginTheNext) {
+  GameClient::Instance().m_n32MapStageNum = 15;
+  Change("mapstage.php?do=GetMapStageALL", [](Json maps) {
+    for (int id = 4; id <= 15; ++id)
+      maps.push(Json::Object({{"MapStageId", std::to_string(id)},
+                              {"Rank", id - 1},
+                              {"Prev", "3"},
+                              {"MapStageDetails", Json::Array()}}));
+  });
+  EnterWorld("adventure");
+  Tap("rightArrow");
+  Settle();
+  EXPECT_TRUE(Seen("map16/cloud") && Seen("leftArrow"));
+  EXPECT_FALSE(Seen("map1") || Seen("rightArrow"));
+
+  auto& world = *UISystem::FindWindow<MapSelectorUI>();
+  world.playUnlockAnimationByMapId("31");
+  EXPECT_TRUE(Seen("map16"));
+  world.playUnlockAnimationByMapId("3");
+  Read("3.Windward Hills");
+}
+
+TEST_F(CampaignTour, AWorldMapClosesWhenTheProgressDoesNotCome) {
+  EnterHub();
+  FailNext("mapstagehard.php?do=GetMapHardState");
+  Tap("outCity");
+  Read(kRefusal);
+  Back();
+  ExpectTop("MainInterface");
+}
+
+TEST_F(CampaignTour, TheLandIsDraggedFromEndToEnd) {
+  Change("user.php?do=GetUserinfo", [](Json profile) {
+    profile.set("Level", 29);
+    profile["actStatus"].erase("SeasonDlcInfo");
+  });
+  EnterWorld();
+  const auto told = [](std::string_view point, std::string_view text) {
+    EXPECT_TRUE(Seen(point)->Get<MapSpecialPoint>()->m_picture->grey) << point;
+    Tap(point);
+    Read(text);
+    Back();
+  };
+  const auto endOfLand = [](float x) { return Seen("mapView")->ToWorld({x, 0}).x; };
+  const Rect land = UISystem::FindWindow<OutCityUI>()->mapView->land;
+  told("menghuilizhan", "No ship is leaving");
+
+  Drag(Seen("map1")->ToWorld({}).xy(), {900, 0});
+  StepFor(3);
+  ExpectTop("OutCityUI");
+  EXPECT_NEAR(endOfLand(land.left), -569, 2);
+  told("moshenruqin", "not open yet");
+  told("dixiacheng", "too low");
+
+  Drag({500, 0}, {-1000, 0}, 3);
+  Drag({500, 0}, {-400, 0}, 3);
+  StepFor(3);
+  Shoot("campaign-out-city-east");
+  told("seasonMap", "The season is over.");
+  for (int i = 0; i < 2; ++i) Drag({500, 0}, {-1000, 0});
+  StepFor(3);
+  EXPECT_NEAR(endOfLand(land.right), 569, 2);
+}
+
+TEST_F(CampaignTour, AnOpenSeasonLeadsToItsMap) {
+  Change("user.php?do=GetUserinfo", [](Json profile) { profile["actStatus"].set("SeasonIsOpen", "1"); });
+  EnterWorld();
+  Drag({500, 0}, {-1000, 0}, 3);
+  StepFor(3);
+  Tap("seasonMap");
+  Read("Season of Lanterns");
+}
+
+TEST_F(CampaignTour, TheExpeditionOfASeasonClosesTheOrdinaryOne) {
+  EnterHub();
+  MainInterface& hub = *MainInterface::Instace;
+  EXPECT_TRUE(IsOpen(campaign::ActivityType::xingchenyuanzheng, Player(), hub));
+  hub.OpenSaijiYuanZheng = true;
+  EXPECT_FALSE(IsOpen(campaign::ActivityType::xingchenyuanzheng, Player(), hub));
+}
+
+TEST_F(CampaignTour, OneEditionHidesNamesAtTheScreensEdge) {
+  EnterWorld();
+  EXPECT_TRUE(Seen("moshenruqin/NameBg"));
+  GameClient::Instance().m_strGameName = "MIRVANE-IPHONE-CHS-INTL";
+  Step();
+  EXPECT_FALSE(Seen("moshenruqin/NameBg"));
+  EXPECT_TRUE(Seen("map3/NameBg")) << "though it is locked";
+}
+
+TEST(CampaignOutCity, IsAnchoredByTheScreensShape) {
+  const struct {
+    float aspect, x;
+    int width;
+  } cases[] = {{4 / 3.f, 623, 3700}, {1.9f, 490.7f, 3484}, {2, 476, 3460}, {2.4f, 476, 3460}};
+  for (const auto& [aspect, x, width] : cases) {
+    EXPECT_NEAR(OutCityUI::AnchoringFor(aspect).x, x, 0.01);
+    EXPECT_EQ(OutCityUI::AnchoringFor(aspect).xizeX, width);
+  }
+}
+
+}  // namespace
