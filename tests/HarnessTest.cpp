@@ -36,7 +36,7 @@ TEST_F(Stillness, ALateAnswerThatWasGivenUpExcusesNoOther) {
   EXPECT_TRUE(next.done());
 }
 
-TEST_F(Stillness, NoTaskOutlivesTheStage) {
+TEST_F(Harness, NoTaskOutlivesTheStage) {
   const auto nobodys = []() -> Task<> { co_await Seconds(5); }();
   const auto waiter = [](Task<> other) -> Task<> { co_await other; }(nobodys);
   Stage::Clear();
