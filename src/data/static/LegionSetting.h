@@ -19,6 +19,9 @@ class LegionSetting : public StaticTable, public Singleton<LegionSetting> {
   int shop_clear_user_cd_time() const { return Whole("shop_clear_user_cd_time"); }
   int shop_clear_user_cd_cash() const { return Whole("shop_clear_user_cd_cash"); }
   int shop_clear_user_cd_add() const { return Whole("shop_clear_user_cd_add"); }
+  Json Emblem() const {
+    return settings_["Emblem"];
+  }  // by a frame's level: what the next one costs and needs
 
  private:
   int Whole(std::string_view key) const { return static_cast<int>(settings_[key].integer()); }

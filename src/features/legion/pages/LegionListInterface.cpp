@@ -1,0 +1,144 @@
+#include "features/legion/pages/LegionListInterface.h"
+
+#include "core/LanguageSystem.h"
+#include "data/player/LegionList.h"
+#include "data/player/UserData.h"
+#include "data/player/UserInfo.h"
+#include "data/static/LegionSetting.h"
+#include "features/legion/LegionRules.h"
+#include "features/legion/LegionTabControl.h"
+#include "net/Ask.h"
+#include "platform/values/Text.h"
+#include "ui/kit/boxes/GeneralBoxes.h"
+#include "ui/kit/lists/FillGrid.h"
+
+namespace {
+
+int& Page() {
+  return LegionsOp::Instance().m_n32CurListPage;
+}
+
+std::vector<std::string> FoundingTerms() {
+  const LegionSetting& rules = LegionSetting::Instance();
+  return {std::to_string(rules.create_level_limit()), std::to_string(rules.Gem_Limit())};
+}
+
+}  // namespace
+
+void LegionPanel::Init(const Json& entry) {
+  LegionId = entry["LegionId"].text();
+  m_emblem->Show(entry);
+  m_level->text = entry["LegionLevel"].text();
+  m_members->text = entry["MemberCount"].text();
+  m_name->text = entry["Name"].text();
+  m_headName->text = entry["HeadName"].text();
+  m_headLevel->text = entry["HeadLevel"].text();
+  m_slogan->text = entry["Slogan"].text();
+}
+
+void LegionPanel::OnClick() {
+  object().GetAbove<LegionListInterface>()->SetLegion(LegionId);
+}
+
+void LegionListInterface::CreateLegionPanel() {
+  const LegionList& list = *UserData::Legions();
+  m_n32LegionCnt = list.Count();
+  m_n32MaxPage = legion::LastPage(m_n32LegionCnt, LegionsOp::Instance().m_n32GetAmount);
+  if (Page() > m_n32MaxPage) TurnTo(m_n32MaxPage);  // the list has shrunk
+  m_page->text = fmt::format("{}/{}", Page(), m_n32MaxPage);
+  ShowRows(list.LegionInfos());
+}
+
+void LegionListInterface::ShowRows(const Json& legions) {
+  m_objSelectLegion.Select(std::nullopt);
+  FillGrid(m_grid, m_row, legions, [this](LegionPanel& row, const Json& entry, int index) {
+    row.object().SetName(fmt::format("LegionPanel{}", index));
+    row.Init(entry);
+    m_objSelectLegion.Show(row, row.GetLegionId());
+  });
+  ResetPosition();
+}
+
+void LegionListInterface::DeleteLegion(const std::string& id) {
+  if (m_objSelectLegion.key() == id) m_objSelectLegion.Select(std::nullopt);
+  for (LegionPanel* row : m_grid->object().AllBelow<LegionPanel>()) {
+    if (row->GetLegionId() == id) row->object().Hide();
+  }
+  m_grid->Reposition();
+}
+
+void LegionListInterface::TurnTo(int page) {
+  Page() = page;
+  GetTabControl().ReloadList();
+}
+
+void LegionListInterface::OnClickLeft() {
+  if (Page() > 1) return TurnTo(Page() - 1);
+  AlphaBox::Tell("FirstPageTip");
+}
+
+void LegionListInterface::OnClickRight() {
+  if (m_n32LegionCnt <= 0) return;
+  if (Page() < m_n32MaxPage) return TurnTo(Page() + 1);
+  AlphaBox::Tell("LastPageTip");
+}
+
+Task<> LegionListInterface::OnClickApply() {
+  if (!m_objSelectLegion.key()) co_return;
+  const int needed = LegionSetting::Instance().join_legion_level();
+  if (UserData::Info()->Level() < needed)
+    AlphaBox::Tell("JoinLegionLvLimit", {std::to_string(needed)});
+  else if (co_await Ask(this, "legion.php?do=Apply", {{"LegionId", *m_objSelectLegion.key()}}))
+    AlphaBox::Tell("applySuccess");
+}
+
+void LegionListInterface::OnClickCreateLegion() {
+  if (UserData::Info()->Level() < LegionSetting::Instance().create_level_limit())
+    AlphaBox::Tell("CreateLegionLvLimit", FoundingTerms());
+  else
+    GetTabControl().Open<CreateLegion>().Init();
+}
+
+void LegionListInterface::OnClickShowSearchUI() {
+  if (m_searchBar->shown()) {
+    OnClickSearch();
+  } else {
+    m_searchBar->Show();
+    m_searchText->Focus();
+    ResetPosition();
+  }
+}
+
+Task<> LegionListInterface::OnClickSearch() {
+  if (m_searchText->text->empty()) {
+    AlphaBox::Tell("SearchLegionTip");
+    co_return;
+  }
+  const auto answer = co_await Ask(this, "legion.php?do=Search", {{"KeyWord", *m_searchText->text}});
+  if (!answer) co_return;
+  if (answer["LegionInfos"].empty())
+    AlphaBox::Tell("NoLegionFound");
+  else
+    ShowRows(answer["LegionInfos"]);
+}
+
+bool LegionListInterface::EndSearch() {
+  if (!m_searchBar->shown()) return false;
+  m_searchBar->Hide();
+  TurnTo(1);
+  return true;
+}
+
+void CreateLegion::Init() {
+  m_objLimit->Format(FoundingTerms());
+}
+
+Task<> CreateLegion::OnClickCreate() {
+  const std::string name(Text::Trim(*m_InputLegionName->text));
+  if (!LanguageSystem::Instance().Sensitive().GetSensitiveString(name).empty()) {
+    AlphaBox::Tell("sensitive_filter");
+    co_return;
+  }
+  const auto pay = [] { legion::SpendCash(LegionSetting::Instance().Gem_Limit()); };
+  if (co_await Ask(this, "legion.php?do=Create", {{"Name", name}}, pay)) GetTabControl().CreateLegionSucess();
+}

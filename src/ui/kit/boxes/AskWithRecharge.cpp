@@ -1,0 +1,12 @@
+#include "ui/kit/boxes/AskWithRecharge.h"
+
+#include "core/Once.h"
+#include "ui/framework/UISystem.h"
+#include "ui/kit/boxes/GeneralBoxes.h"
+
+Task<int> AskWithRecharge(std::string id, std::vector<std::string> values) {
+  Once once(nullptr, id);
+  auto box = co_await UISystem::OpenBox<AgreeCancelRechargeBox>();
+  box->Init(id, values);
+  co_return co_await box->Result();
+}

@@ -1,0 +1,227 @@
+#include "Tour.h"
+#include "data/player/LegionList.h"
+#include "data/player/UserData.h"
+#include "data/player/UserInfo.h"
+#include "data/player/UserLegion.h"
+#include "features/legion/LegionRules.h"
+#include "features/legion/LegionTabControl.h"
+#include "features/legion/boxes/LegionShopInterface.h"
+#include "ui/framework/UISystem.h"
+
+namespace {
+
+TEST(LegionRules, CountPagesPricesAndTimes) {
+  for (auto [legions, pages] : {std::pair{0, 1}, {10, 1}, {11, 2}})
+    EXPECT_EQ(legion::LastPage(legions, 10), pages);
+  for (auto [text, count] : {std::pair{"1/30", 1}, {"12\\30", 12}, {"", 0}})
+    EXPECT_EQ(legion::MemberCount(text), count);
+  EXPECT_EQ(legion::ClearingPrice(3601, 30, 10), 30);
+  EXPECT_EQ(legion::ClearingPrice(59, 30, 10), 10);
+  EXPECT_EQ(legion::ClearingPrice(59, 0, 10), 0);
+  for (auto [seconds, text] : {std::pair{3725, "01:02:05"}, {59, "00:59"}, {36000, "10:00:00"}})
+    EXPECT_EQ(LegionShopInterface::ShowTime(seconds), text);
+  EXPECT_EQ(legion::WhyNotDonate(6000, 8000, 5000), "InputOverflow");
+  EXPECT_EQ(legion::WhyNotDonate(6000, 2500, 5000), "MoreThanCurrentCoins");
+  EXPECT_EQ(legion::WhyNotDonate(5000, 5000, 5000), "");
+}
+
+class LegionTour : public HubTour {
+ protected:
+  static void Enter() {
+    Tap("innerCity");
+    Tap("Btn_LegionUI");
+    ExpectTop("LegionTab");
+    Settle();
+  }
+  static void Told(std::string_view text, Line line = Line::current()) {
+    Read(text, line);
+    Back();
+    Settle(line);
+  }
+  static void Leave() {
+    Tap("leave");
+    Tap("sure");
+    Told("You have left");
+  }
+  static UserInfo& Player() { return *UserData::Info(); }
+};
+
+TEST_F(LegionTour, IsLeftFoundedAndJoined) {
+  Enter();
+  Shoot("legion-mine");
+  Leave();
+  EXPECT_FALSE(legion::IsMember());
+  EXPECT_FALSE(Seen("membersTab"));
+  Shoot("legion-list");
+
+  const auto cash = Player().Cash();
+  Tap("found");
+  Type("m_InputLegionName", " [ff0000]Owls ");
+  Shoot("legion-found");
+  FailNext("legion.php?do=Create");
+  Tap("create");
+  Told(kRefusal);
+  EXPECT_EQ(Player().Cash(), cash);
+  Tap("create");
+  Read("Head of the legion");
+  EXPECT_EQ(Sent("legion.php?do=Create")["Name"], "[ff0000]Owls");
+  EXPECT_EQ(Player().Cash(), cash - 300);
+  EXPECT_TRUE(Seen("membersTab"));
+
+  Tap("leave");
+  Read("dissolved");
+  Tap("sure");
+  Told("You have left");
+  Tap("apply");
+  EXPECT_EQ(Asked("legion.php?do=Apply"), 0);
+  Tap("Ink and Iron");
+  Tap("apply");
+  Told("application has been sent");
+  Back();
+  Tap("Btn_LegionUI");
+  Read("Everything in writing.");
+  EXPECT_EQ(UserData::Legion()->LegionID(), 702);
+
+  UserData::UpdateLegion(Json::Object({{"LegionId", 0}}));
+  Tap("frame");
+  UISystem::BroadcastMessage("Chat_RejectLegion");
+  EXPECT_FALSE(Seen("upgrade"));
+  EXPECT_TRUE(Seen("found"));
+}
+
+TEST_F(LegionTour, IsRunByItsOfficers) {
+  Enter();
+  EXPECT_FALSE(Seen("slogan"));
+  for (int i = 0; i < 2; ++i) {
+    Tap("rise");
+    Told("promoted");
+  }
+  EXPECT_EQ(UserData::Legion()->Duty(), 1);
+  EXPECT_FALSE(Seen("resign"));
+
+  Tap("slogan");
+  Tap("change");
+  Told("slogan has been changed");
+  Tap("picture");
+  Tap("badge0009");
+  Shoot("legion-emblems");
+  Tap("save");
+  Told("emblem has been changed");
+  Back();
+  EXPECT_EQ(legion::MyLegion()["Emblem"].text(), "9");
+  const auto cash = Player().Cash();
+  Tap("frame");
+  Shoot("legion-frame");
+  for (int i = 0; i < 3; ++i) {
+    Tap("upgrade");
+    Tap("sure");
+    Told("finer frame");
+  }
+  EXPECT_FALSE(Seen("upgrade"));
+  EXPECT_EQ(Player().Cash(), cash - 60 - 80 - 100);
+  Back();
+
+  Tap("applyTab");
+  Tap("LegionApply1");
+  Shoot("legion-applications");
+  Tap("accept");
+  Tap("refuse");
+  EXPECT_EQ(Asked("legion.php?do=Handle"), 1);
+  EXPECT_FALSE(Seen("LegionApply2"));
+
+  Tap("membersTab");
+  Tap("Ada Wick");
+  Tap("befriend");
+  Told("yourself");
+  Tap("Osk the Loud");
+  Shoot("legion-members");
+  Tap("expel");
+  Tap("sure");
+  Told("expelled");
+  EXPECT_FALSE(Seen("Osk the Loud"));
+  Tap("Ben Saltlace");
+  Tap("transfer");
+  Tap("sure");
+  Told("new head");
+  Tap("mineTab");
+  Settle();
+  EXPECT_FALSE(Seen("slogan"));
+
+  FailNext("legion.php?do=GetMember");
+  Tap("membersTab");
+  Told(kRefusal);
+  EXPECT_TRUE(Seen("leave"));
+}
+
+TEST_F(LegionTour, TakesDonationsAndSellsCards) {
+  Enter();
+  Tap("techTab");
+  const auto coins = Player().Coins(), cash = Player().Cash();
+  Tap("donate");
+  Type("m_amount", "-1000");
+  Tap("give");
+  EXPECT_EQ(Asked("legion.php?do=Resources"), 0);
+  Tap("add");
+  Tap("add");
+  Shoot("legion-gold");
+  Tap("give");
+  Told("resources have grown");
+  EXPECT_EQ(Player().Coins(), coins - 1000);
+  Back();
+  Read("1880");
+
+  Tap("000002");
+  Shoot("legion-technology");
+  Tap("donate");
+  Shoot("legion-donate");
+  Tap("little");
+  Tap("sure");
+  Told("Thank you");
+  Back();
+  Read("60/200");
+  EXPECT_EQ(Player().Cash(), cash - 20);
+
+  Tap("shop");
+  Tap("exchange");
+  Tap("sure");
+  Told("card is yours");
+  Shoot("legion-shop");
+  EXPECT_EQ(legion::MyInfo()["Honor"].integer(), 640 + 20 - 40);
+  Tap("cooldown");
+  Read("40 crystals");
+  Tap("sure");
+  Read("00:00:00");
+  EXPECT_EQ(Player().Cash(), cash - 60);
+}
+
+TEST_F(LegionTour, AsksPatientlyForANewOffer) {
+  server.SetAnswer("legion.php?do=Shop", R"({"data": {"CardIds": ["0"], "BuyTime": 0, "RefreshTime": 0}})");
+  Enter();
+  Tap("techTab");
+  Tap("shop");
+  StepFor(9);
+  EXPECT_EQ(Asked("legion.php?do=Shop"), 2);
+  StepFor(3);
+  EXPECT_EQ(Asked("legion.php?do=Shop"), 3);
+}
+
+TEST_F(LegionTour, IsSearchedAndPagedWithinTheList) {
+  LegionsOp::Instance().m_n32CurListPage = 4;  // of a list that was longer
+  UISystem::CreateWindow(SocietyMainInterface::kPath);
+  Tap("Legion");
+  Tap("listTab");
+  Read("2/2");
+  Tap("next");
+  Told("last page");
+  Tap("search");
+  Type("m_searchText", "bramble");
+  Tap("search");
+  Read("Soup first");
+  EXPECT_FALSE(Seen("LegionPanel1"));
+  Tap("close");
+  Read("1/2");
+  Tap("close");
+  ExpectTop("SocietyMainInterface");
+}
+
+}  // namespace
