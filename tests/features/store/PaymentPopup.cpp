@@ -75,13 +75,14 @@ TEST_F(PaymentTour, TheCouponThatIsShownIsSpentOnce) {
   Read("You save 4.50");
   Settle();
   EXPECT_EQ(Price(), "25.5") << "the first coupon wants a price of 50";
+  const Object& list = *Seen("grid_coupons")->parent();
+  EXPECT_NEAR(Seen("85%")->PointIn(*list.parent()).y, 28, 20) << "scrolled to, but not beyond the list's end";
   Shoot("payment-popup");
   Tap("85%");
   EXPECT_EQ(Price(), "30");
   Drag({160, -40}, {0, -150}, 1);
   Tap("Off a price of 50");
   EXPECT_EQ(Price(), "30");
-  Shoot("payment-popup-plain");
   Drag({160, -40}, {0, 150}, 1);
   Tap("Off a price of 30");
   EXPECT_EQ(Price(), "25");

@@ -92,9 +92,12 @@ void PaymentPopup::CheckCouponState(bool chooseFirst) {
   obj_empty->Show(coupons.empty());
   txt_coupon_num->text = coupons.empty() ? "" : Common::FillByKey("payment-coupon-num", {"1"});
   SetCoupon(chosen ? chosen->CurrCouponData : store::Coupon());
-  if (!chosen) return;
 
+  // The list is told its length, since its widgets have none while the box is opening.
   ScrollPanel& list = *grid_coupons->object().GetAbove<ScrollPanel>();
+  const float row = grid_coupons->cell->y, top = grid_coupons->object().position().y + row / 2;
+  list.contentArea = Rect{-1, top - row * static_cast<float>(coupons.size()), 1, top};
+  if (!chosen) return;
   list.ToStart();
   list.MoveBy({0, -chosen->object().position().y});
   list.RestrictWithinBounds(true);
