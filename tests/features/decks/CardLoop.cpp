@@ -41,12 +41,16 @@ TEST_F(CarouselTour, ElevenViewsGoRound) {
     for (int index = it.left; index < it.left + 11; ++index) {
       ASSERT_TRUE(View(index)) << index << " around " << it.target;
       EXPECT_EQ(Card(index).cardId(), Thirty()[index]);
+      EXPECT_EQ(Card(index).cardObject->userCardInfo().UserCardId(), Thirty()[index]);
+      EXPECT_TRUE(Card(index).cardObject->object().shown());
     }
   }
   Loop().SetUserCardAlive("50002", false);
   Loop().MoveToPanelNow(20);
+  StepFor(0.2);
   EXPECT_TRUE(std::ranges::all_of(Loop().object().AllBelow<UICardElement>(), &UICardElement::isalive));
   Loop().MoveToPanelNow(0);
+  StepFor(0.2);
   EXPECT_FALSE(Card(1).isalive());
   EXPECT_TRUE(Card(1).cardObject->tex_main->grey);
 }

@@ -87,19 +87,35 @@ void CardLoop::Recenter(bool isCard) {
   int index = 0;
   for (View& view : views) {
     view.index = index++;
-    Draw(view);
+    Assign(view);
   }
   FitContent();
   // From far away it would draw all that lies between.
   if (place() > static_cast<float>(*m_n32LeftHaveNum)) MoveToPanelNow(m_n32LeftHaveNum);
   MoveToPanel(0);
+  DrawNext();
   ScaleElement();
+}
+
+void CardLoop::Assign(View& view) {
+  const CardElementStruct& entry = m_dictCardElementList[static_cast<std::size_t>(view.index)];
+  view.element->object().SetName(fmt::format("CardElement_{}", view.index));
+  if (view.drawn && view.element->id() == entry.id) return Draw(view);  // it has its pictures
+  view.drawn = false;
+  view.element->Reserve(entry.id, entry.isSelect);
+}
+
+// New pictures take milliseconds, so a frame draws one entry: the nearest to the middle that waits.
+void CardLoop::DrawNext() {
+  const auto next = std::ranges::min_element(m_listElementTransform, {}, [s = place()](const View& view) {
+    return std::pair(view.drawn, std::abs(static_cast<float>(view.index) - s));
+  });
+  if (next != m_listElementTransform.end() && !next->drawn) Draw(*next);
 }
 
 void CardLoop::Draw(View& view) {
   const CardElementStruct& entry = m_dictCardElementList[static_cast<std::size_t>(view.index)];
-  view.drawn = view.index;
-  view.element->object().SetName(fmt::format("CardElement_{}", view.index));
+  view.drawn = true;
   if (!m_bIsCard) return static_cast<UIRuneElement&>(*view.element).setRune(entry.id, entry.isSelect);
   auto& card = static_cast<UICardElement&>(*view.element);
   if (m_objCardsContainer) {
@@ -164,10 +180,12 @@ bool CardLoop::ShowDetails() {
 
 // Movement
 
-void CardLoop::Frame() {
+// After the panel has moved.
+void CardLoop::LateFrame() {
   if (std::exchange(m_n32WidthRecord, Screen::pixelWidth()) != Screen::pixelWidth())
     GameClient::NextTick({this, &CardLoop::ChangeLayout});
   Recycle();
+  DrawNext();
   ScaleElement();
   if (m_panel->springing() && !m_panel->object().Get<Spring>()->onFinished)
     m_bInMomentum = true;  // the mouse's wheel moves it
@@ -175,21 +193,19 @@ void CardLoop::Frame() {
     OnSpringFinished();
 }
 
-// Views go round first and are drawn afterwards, so that entries which fly past within a frame cost nothing.
 void CardLoop::Recycle() {
   auto& views = m_listElementTransform;
   if (views.empty()) return;
   const int centre = Nearest(place());
   while (centre - views.front().index > m_n32LeftHaveNum && views.back().index + 1 < count()) {
-    views.push_back({views.front().element, views.back().index + 1, views.front().drawn});
+    views.push_back({views.front().element, views.back().index + 1});
     views.pop_front();
+    Assign(views.back());
   }
   while (centre - views.front().index < m_n32LeftHaveNum - 1 && views.front().index > 0) {
-    views.push_front({views.back().element, views.front().index - 1, views.back().drawn});
+    views.push_front({views.back().element, views.front().index - 1});
     views.pop_back();
-  }
-  for (View& view : views) {
-    if (view.drawn != view.index) Draw(view);
+    Assign(views.front());
   }
 }
 

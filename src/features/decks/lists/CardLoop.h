@@ -71,7 +71,7 @@ class CardLoop : public Component, public IUIWrapper {
   bool m_bActivateGuide = false;
 
   void Created() override;
-  void Frame() override;
+  void LateFrame() override;
   void OnEquipElement(const EquipStruct& change);
   void OnClickCard(LoopElement* element);
   CALLS(CardLoop, OnEquipElement, OnClickCard)
@@ -96,14 +96,16 @@ class CardLoop : public Component, public IUIWrapper {
  private:
   struct View {
     Ref<LoopElement> element;
-    int index;       // of its entry
-    int drawn = -1;  // the entry that it still shows
+    int index;           // of its entry
+    bool drawn = false;  // else it waits for its turn
   };
 
   int count() const { return static_cast<int>(m_dictCardElementList.size()); }
   float place() const { return -m_panel->object().position().x / m_f32CellWidth; }  // in entries
   void DropViews();
+  void Assign(View& view);
   void Draw(View& view);
+  void DrawNext();
   void Recycle();
   void ScaleElement();
   void FitContent();

@@ -17,6 +17,12 @@ void LoopElement::Toggle() {
   if (self) object().CallAbove("OnClickCard", this);
 }
 
+void LoopElement::Reserve(const std::string& id, bool checked) {
+  id_ = id;
+  SetChecked(checked);
+  for (Object* view : object().children()) view->Hide();
+}
+
 void LoopElement::MarkIf(std::string_view id, bool checked) {
   if (id == id_) SetChecked(checked);
 }
@@ -28,6 +34,7 @@ CardObject& UICardElement::ViewFor(const std::string& id) {
     cardObject->SetIndependentPanel(false);
     if (cardObject->touch) cardObject->touch->Enable(false);
   }
+  cardObject->object().Show();
   SetAlive(true);
   return *cardObject;
 }
@@ -90,6 +97,7 @@ void UIRuneElement::setRune(const std::string& userRuneId, bool isSelect) {
     runeObject = RuneObject::Create(RuneObject::Type::Middle, &object());
     runeObject->SetIndependentPanel(false);
   }
+  runeObject->object().Show();
   if (rune) {
     runeObject->Init(rune);
   } else {

@@ -17,6 +17,8 @@ class LoopElement : public Component {
   bool bChecked() const { return checked_; }
   virtual void SetChecked(bool checked) { checked_ = checked; }
 
+  void Reserve(const std::string& id, bool checked);  // it stands for that one, and is empty until it is set
+
   OnGUIClickEquip onEquip;
   Callback<bool> onSeeDetails;
 
