@@ -50,5 +50,8 @@ Json AlbumData::Index::Find(std::string_view id) const {
 
 void AlbumData::Index::Add(const Json& record) {
   const std::string id = record["PropId"].text();
-  if (records.emplace(id, record).second) types[static_cast<int>(record["Type"].integer())].push_back(id);
+  if (!records.emplace(id, record).second) return;
+  const int type = static_cast<int>(record["Type"].integer());
+  if (!types.contains(type)) order.push_back(type);
+  types[type].push_back(id);
 }

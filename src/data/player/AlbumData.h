@@ -33,12 +33,14 @@ class AlbumData : public Singleton<AlbumData> {
   Json FindPropDataByIdInUser(std::string_view id) const { return owned_.Find(id); }
   const Ids* FindPropsByType(int type) const;  // of all items; null when there are none
   const Types& FindAddType() const { return all_.types; }
+  const std::vector<int>& TypesInOrder() const { return all_.order; }  // as the catalogue first names them
   const Types& GetUserPropType() const { return owned_.types; }
 
  private:
   struct Index {
     std::map<std::string, Json, std::less<>> records;
     Types types;
+    std::vector<int> order;
     Json Find(std::string_view id) const;
     void Add(const Json& record);  // the first one of an id counts
   };

@@ -8,6 +8,7 @@
 #include "features/decks/lists/CardFilter.h"
 #include "features/decks/lists/CardLoop.h"
 #include "features/decks/lists/Choices.h"
+#include "features/decks/lists/Owned.h"
 #include "features/decks/lists/SelectCampName.h"
 #include "features/decks/lists/WidthOrHeight.h"
 #include "features/decks/overview/UICardGroup.h"

@@ -6,7 +6,7 @@
 #include "data/player/UserCards.h"
 #include "data/player/UserData.h"
 #include "data/player/UserRunes.h"
-#include "data/static/CardData.h"
+#include "data/static/CardDataBase.h"
 #include "data/static/RuneData.h"
 #include "data/static/SkillData.h"
 #include "data/static/SkillDataBase.h"
@@ -77,16 +77,20 @@ bool CardFilter::operator()(const UserCardInfo& card) const {
 
   const CardData* base = card.BaseCard();
   if (!base) return unknownToo && star == UIStar::AllStar && race == UICardRace::AllRace;
-  if (star != UIStar::AllStar && base->Star() != static_cast<int>(star)) return false;
+  return (*this)(*base);
+}
+
+bool CardFilter::operator()(const CardData& card) const {
+  if (star != UIStar::AllStar && card.Star() != static_cast<int>(star)) return false;
   if (race != UICardRace::AllRace) {
-    if (Number(base->Race()) != static_cast<int>(race)) return false;
-  } else if (!allRaces.empty() && !allRaces.contains(Number(base->Race()))) {
+    if (Number(card.Race()) != static_cast<int>(race)) return false;
+  } else if (!allRaces.empty() && !allRaces.contains(Number(card.Race()))) {
     return false;
   }
-  if (season && !InSeason(*base, *season)) return false;
-  if (!name.empty() && !NameHolds(base->CardName(), name)) return false;
+  if (season && !InSeason(card, *season)) return false;
+  if (!name.empty() && !NameHolds(card.CardName(), name)) return false;
   if (tags.empty()) return true;
-  const std::vector<std::string> its = card.GetTags();
+  const std::vector<std::string> its = CardDataBase::Instance().GetTags(card.CardId());
   return std::ranges::all_of(tags, [&](const std::string& tag) { return Has(its, tag); });
 }
 

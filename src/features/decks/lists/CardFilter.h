@@ -41,6 +41,7 @@ struct CardFilter {
   bool unknownToo = false;               // cards that the table lacks, while no star or race is asked for
 
   bool operator()(const UserCardInfo& card) const;
+  bool operator()(const CardData& card) const;  // by star, race, season, name and tags alone
 };
 
 struct RuneFilter {

@@ -42,7 +42,7 @@ std::string decks::SeasonName(int season) {
   return found == names.end() ? "" : found->second;
 }
 
-Task<int> decks::ChooseDeck() {
+Task<int> decks::ChooseDeck(bool offerNew) {
   const Ref<SelectGroup> box = co_await UISystem::OpenBox<SelectGroup>();
   const Known<UserCardGroups> all = UserData::CardGroup();
   const int level = UserData::Info()->Level();
@@ -54,7 +54,7 @@ Task<int> decks::ChooseDeck() {
   const std::vector<std::string> ids = all->GetUserCardGroupIDs();
   for (const std::string& id : ids)
     box->AddElement(all->GetUserCardGroup(id)->Name(), DeckNumber(id, kNewDeck), false);
-  if (std::ssize(ids) < UserInfo::CardGroupNumThatLevel(level))
+  if (offerNew && std::ssize(ids) < UserInfo::CardGroupNumThatLevel(level))
     box->AddElement("createNewCardGroup", kNewDeck, true, kSpecialEntry);
   box->setSelectElement(DeckNumber(UserData::Info()->DefaultGroup(), kNewDeck));
   co_return co_await Reply<int>([&](Callback<int> chosen) { box->ShowGroup(std::move(chosen)); });

@@ -40,7 +40,7 @@ std::string SeasonName(int season);
 
 // Among the player's decks, which can be renamed there: the id of one, or what is still to be made.
 constexpr int kNewDeck = 0, kNewDefenceDeck = -1;
-Task<int> ChooseDeck();
+Task<int> ChooseDeck(bool offerNew = true);
 
 }  // namespace decks
 

@@ -3,6 +3,7 @@
 #include "data/static/CardData.h"
 #include "data/static/RuneData.h"
 #include "data/static/SkillData.h"
+#include "features/contracts/Offers.h"
 #include "features/growth/result/Lookups.h"
 #include "features/tutorial/Offers.h"
 #include "ui/framework/UISystem.h"
@@ -71,6 +72,16 @@ void StrengthenResult::InitEvolutionWashCard(std::string_view id, const growth::
   if (!card) return;
   (isEvolution ? m_EvolutionObj : m_WashObj)->Create<EvolutionWashObj>(m_ParentObj).Init(change);
   ShowExp(card, card.Level(), card.Exp(), CardData::MaxLevelAfterEvolution());
+  GuideSystem::OnEvent(GuideEvent::EnterStrengthResult);
+}
+
+void StrengthenResult::InitContractCard(std::string_view id, std::string_view strSkillNew,
+                                        std::string_view strSkillOld) {
+  const UserCardInfo card = PlaceCard(id);
+  if (!card) return;
+  m_ContractObj->Create<ContractObj>(m_ParentObj).Init(id, strSkillNew, "0", strSkillOld, 0, false);
+  ShowExp(card, card.Level(), card.Exp(), CardData::MaxLevelAfterEvolution());
+  m_expBar->object().Hide();
   GuideSystem::OnEvent(GuideEvent::EnterStrengthResult);
 }
 

@@ -23,6 +23,7 @@ class StrengthenResult : public UIWindow {
   void CardAwekening(std::string_view id, const SkillData* oldSkill, const SkillData* newSkill,
                      std::string_view oldLevel, std::string_view newLevel);
   void InitEvolutionWashCard(std::string_view id, const growth::SkillChange& change, bool isEvolution);
+  void InitContractCard(std::string_view id, std::string_view strSkillNew, std::string_view strSkillOld);
   void SoulSwornCard(std::string_view id, std::int64_t AddAtk, std::int64_t AddHp, std::int64_t AtkOld,
                      std::int64_t HpOld);
   void CardCamp(std::string_view id, std::string_view oldCamp, std::string_view Camp);
@@ -35,7 +36,7 @@ class StrengthenResult : public UIWindow {
   FIELD(Object, m_ParentObj, m_objExpLine);
   FIELD(Label, m_uilabLevel);
   FIELD(ExpBar, m_expBar);
-  FIELD(Template, m_StrengthenCardObj, m_StrengthenRuneObj, m_EvolutionObj, m_WashObj);
+  FIELD(Template, m_StrengthenCardObj, m_StrengthenRuneObj, m_EvolutionObj, m_WashObj, m_ContractObj);
   FIELD(Template, m_EnhanceCardObj, m_CardAwakeningObj, m_SoulReleaseObj, m_GraceFromGodObj);
 
  private:

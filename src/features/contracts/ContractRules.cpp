@@ -1,0 +1,51 @@
+#include "features/contracts/ContractRules.h"
+
+#include "data/player/UserCardGroups.h"
+#include "data/player/UserData.h"
+#include "data/static/CardData.h"
+#include "platform/values/Text.h"
+
+namespace contracts {
+namespace {
+
+// Some numbers come in quotation marks of their own.
+std::string Plain(const Json& value) {
+  return Text::Replace(value.text("0"), "\"", "");
+}
+
+std::int64_t Amount(const Json& value) {
+  return Json(Plain(value)).integer();
+}
+
+}  // namespace
+
+PriceQuote AdvancePrice(const Json& data) {
+  PriceQuote quote;
+  for (const Json& cost : data["evolution"]) {
+    const std::string type = Plain(cost["ConsumeType"]);
+    if (type == "1") quote.coins = Amount(cost["ConsumeValue"]);
+    if (type == "2") quote.cash = Amount(cost["ConsumeValue"]);
+    if (type == "10")
+      quote.materials.push_back(
+          {Plain(cost["ConsumeValue"]), Plain(cost["HaveProp"]), Plain(cost["ConsumeNum"])});
+  }
+  return quote;
+}
+
+PriceQuote WashPrice(const Json& data) {
+  PriceQuote quote{{}, Amount(data["Coins"]), Amount(data["Cash"])};
+  for (const Json& item : data["Props"])
+    quote.materials.push_back({Plain(item["PropId"]), Plain(item["Cnt"]), Plain(item["Num"])});
+  return quote;
+}
+
+bool IsContract(const UserCardInfo& card) {
+  return card.BaseCard() && card.BaseCard()->isContract();
+}
+
+bool CanTerminate(const UserCardInfo& card) {
+  const auto& decks = UserData::CardGroup();
+  return IsContract(card) && !card.Lock() && !(decks && decks->GetUserCardInfo(card.UserCardId()));
+}
+
+}  // namespace contracts

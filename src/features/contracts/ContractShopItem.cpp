@@ -1,0 +1,66 @@
+#include "features/contracts/ContractShopItem.h"
+
+#include "data/player/UserData.h"
+#include "data/player/UserInfo.h"
+#include "data/static/CardDataBase.h"
+#include "data/static/PropDataBase.h"
+#include "net/Ask.h"
+#include "ui/framework/UISystem.h"
+#include "ui/kit/boxes/GeneralBoxes.h"
+#include "ui/kit/details/CardRuneDetailsWindow.h"
+#include "ui/kit/items/PropDetailBox.h"
+
+namespace {
+
+enum { kCard = 4, kRune = 5, kFragment = 7, kItem = 10, kContractTicket = 12 };
+
+const AwardForm kGoods{.type = "ExchangeType",
+                       .amount = "ExchangeValue",
+                       .id = "ExchangeValue",
+                       .count = "ExchangeNum",
+                       .shown = {1, 2, 3, kCard, kRune, kFragment, kItem, kContractTicket},
+                       .kinds = {{kContractTicket, AwardKind::kIcon, "Contract_quan", "", "",
+                                  "UIAtlas/strengthen/shangcheng_qiyuequan"}}};
+
+void ShowCard(const Json& goods) {
+  const CardData* card = CardDataBase::Instance().GetCardForID(goods["ExchangeValue"].text());
+  if (!card) return;
+  if (card->isContract()) card->storeLevel = static_cast<int>(goods["Level"].integer());
+  CardRuneDetailsWindow::ShowBaseCard(
+      card, {.level = card->storeLevel,
+             .spellUltima = goods["SkillNew"].text(),
+             .spellBase = card->isContract() ? goods["ContractCondition"].text() : ""});
+}
+
+}  // namespace
+
+void ContractShopItem::Init(const Json& goods) {
+  goods_ = goods;
+  object().SetName("goods_" + goods["goodsId"].text());
+  m_labPrice->text = "x" + goods["ExchangeSpend"].text();
+  m_award->Show(goods, kGoods);
+  m_award->object().Show(NamedAward(goods, kGoods).known());
+}
+
+Task<> ContractShopItem::OnClickItem() {
+  const auto type = goods_["ExchangeType"].integer();
+  const std::string id = goods_["ExchangeValue"].text();
+  if (type == kCard) ShowCard(goods_);
+  if (type == kRune) CardRuneDetailsWindow::ShowBaseRune(id);
+  if (type == kFragment) CardRuneDetailsWindow::ShowBaseCard(id);
+  if (const Json item = PropDataBase::Instance().GetPropForID(id); type == kItem && item) {
+    if (auto box = co_await UISystem::OpenBox<PropDetailBox>()) box->init(item);
+  }
+}
+
+Task<> ContractShopItem::onClickBuy() {
+  Once once(this, "buy");
+  if (UserData::Info()->ConCertificate() < goods_["ExchangeSpend"].integer()) {
+    AlphaBox::Tell("Contract_Not_Enough");
+    co_return;
+  }
+  const Form form{{"GoodsId", goods_["goodsId"].text()}};
+  const Booking<GameServer::Response> book = [] { UserData::RequestUserInfo(); };
+  if (co_await ask::Booked(GameServer::Request("contract.php?do=Exchange", form), book))
+    AlphaBox::Tell("Contract_Buy_success");
+}
