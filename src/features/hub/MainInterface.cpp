@@ -128,6 +128,7 @@ void MainInterface::OnMainBG() {
 void MainInterface::KanbanAmi(std::string_view girl) {
   interactionPossible = girl == "10";
   m_pobjCharModel->Show(interactionPossible);
+  m_YourWife->m_texYourWife->Show(!interactionPossible);  // her model stands in its place
   m_pobjInteraction->Show(interactionPossible);
   m_objKanban9->Show(girl == "9");
   m_objKanban11->Show(girl == "11");

@@ -54,7 +54,7 @@ class MainInterface : public UIWindow {
   void OnClickOpenActivityPanel();
   void OnClickCloseActivityPanel() { activityPanel->Close(); }
   void OnClickGift();
-  void OnClickInteraction() { m_YourWife->OnClickYourWife(); }
+  void OnClickInteraction() { m_pobjCharModel->Call("OnClickInteraction"); }
   Task<> OnMenu();
   void OnClickBlank();
   void _onClickChangeMenuBtn();

@@ -77,7 +77,7 @@ void InnerCity::EnterUI() {
 }
 
 void InnerCity::UpdadeUI() {
-  for (const auto& [kind, name] : names_) name.label->SetPosition(name.pivot->PointIn(*btn_namelist));
+  for (const auto& [kind, name] : names_) name.label->SetPosition(name.pivot->PointIn(*btn_namelist).xy());
 }
 
 void InnerCity::OnEnterUpBtn(bool pressed, InnerBtnType kind) {

@@ -10,9 +10,10 @@
 
 namespace {
 
-InnerItem* BuildingUnderPointer() {
+// A name plate counts for its building, after which it is named.
+InnerItem* BuildingUnderPointer(const Object& ring) {
   for (TouchArea* area : Input::AreasAt(Input::Position())) {
-    if (auto* building = area->object().GetAbove<InnerItem>()) return building;
+    if (const Object* building = ring.Child(area->object().name())) return building->Get<InnerItem>();
   }
   return nullptr;
 }
@@ -47,7 +48,7 @@ void InnerCameraMotion::Project() {
 
 void InnerBox::OnPress(bool down) {
   if (down) {
-    item = BuildingUnderPointer();
+    item = BuildingUnderPointer(*_motion->Target);
     if (item) item->OnPointerDown();
     return;
   }

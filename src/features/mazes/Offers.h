@@ -1,3 +1,4 @@
 #pragma once
 
-// What other features may use of the mazes.
+// What other features may use of the mazes: `OpenWindow(&MazeUI::Init, stageId)`.
+#include "features/mazes/MazeUI.h"

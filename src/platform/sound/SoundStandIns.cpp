@@ -192,6 +192,14 @@ std::optional<std::string> SoundStandIn(std::string_view path) {
     if (name.starts_with(clash.name)) return Play(clash, name);
   }
   if (is("card")) return Card();
+  if (is("chatter")) {
+    return Plucked(1.6, {{0, 0.2, 74, 0.2},
+                         {0.2, 0.2, 78, 0.2},
+                         {0.4, 0.3, 76, 0.2},
+                         {0.8, 0.2, 81, 0.2},
+                         {1, 0.2, 78, 0.2},
+                         {1.2, 0.4, 74, 0.2}});
+  }
   if (is("click")) return Plucked(0.09, {{0, 0.09, 79, 0.22}});
   if (is("back")) return Plucked(0.25, {{0, 0.15, 76, 0.16}, {0.07, 0.18, 69, 0.16}});
   if (is("open")) return Plucked(0.3, {{0, 0.15, 69, 0.16}, {0.07, 0.23, 76, 0.16}});

@@ -11,6 +11,7 @@
 #include "features/campaign/stage/Explore.h"
 #include "features/campaign/stage/StageUI.h"
 #include "features/campaign/world/WorldWindow.h"
+#include "features/mazes/Offers.h"
 #include "features/tutorial/Offers.h"
 #include "net/Ask.h"
 #include "platform/files/Preferences.h"
@@ -159,7 +160,7 @@ Task<> MapUI::LoadStage(std::string id) {
   if (m_pobjWrapper->IsPaused()) co_return;
 
   if (stage->isMaze()) {
-    if (UIWindow* maze = OpenIfBuilt("GUI/Maze/MazeUI")) maze->object().Call("Init", id);
+    OpenWindow(&MazeUI::Init, id);
   } else if (stage->isCoopMaze()) {
     if (UIWindow* portal = OpenIfBuilt("GUI/CoopMaze/CoopMazePortalInterface"))
       portal->object().Call("Init", Json::Array({id, m_strSelectMapID, true}));

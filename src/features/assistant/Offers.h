@@ -1,0 +1,3 @@
+#pragma once
+
+// Other features use nothing of the assistant; the layout of the hub takes her in.

@@ -1,0 +1,81 @@
+#include "features/mazes/AutoMazeInterface.h"
+
+#include "features/mazes/MazeRewards.h"
+#include "features/mazes/MazeStage.h"
+#include "net/GameServer.h"
+#include "ui/framework/UISystem.h"
+
+void AutoMazeInterface::Init(const std::string& stageID) {
+  const maze::Stage stage = maze::Stage::Of(stageID);
+  m_strMapID = stage.mapId;
+  m_pobjName->text = stage.name;
+}
+
+void AutoMazeInterface::SetState(State state) {
+  state_ = state;
+  m_pobjIndicator->Show(state == State::Running);
+  m_pobjStartAttack->Show(state == State::Ready);
+  m_pobjPause->Show(state == State::Running);
+  m_pobjContinue->Show(state == State::Paused);
+  if (state == State::Running) {
+    m_pobjDots->StartRoll();
+  } else {
+    m_pobjDots->StopRoll();
+  }
+}
+
+void AutoMazeInterface::Frame() {
+  if (state_ != State::Running || waiting_ || !isTopWindow()) return;
+  while (skipMonster() && !m_listEnemies.empty() && m_listEnemies.front().type == MazeCell::Monster)
+    m_listEnemies.pop_front();
+
+  if (!m_listEnemies.empty()) {
+    CreateBattle();
+  } else if (m_n32Layer < m_n32TotalLayer) {
+    GetFloorInfo(m_n32Layer + 1);
+  } else {
+    SetState(State::Finished);
+  }
+}
+
+Task<> AutoMazeInterface::GetFloorInfo(int layer) {
+  waiting_ = true;
+  const auto answer =
+      co_await GameServer::Request("maze.php?do=Info", {{"MapStageId", m_strMapID}, {"Layer", layer}});
+  waiting_ = false;
+  if (!answer || !answer["Map"].isObject()) co_return OnPauseBattle();
+  m_n32Layer = layer;
+  m_n32TotalLayer = static_cast<int>(answer["TotalLayer"].integer());
+  m_listEnemies = maze::EnemiesOf(answer["Map"], m_strMapID, layer);
+}
+
+Task<> AutoMazeInterface::CreateBattle() {
+  if (!m_pobjCurrentBattle) m_pobjCurrentBattle = &AddRow();
+  waiting_ = true;
+  const std::optional<Json> result = co_await m_pobjCurrentBattle->Init(m_n32Index, m_listEnemies.front());
+  waiting_ = false;
+  if (!result) co_return OnPauseBattle();
+  m_pobjCurrentBattle = nullptr;
+  m_listEnemies.pop_front();
+  if (maze::Cleared(*result)) ShowClearReward(*result);
+}
+
+// The newest stands at the top.
+AutoMazeResult& AutoMazeInterface::AddRow() {
+  constexpr int kRowsInSight = 3;
+  auto& row = m_row->Create<AutoMazeResult>(&m_pobjBattleList->object());
+  row.object().SetName(fmt::format("{:04}", ++m_n32Index));
+  row.object().SetIndex(0);
+  m_pobjBattleList->Reposition();
+  if (m_n32Index > kRowsInSight) m_pobjPanel->ResetPosition();
+  return row;
+}
+
+Task<> AutoMazeInterface::ShowClearReward(Json result) {
+  co_await maze::ShowBonuses(maze::ClearBonuses(result));
+  maze::TellCleared(m_strMapID);
+}
+
+void AutoMazeInterface::Backward() {
+  UISystem::Backward(this);
+}
