@@ -1,21 +1,14 @@
 // An album of 3,000 cards, of which the player has 2,000: it is opened, filtered and thrown, with every frame
 // drawn. None should take more than 16 ms.
 
-#include <benchmark/benchmark.h>
-
-#include <ctime>
-
 #include "CardList.h"
-#include "app/Program.h"
-#include "core/GameClient.h"
+#include "RunningClient.h"
 #include "data/static/CardDataBase.h"
 #include "features/album/AlbumCells.h"
 #include "features/album/AlbumInterface.h"
 #include "features/album/Menu_Cards.h"
 #include "platform/scene/Input.h"
-#include "platform/scene/Stage.h"
 #include "platform/system/MainThread.h"
-#include "sample/Server.h"
 #include "ui/kit/navigation/OpenWindow.h"
 
 namespace {
@@ -26,10 +19,10 @@ class Frames {
   void Step(int count, const std::function<void()>& first = {}) {
     for (int i = 0; i < count; ++i) {
       MainThread::WaitForPost(0.002);
-      const double start = Milliseconds();
+      const double start = ProcessorMs();
       if (i == 0 && first) first();
       Stage::Step(1 / 60.0);
-      times_.push_back(Milliseconds() - start);
+      times_.push_back(ProcessorMs() - start);
     }
   }
   void Report(benchmark::State& state, const std::string& what) {
@@ -42,11 +35,6 @@ class Frames {
   }
 
  private:
-  static double Milliseconds() {
-    timespec time;
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-    return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) / 1e6;
-  }
   std::vector<double> times_;
 };
 
@@ -65,12 +53,8 @@ void SetCards(sample::Server& server) {
 }
 
 void AnAlbumOfThousands(benchmark::State& state) {
-  Log::Listen([](Log::Level, std::string_view) {});
-  sample::Server server;
-  SetCards(server);
-  Program::Start(
-      {.width = 1280, .height = 720, .offScreen = true, .server = server.address(), .scene = "Main/Gallery"});
-  GameClient::Instance().m_strHost = server.address();
+  RunningClient client(1280, 720);
+  SetCards(client.server());
   bool tables = false;
   CardDataBase::Instance().Refresh({Forever, [&](const auto&) { tables = true; }});
   while (!tables) Frames().Step(60);
@@ -97,8 +81,12 @@ void AnAlbumOfThousands(benchmark::State& state) {
     frames.Report(state, "throw");
     state.counters["scrolled"] = cards->m_virtualList->scrollOffset();
     state.counters["views"] = static_cast<double>(cards->object().AllBelow<CardElementSingle>().size());
+
+    // The first time, the window's own pictures have still to be painted.
+    Frames().Step(90, [] { UISystem::Backward(UISystem::TopWindow()); });
+    frames.Step(90, [] { OpenWindow<AlbumInterface>(); });
+    frames.Report(state, "open again");
   }
-  Program::End();
 }
 BENCHMARK(AnAlbumOfThousands)->Iterations(1)->Unit(benchmark::kMillisecond);
 

@@ -35,6 +35,8 @@ class RunningClient {
     Log::Listen(nullptr);
   }
 
+  sample::Server& server() { return server_; }
+
  private:
   sample::Server server_;
 };

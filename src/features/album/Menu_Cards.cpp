@@ -23,14 +23,26 @@ Task<> Menu_Cards::LoadCardsData() {
   m_labSeason->text = Common::FillByKey("Seasion");
   m_labTags->text = decks::TagsCaption({});
   m_virtualList->SetBindHandler(
-      [this](CardElementSingle& cell, int index) {
-        const auto& [card, show] = m_strCards.at(static_cast<std::size_t>(index));
-        cell.Init(card, show);
+      [this](CardElementSingle& cell, int, const UIVirtualScrollView::VirtualItemContext& place) {
+        cell.Clear();
+        undrawn_.push_back(place);
       },
       &CardElementSingle::Clear);
   const auto answer = co_await AskToOpen(object().GetAbove<UIWindow>(), "card.php?do=GetUserCardIds");
   m_objCards = CardCatalogue(answer["CardIds"]);
   UpdateCards();
+}
+
+// A page of new pictures is too much for one frame.
+void Menu_Cards::Frame() {
+  constexpr int kCellsAFrame = 4;
+  for (int drawn = 0; drawn < kCellsAFrame && !undrawn_.empty(); undrawn_.pop_front()) {
+    if (!undrawn_.front().IsStillValid()) continue;
+    const int index = undrawn_.front().index();
+    const auto& [card, show] = m_strCards.at(static_cast<std::size_t>(index));
+    m_virtualList->GetVisibleItem(index)->GetBelow<CardElementSingle>()->Init(card, show);
+    ++drawn;
+  }
 }
 
 void Menu_Cards::UpdateCards() {

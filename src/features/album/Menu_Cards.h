@@ -1,5 +1,7 @@
 #pragma once
 
+#include <deque>
+
 #include "features/album/CardCatalogue.h"
 #include "platform/widgets/Widgets.h"
 #include "ui/kit/lists/UIVirtualScrollView.h"
@@ -10,6 +12,7 @@ class Menu_Cards : public Component {
   void Show(bool show);
   const std::vector<CardCatalogue::CardItem>& listed() const { return m_strCards; }
 
+  void Frame() override;
   Task<> OnClickRaceClass();
   Task<> OnClickStarClass();
   Task<> OnClickSeasionClass();
@@ -31,5 +34,6 @@ class Menu_Cards : public Component {
   CardCatalogue m_objCards;
   decks::CardFilter filter_{.season = 0};
   std::vector<CardCatalogue::CardItem> m_strCards;
+  std::deque<UIVirtualScrollView::VirtualItemContext> undrawn_;
   bool m_bInited = false;
 };
