@@ -26,9 +26,6 @@ void OfferCrystalsForStones(std::int64_t owned, int stones, int crystals) {
   Features::Instance().store += fmt::format("{} crystals for {} of {} stones ", crystals, stones, owned);
 }
 
-void GrowCard(const CardData& card, const UserCardInfo& userCard) {
-  Features::Instance().details += fmt::format("grow {} {} ", card.CardId(), userCard.UserCardId());
-}
 void ShowSeasonSkills(const std::string& ids) {
   Features::Instance().details += fmt::format("season skills {} ", ids);
 }

@@ -246,10 +246,6 @@ TEST_F(Details, TheCardIsEnlargedThenItsPictureAlone) {
   Save("details-picture");
   tap({0, 0});
   EXPECT_FALSE(box.obj_cardBigParent->shown());
-  Input::Tap(*box.strengthenBtn);
-  StepFor(0.3);
-  EXPECT_EQ(Features::Instance().details, "grow 2 50005 ");
-  EXPECT_FALSE(Box::current);
 }
 
 }  // namespace

@@ -1,0 +1,27 @@
+#include "features/growth/selection/SizerMenu.h"
+
+#include "ui/kit/lists/FillGrid.h"
+
+void SizerMenu::Init(std::vector<Entry> entries, Callback<int> onChosen) {
+  constexpr float kMargins = 16;
+  entries_ = std::move(entries);
+  onChosen_ = std::move(onChosen);
+  m_background->SetSize(
+      {m_background->size().x, m_grid->cell->y * static_cast<float>(entries_.size()) + kMargins});
+  Mark(0);
+}
+
+void SizerMenu::Choose(int value) {
+  Mark(value);
+  SetOpen(false);
+  onChosen_(value);
+}
+
+void SizerMenu::Mark(int value) {
+  FillGrid(m_grid, m_sizerItem, entries_, [&](Object& item, const Entry& entry) {
+    item.Child("Label")->Get<Label>()->text = entry.text;
+    item.Child("bg")->Show(entry.value == value);
+    item.GetBelow<ClickArea>()->click.Set(object(), "Choose", entry.value);
+    if (entry.value == value) m_title->text = entry.text;
+  });
+}

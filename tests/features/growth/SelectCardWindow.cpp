@@ -1,0 +1,92 @@
+#include "features/growth/GrowthTour.h"
+#include "features/growth/selection/CardAwakeCardElement.h"
+
+namespace {
+
+class GrowthSelectionTour : public GrowthTour {
+ protected:
+  static std::string Listed() {
+    std::vector<std::string> ids;
+    for (const UserCardInfo& card : UISystem::FindWindow<SelectCardWindow>()->userCardInfoList)
+      ids.push_back(card.CardId());
+    return Text::Join(ids, " ");
+  }
+  static std::size_t Cells() {
+    return The<SelectCardWindow>().object().AllBelow<SelectCardAwake>(true).size();
+  }
+  static void Choose(std::string_view menu, std::string_view entry) {
+    Tap(menu);
+    Tap(entry);
+  }
+};
+
+TEST_F(GrowthSelectionTour, FiltersWorkTogether) {
+  EnterSelection();
+  EXPECT_EQ(Cells(), 34u);  // without the two contracts
+  Tap("m_starSizer");
+  Tap("m_orderSizer");
+  EXPECT_FALSE(Seen("5 stars"));
+  Shoot("growth-selection");
+  Tap("Lowest level");
+  Choose("m_starSizer", "5 stars");
+  EXPECT_EQ(Listed(), "24 12");
+  EXPECT_EQ(Cells(), 2u);
+  Choose("m_raceSizer", "Forest");
+  EXPECT_EQ(Listed(), "24");
+  Choose("m_raceSizer", "All races");
+  Choose("m_starSizer", "3 stars");
+  Choose("m_seasonSizer", "Season of the Long Tide");
+  EXPECT_EQ(Listed(), "52 49");
+
+  Type("m_InputText", "MOON");
+  Tap("search");
+  EXPECT_EQ(Listed(), "52");
+  Choose("m_seasonSizer", "Traditional");  // the search has counted once
+  Tap("tags");
+  Tap("Crew");
+  Tap("OK");
+  Await(SelectCardWindow::kPath);
+  EXPECT_EQ(Listed(), "6");
+  EXPECT_EQ(*The<SelectCardWindow>().m_cardTagTitle->text, "Crew");
+
+  Tap("camps");
+  Shoot("growth-camps");
+  Tap("allCamps");
+  Back();
+  EXPECT_EQ(Listed(), "6");
+  Tap("camps");
+  Tap("confirmCamps");
+  Read("No card fits");
+}
+
+TEST_F(GrowthSelectionTour, TheEventShowsItsCardsOnceTheServerHasNamedThem) {
+  server.Next(sample::Fault::Late, "strengandwash.php?do=GetLimitCardEnhancementAllId");
+  UISystem::TopWindow()->object().Call("OnclickTimeActivities");
+  Await(SelectCardWindow::kPath);
+  Read("Limited awakening");
+  EXPECT_EQ(Listed(), "");
+  server.Release();
+  StepUntil([] { return Listed() == "24 7 6 12"; });
+  EXPECT_EQ(Cells(), 4u);
+
+  // A list of cards that fails closes the window, but not from below another one.
+  Tap("Harbour Knight Ysolt");
+  Await(CardGrowthWindow::kPath);
+  for (const std::string_view top : {CardGrowthWindow::kPath, std::string_view("MainInterface")}) {
+    FailNext("card.php?do=GetUserCards");
+    UserData::RequestUserCards();
+    Refused();
+    Await(top);
+    if (top == CardGrowthWindow::kPath) Back();
+  }
+}
+
+TEST_F(GrowthSelectionTour, WithoutCampsNoCardIsHidden) {
+  server.SetAnswer("GodGrace.php?do=GodGraceCamps", R"({"data": []})");
+  UserData::RequestCamp();
+  EnterSelection();
+  ASSERT_TRUE(UserData::Cemp().empty());
+  EXPECT_EQ(Cells(), 34u);
+}
+
+}  // namespace
