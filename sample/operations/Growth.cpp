@@ -278,7 +278,9 @@ const Operations kGrowth{
      [](Call& call) {
        const Json card = RareCard(call, "userCardId");
        call.answer.set("data", Json::Object({{"AtkInfo", PowerOffer(call.game, card, 0)},
-                                             {"HpInfo", PowerOffer(call.game, card, 1)}}));
+                                             {"HpInfo", PowerOffer(call.game, card, 1)},
+                                             {"Coins", call.player.Amount("Coins")},
+                                             {"Cash", call.player.Amount("Cash")}}));
      }},
     {"force.php?do=UpgradeCardForce", Boost},
     {"SoulFetters.php?do=GetUserCardSoulFetters", TellFetters},
