@@ -6,6 +6,7 @@
 #include "data/static/CardDataBase.h"
 #include "features/gm/DevLoginUI.h"
 #include "features/gm/LocalBattleLoader.h"
+#include "features/growth/Offers.h"
 #include "features/store/Offers.h"
 #include "net/GameServer.h"
 #include "net/Loading.h"
@@ -85,6 +86,10 @@ void GMTool::Controls() {
     std::string shown = "角色Uid " + uid;  // to be copied
     Edit(shown);
     LiveBattleControls();
+    Row([&] {
+      if (Button("Strengthen room") && UISystem::CreateWindow(CardGrowth::kPath)) object().Destroy();
+      if (Button("All rooms") && UISystem::CreateWindow(StrengthenMainInterface::kPath)) object().Destroy();
+    });
   }
   Gap(20);
   if (Button("测试购买限时包")) {

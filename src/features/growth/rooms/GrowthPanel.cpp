@@ -1,0 +1,80 @@
+#include "features/growth/rooms/GrowthPanel.h"
+
+#include "data/player/UserData.h"
+#include "data/player/UserInfo.h"
+#include "net/Ask.h"
+#include "ui/kit/details/CardRuneBornWindow.h"
+#include "ui/kit/items/EnhanceMaterial.h"
+#include "ui/kit/navigation/OpenWindow.h"
+
+void GrowthPanel::Enter() {
+  init();
+  CleanView();
+}
+
+void GrowthPanel::CleanView() {
+  m_SelectData.m_strIDs.clear();
+  afterCards_ = {};
+  Refresh();
+}
+
+void GrowthPanel::Refresh() {
+  if (std::exchange(isEnchantOver, false) && afterReveal_) return std::exchange(afterReveal_, {})();
+  ShowChoice();
+}
+
+std::string GrowthPanel::First(const SelectElementData& record) {
+  return record.m_strIDs.empty() ? "" : record.m_strIDs.front();
+}
+
+void GrowthPanel::PickCard(SelectElementData& record, SelectElementData::IsCanSure canShow, bool checkBox) {
+  record.m_IsCanShowCallback = std::move(canShow);
+  SelectBase::Open(record, SelectBase::InterfaceType::eCard, {.activeCheckBox = checkBox});
+}
+
+void GrowthPanel::PayCoins(std::int64_t coins) {
+  UserData::Info()->SetCoins(UserData::Info()->Coins() - coins);
+}
+
+void GrowthPanel::ShowMaterials(const std::vector<Ref<EnhanceMaterial>>& slots, const Json& props) {
+  for (std::size_t i = 0; i < slots.size(); ++i)
+    slots[i]->Init(props[i]["PropId"].text("0"), props[i]["HaveNum"].text(), props[i]["NeedNum"].text());
+}
+
+void GrowthPanel::Reveal(const UserCardInfo& card, Show result) {
+  afterReveal_ = std::move(result);
+  if (auto* window = OpenWindow<CardRuneBornWindow>()) window->InitEnchant(card);
+}
+
+void GrowthPanel::Reveal(const UserRuneInfo& rune, Show result) {
+  afterReveal_ = std::move(result);
+  if (auto* window = OpenWindow<CardRuneBornWindow>()) window->InitEnchant(rune);
+}
+
+void GrowthPanel::WhenCardsHaveCome(Show result) {
+  afterCards_ = std::move(result);
+  UserData::RequestUserCardGroup();
+  UserData::RequestUserCards();
+}
+
+void GrowthPanel::OnGetUserCards(const GameServer::Response& answer) {
+  if (answer && afterCards_ && active()) std::exchange(afterCards_, {})();
+}
+
+Task<GameServer::Response> GrowthPanel::AskAndReload(std::string operation, Form form) {
+  auto answer = co_await Ask(this, operation, form, [] { UserData::RequestUserCards(); });
+  if (!answer) UserData::RequestUserCards();
+  co_return answer;
+}
+
+void GrowthPanel::Leave() {
+  if (active() && object().GetAbove<UIWindow>()->isTopWindow()) UISystem::Backward(this);
+}
+
+void GrowthPanelWindow::OnLoad(Navigation&) {
+  if (enters) m_panel->Enter();
+}
+
+void GrowthPanelWindow::OnClickClose() {
+  UISystem::Backward(this);
+}

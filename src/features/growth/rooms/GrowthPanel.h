@@ -1,0 +1,63 @@
+#pragma once
+
+#include <functional>
+
+#include "data/player/UserCardInfo.h"
+#include "features/decks/Offers.h"
+#include "net/GameServer.h"
+#include "ui/framework/UIWindow.h"
+
+class EnhanceMaterial;
+
+// One way to grow a card in the strengthen room. All go the same road: the player picks a target, sees what
+// it costs, and pays; then come the reveal and the result window. The window around a panel calls `Enter`
+// when it shows it, and passes on its own refreshes and "OnEnchantOver".
+class GrowthPanel : public Component {
+ public:
+  virtual void init() = 0;   // asks for what does not depend on a target
+  virtual void CleanView();  // forgets what was picked
+  virtual void Enter();      // both
+  void Refresh();            // the result after a reveal, else what is picked
+  void OnEnchantOver() { isEnchantOver = true; }
+
+  void OnGetUserCards(const GameServer::Response& answer);
+  CALLS(GrowthPanel, OnGetUserCards)
+
+ protected:
+  using Show = std::function<void()>;
+  virtual void ShowChoice() = 0;
+
+  static std::string First(const SelectElementData& record);  // empty when nothing is picked
+  static void PickCard(SelectElementData& record, SelectElementData::IsCanSure canShow, bool checkBox = true);
+  static void PayCoins(std::int64_t coins);
+  static void ShowMaterials(const std::vector<Ref<EnhanceMaterial>>& slots, const Json& props);  // what fits
+
+  // `result` follows the reveal. It holds all that it shows, as the choice may be another one by then.
+  void Reveal(const UserCardInfo& card, Show result);
+  void Reveal(const UserRuneInfo& rune, Show result);
+  void WhenCardsHaveCome(Show result);  // asks for them; after a failure it waits for the next list
+
+  // An upgrade whose outcome only a new list of cards tells, which is asked for on every road.
+  Task<GameServer::Response> AskAndReload(std::string operation, Form form);
+  void Leave();  // closes the window around it, which cannot do without what has failed
+
+  SelectElementData m_SelectData;  // its first id is the target
+
+ private:
+  bool isEnchantOver = false;
+  Show afterReveal_, afterCards_;
+};
+
+// A window that holds one panel.
+class GrowthPanelWindow : public UIWindow {
+ public:
+  SETTING(bool, enters, true);  // false: who opens it starts the panel
+
+  void OnLoad(Navigation& navigation) override;
+  void OnRefresh(Navigation&) override { m_panel->Refresh(); }
+  void OnEnchantOver() { m_panel->OnEnchantOver(); }
+  void OnClickClose();
+  CALLS(GrowthPanelWindow, OnEnchantOver, OnClickClose)
+
+  FIELD(GrowthPanel, m_panel);
+};

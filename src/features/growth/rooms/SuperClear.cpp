@@ -1,0 +1,119 @@
+#include "features/growth/rooms/SuperClear.h"
+
+#include "core/DebugLog.h"
+#include "data/static/CardData.h"
+#include "features/growth/result/Lookups.h"
+#include "features/growth/result/StrengthenResult.h"
+#include "features/growth/rooms/RoomRules.h"
+#include "net/Ask.h"
+#include "platform/values/Text.h"
+#include "ui/kit/boxes/GeneralBoxes.h"
+#include "ui/kit/common/Common.h"
+#include "ui/kit/navigation/OpenWindow.h"
+
+Task<GameServer::Response> SuperClearHalf::AskDefault() {
+  auto answer = co_await GameServer::Request(Operation("Default"));
+  if (!answer) co_return answer;
+  if (id.empty()) ShowCost({});
+  isClear |= answer["WashState"].integer() == 1;
+  clearBtnState();
+  for (std::size_t i = 0; i < labelIconArr.size(); ++i) {
+    const Json prop = answer["Props"][i];
+    labelIconArr[i]->text = prop ? prop["Cnt"].text() + "/" + prop["Num"].text() : "0";
+    if (prop) Common::LoadPropImg(prop["PropId"].text(), textTureIconArr.at(i).get());
+  }
+  co_return answer;
+}
+
+Task<> SuperClearHalf::AskCards() {
+  auto answer = co_await GameServer::Request(Operation("SelectCard"));
+  if (!answer) co_return;
+  showUserCardId.clear();
+  for (Json card : answer["Cards"]) showUserCardId.emplace(Text::Trim(card["UserCardId"].text()));
+}
+
+void SuperClearHalf::ShowTarget(const UserCardInfo& card) {
+  if (!card || id != card.UserCardId()) ShowCost({});
+  id = card.UserCardId();
+  clearBtnState();
+  if (card) AskCost();
+}
+
+Task<> SuperClearHalf::AskCost() {
+  const std::string asked = id;
+  auto answer = co_await GameServer::Request(Operation("WashCost"), {{"UserCardId", asked}});
+  if (answer && id == asked) ShowCost(answer.Data());
+}
+
+void SuperClearHalf::ShowCost(const Json& cost) {
+  m_labelGold->text = cost["Coins"].text("0");
+  m_labelGen->text = cost["Cash"].text("0");
+  m_labelClearTime->text = cost[*countKey].text("0");
+}
+
+void SuperClear::init() {
+  for (SuperClearHalf* half : halves()) {
+    AskDefault(half);
+    half->AskCards();
+  }
+}
+
+Task<> SuperClear::AskDefault(SuperClearHalf* half) {
+  auto answer = co_await half->AskDefault();
+  if (!answer) co_return;
+  m_labelUserGold->text = answer["Coins"].text();
+  m_labelUserGen->text = answer["Cash"].text();
+}
+
+void SuperClear::ShowHalf(bool senior) {
+  m_pobjStandard->object().Show(!senior);
+  m_pobjHighOrder->object().Show(senior);
+}
+
+// The cards of the super wash are offered for both.
+void SuperClear::onSelectCard() {
+  PickCard(m_SelectData, [panel = Ref<SuperClear>(this)](const std::string& id, bool decksOnly) {
+    const CardData* base = growth::ListedCard(id, decksOnly).BaseCard();
+    return base && !base->isContract() && panel->m_pobjStandard->showUserCardId.contains(id);
+  });
+}
+
+void SuperClear::ShowChoice() {
+  const UserCardInfo card = growth::OwnedCard(First(m_SelectData));
+  m_target->Show(card);
+  for (SuperClearHalf* half : halves()) half->ShowTarget(card);
+}
+
+Task<> SuperClear::OnClearON() {
+  Once once(this, "wash");
+  const bool senior = IsSenior();
+  const SuperClearHalf& half = *halves()[senior];
+  const std::string id = half.id;
+  const UserCardInfo card = growth::OwnedCard(id);
+  if (!half.isClear || !card.BaseCard()) co_return;
+  DebugLog::Log("current Card Id" + id);
+  const std::string skillOld = card.SkillNew(), skillName = growth::SkillName(skillOld);
+  if (!skillName.empty()) {
+    const bool agreed =
+        co_await AgreeCancelBox::Ask("superClearWashTips", {card.BaseCard()->CardName(), skillName});
+    DebugLog::Log(agreed ? "click sure" : "click Cancel");
+    if (!agreed) co_return;
+  }
+  auto answer = co_await Ask(this, half.Operation("Wash"), {{"UserCardId", id}});
+  if (!answer) co_return;
+
+  const auto showResult = [=, skillNew = answer["SkillNew"].text()] {
+    const UserCardInfo washed = growth::OwnedCard(id);
+    const int times = senior ? washed.SuperHighWashTime() : washed.SuperWashTime();
+    OpenWindow(&StrengthenResult::InitEvolutionWashCard, id, {skillNew, "S", skillOld, times}, false);
+  };
+  Reveal(card, [this, showResult] {
+    for (SuperClearHalf* each : halves()) AskDefault(each);
+    for (SuperClearHalf* each : halves()) each->AskCost();
+    WhenCardsHaveCome(showResult);
+  });
+}
+
+void SuperClear::OnExplain() {
+  UISystem::CreateMessageBox(*halves()[IsSenior()]->rules);
+}

@@ -1,0 +1,59 @@
+#pragma once
+
+#include <set>
+
+#include "features/growth/result/TargetView.h"
+#include "features/growth/rooms/GrowthPanel.h"
+
+// One of the two washes: what it takes, and its button.
+class SuperClearHalf : public Component {
+ public:
+  SETTING(std::string, script, {});    // of the server
+  SETTING(std::string, countKey, {});  // under which that tells how often a card was washed
+  SETTING(std::string, rules, {});     // their box
+
+  void ShowTarget(const UserCardInfo& card);
+  Task<GameServer::Response> AskDefault();
+  Task<> AskCards();
+  Task<> AskCost();
+  std::string Operation(std::string_view name) const { return fmt::format("{}?do={}", *script, name); }
+  CALLS(SuperClearHalf)
+
+  bool isClear = false;  // the server has said that it is open
+  std::set<std::string> showUserCardId;
+  std::string id;  // of the card that is shown
+
+  FIELD(Label, m_labelClearTime, m_labelGold, m_labelGen);
+  FIELDS(Label, labelIconArr);
+  FIELDS(Texture, textTureIconArr);
+  FIELD(Button, m_pobjButtonClearon);
+
+ private:
+  void ShowCost(const Json& cost);
+  void clearBtnState() { m_pobjButtonClearon->interactable = isClear && !id.empty(); }
+};
+
+// The super wash and the senior wash, which roll a card's evolution skill again for items. They share their
+// target. "GUI/StrengthenRoom/Panels/SuperClear".
+class SuperClear : public GrowthPanel {
+ public:
+  void init() override;
+
+  void OnGoUP() { ShowHalf(true); }
+  void OnGoDown() { ShowHalf(false); }
+  void onSelectCard();
+  Task<> OnClearON();
+  void OnExplain();
+  CALLS(SuperClear, OnGoUP, OnGoDown, onSelectCard, OnClearON, OnExplain)
+
+  FIELD(TargetView, m_target);
+  FIELD(SuperClearHalf, m_pobjStandard, m_pobjHighOrder);
+  FIELD(Label, m_labelUserGold, m_labelUserGen);
+
+ private:
+  void ShowChoice() override;
+  void ShowHalf(bool senior);
+  bool IsSenior() const { return m_pobjHighOrder->object().shown(); }
+  std::array<SuperClearHalf*, 2> halves() const { return {m_pobjStandard, m_pobjHighOrder}; }
+  Task<> AskDefault(SuperClearHalf* half);
+};
