@@ -1,0 +1,127 @@
+#include "RoomTour.h"
+
+namespace {
+
+constexpr const char* kForce = "force.php?do=GetUserCardForce";
+
+TEST_F(RoomTour, WashesForItems) {
+  OpenTab("tabSuperWash");
+  Tap("wash");
+  EXPECT_EQ(Asked("superwash.php?do=Wash"), 0);
+  Choose("target", {"50004"});
+  Shoot("rooms-super");
+  Tap("wash");
+  Dismiss("Harbour Knight Ysolt will lose the skill Stand Firm.");
+  Tap("toSenior");
+  EXPECT_EQ(Says("m_labelGold"), "9000");
+  Tap("wash");
+  Agree();
+  WatchReveal();
+  Read("Gust");
+  EXPECT_EQ(Says("m_labelWashTime"), "1");
+  Done();
+  EXPECT_EQ(Says("m_labelUserGen"), "730");
+  EXPECT_EQ(Says("labelIconArr"), "38/2");
+  EXPECT_EQ(Asked("superwash.php?do=Wash"), 0);
+}
+
+TEST_F(RoomTour, AClosedWashStaysClosedAndASkilllessCardIsNotAskedAbout) {
+  server.SetAnswer("SeniorWash.php?do=Default", R"({"data": {"WashState": 0, "Props": [{},{},{},{},{}]}})");
+  OpenTab("tabSuperWash");
+  Choose("target", {"151"});
+  Tap("toSenior");
+  Tap("wash");
+  EXPECT_EQ(Asked("SeniorWash.php?do=Wash"), 0);
+  Tap("toSuper");
+  Tap("wash");
+  WatchReveal();
+  EXPECT_EQ(Says("m_labelMaxLevel"), "S");
+}
+
+TEST_F(RoomTour, RaisesForce) {
+  OpenTab("tabForce");
+  EXPECT_EQ(Choose("target", {"151"}), (Ids{"151", "152"}));
+  Tap("hp");
+  Shoot("rooms-force");
+  const std::string before = Says("m_labValue"), after = Says("m_labNextValue");
+  EXPECT_EQ(std::stoi(before), Card("151").BaseHp());
+  Tap("m_btnUpgrade");
+  WatchReveal();
+  Shoot("rooms-force-result");
+  EXPECT_EQ(Says("m_numberOld") + " " + Says("m_numberNew"), before + " " + after);
+  Done();
+  EXPECT_EQ(Says("m_labValue"), after);
+  EXPECT_EQ(Card("151").AddHp(), 50);
+
+  FailNext(kForce);
+  Tap("target");
+  Await<SelectBase>();
+  TapEntry("152");
+  Tap("ok");
+  Dismiss(kRefusal);
+  EXPECT_FALSE(Seen("m_btnUpgrade")) << "the price was another card's";
+}
+
+TEST_F(RoomTour, ForceEndsAtLevel10) {
+  server.SetAnswer(kForce, R"({"data": {"Coins": 5, "HpInfo": {"CurLv": 10},
+      "AtkInfo": {"CurLv": "9", "NextLv": 10, "Coins": 7, "Cash": 0, "Props": []}}})");
+  server.SetAnswer("force.php?do=UpgradeCardForce", R"({"data": {"Level": "10"}})");
+  Open("All rooms");
+  Tap("force");
+  Choose("target", {"151"});
+  Tap("hp");
+  EXPECT_TRUE(Seen("m_highest"));
+  EXPECT_FALSE(Seen("m_btnUpgrade"));
+  Tap("attack");
+  EXPECT_TRUE(Seen("m_labCoins"));
+  EXPECT_FALSE(Seen("m_labCash"));
+  Tap("m_btnUpgrade");
+  Read("attack has reached the highest force level");
+}
+
+TEST_F(RoomTour, BindsFettersAndChangesTheCamp) {
+  OpenTab("tabSoul");
+  Tap("preview");
+  Tap("fetter");
+  Dismiss("Choose what is to grow first.");
+  EXPECT_EQ(Choose("target", {"151"}), Ids{"151"});
+  Shoot("rooms-fetters");
+
+  Tap("toGrace");
+  EXPECT_EQ(Choose("target", {"152"}), Ids{"152"});
+  Tap("bless");
+  Dismiss("This card belongs to The Lamp already.");
+  Tap("The Drum");
+  Shoot("rooms-grace");
+  Tap("bless");
+  Agree();
+  WatchReveal();
+  EXPECT_EQ(Says("m_campOld") + ", " + Says("m_campNew"), "The Lamp, The Drum");
+  Done();
+  EXPECT_EQ(Card("152").GodGraceCamp(), 3);
+
+  Tap("toFetters");
+  Tap("fetter");
+  WatchReveal();
+  Shoot("rooms-fetters-result");
+  EXPECT_EQ(std::stoi(Says("m_atkNew")) - std::stoi(Says("m_atkOld")), Card("151").AddAtk());
+  EXPECT_GT(Card("151").AddAtk(), 0);
+}
+
+TEST_F(RoomTour, SoulRecordsMayBeLongAndStrange) {
+  server.SetAnswer("SoulFetters.php?do=GetUserCardSoulFetters", R"({"data": {"AtkHpInfo": {"Coins": 77,
+      "RelationCards": ["", "5", "999999_0"], "Props": [{"PropId": 1}, {"PropId": 2}, {"PropId": 3}, {}, {"PropId": 5}]}}})");
+  server.SetAnswer("GodGrace.php?do=GetUserCardGodGrace", R"({"data": {"cardGraceInfo": {"Camps": [99]}}})");
+  server.SetAnswer("GodGrace.php?do=UpgradeCardGodGrace", R"({"data": {}})");
+  OpenTab("tabSoul");
+  Choose("target", {"151"});
+  EXPECT_EQ(Says("m_labCoins"), "77");
+  Tap("toGrace");
+  Choose("target", {"152"});
+  Tap("bless");
+  Agree();
+  WatchReveal();
+  EXPECT_EQ(Sent("GodGrace.php?do=UpgradeCardGodGrace")["Camp"], "99");
+}
+
+}  // namespace
