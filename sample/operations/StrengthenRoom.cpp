@@ -52,6 +52,7 @@ void Feed(Call& call, const Kind& kind, bool preview) {
     gain += (material["Exp"].integer() + tableOf(material)["BaseExp"].integer()) *
             byStars(kind.percent, material) / 100;
   }
+  gain += gain * call.game.Data("legion.php?do=GetUserLegion")["StrengExpAdd"].integer() / 100;
   const Json begins = tableOf(target)["ExpArray"];
   const int cap = &kind == &kRune ? 4 : target["Evolution"].flag() ? 15 : 10;
   if (target["Level"].integer() >= cap) throw Refusal("It cannot grow any further.");

@@ -17,7 +17,7 @@ TEST_F(RoomTour, StrengthensACard) {
 
   Choose("materials", {"50030", "50033", "50034", "50017"});
   Tap("Materia_1");
-  EXPECT_EQ(Says("m_uilabPrice"), "60160");  // (840 + 3840 + 2840) * 8
+  EXPECT_EQ(Says("m_uilabPrice"), "66170");  // (924 + 4224 + 3124) * 8, with the legion's 10 percent
   Shoot("rooms-strengthen");
   const std::int64_t coins = Coins();
   Tap("preview");
@@ -39,11 +39,11 @@ TEST_F(RoomTour, StrengthensACard) {
   WatchReveal();
   Shoot("rooms-strengthen-result");
   EXPECT_EQ(Sent(kStrengthen)["UserCardId2"], "50033_50034_50017");
-  EXPECT_EQ(Says("m_labelExp"), "7520");
+  EXPECT_EQ(Says("m_labelExp"), "8272");
   Done();
   EXPECT_EQ(Says("m_labLevel"), "7");
   EXPECT_FALSE(Seen("Materia_1"));
-  EXPECT_EQ(Coins(), coins - 60160);
+  EXPECT_EQ(Coins(), coins - 66170);
   ExpectBooked("50013");
   EXPECT_FALSE(Card("50034"));
 }

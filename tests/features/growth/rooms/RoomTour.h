@@ -5,7 +5,7 @@
 #include "data/player/UserCards.h"
 #include "features/growth/Offers.h"
 #include "features/growth/result/Lookups.h"
-#include "platform/input/Input.h"
+#include "platform/scene/Input.h"
 #include "sample/Game.h"
 #include "sample/world/Belongings.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
@@ -27,6 +27,21 @@ class RoomTour : public DeckTour {
     give("151", "11", 15, 1);
     give("152", "23", 15, 2);
     server.SetAnswer("card.php?do=GetUserCards", game.Answer("card.php?do=GetUserCards").dump());
+  }
+
+  // The panels name their parts alike: these take the one that is shown.
+  static Object* Seen(std::string_view name) { return Below(UISystem::TopLayer()->object(), name); }
+  static Object* Below(Object& object, std::string_view name) {
+    if (!object.shown()) return nullptr;
+    if (object.name() == name) return &object;
+    for (Object* child : object.children())
+      if (Object* found = Below(*child, name)) return found;
+    return nullptr;
+  }
+  static void Tap(std::string_view name, Line line = Line::current()) {
+    if (Tour::Seen(name) || !Seen(name)) return Tour::Tap(name, line);
+    Input::Tap(*Seen(name));
+    StepFor(0.5);
   }
 
   static void Open(std::string_view button) {  // of the testers' panel
