@@ -4,13 +4,13 @@
 
 #include "data/player/UserCardInfo.h"
 #include "data/player/UserRuneInfo.h"
+#include "features/decks/Offers.h"
 
 // What the strengthen room's panels and their result window all ask of the player's things and the tables.
 namespace growth {
 
-// From the collection, or from the decks while that has not come.
-UserCardInfo OwnedCard(std::string_view id);
-UserRuneInfo OwnedRune(std::string_view id);
+using decks::OwnedCard;
+using decks::OwnedRune;
 
 int LevelCap(const UserCardInfo& card);
 std::string SkillName(std::string_view id);  // empty for an unknown one
