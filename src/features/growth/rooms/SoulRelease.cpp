@@ -88,7 +88,11 @@ void SoulRelease::ShowSoulRecord() {
   FillGrid(m_soul->m_grid, m_soul->m_item, next["RelationCards"], [](CardElement& item, const Json& entry) {
     const std::vector<std::string> parts = Text::Split(entry.text(), "_");  // its id, and whether it is owned
     const CardData* card = CardDataBase::Instance().GetCardForID(parts.empty() ? "" : parts[0]);
-    card ? item.Active(*card) : item.Clear();
+    item.Clear();
+    if (card) {
+      item.Init(*card);
+      item.Active(*card);
+    }
     item.HaveCard(parts.size() > 1 ? parts[1] : "");
   });
 }

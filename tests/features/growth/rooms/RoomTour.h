@@ -39,7 +39,7 @@ class RoomTour : public DeckTour {
     return nullptr;
   }
   static void Tap(std::string_view name, Line line = Line::current()) {
-    if (Tour::Seen(name) || !Seen(name)) return Tour::Tap(name, line);
+    if (!Seen(name) || Seen(name) == Tour::Seen(name)) return Tour::Tap(name, line);
     Input::Tap(*Seen(name));
     StepFor(0.5);
   }
