@@ -26,9 +26,6 @@ void OfferCrystalsForStones(std::int64_t owned, int stones, int crystals) {
   Features::Instance().store += fmt::format("{} crystals for {} of {} stones ", crystals, stones, owned);
 }
 
-void ShowSeasonSkills(const std::string& ids) {
-  Features::Instance().details += fmt::format("season skills {} ", ids);
-}
 std::string TreasureTowerTicket() {
   return Features::Instance().towerTicket;
 }

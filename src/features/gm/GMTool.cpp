@@ -86,6 +86,11 @@ void GMTool::Controls() {
     std::string shown = "角色Uid " + uid;  // to be copied
     Edit(shown);
     LiveBattleControls();
+    Row([&] {  // windows to which no button of the game leads
+      for (const char* path : {"GUI/CompettionSeason/CompettionSeason", "GUI/Society/SocietyMainInterface"}) {
+        if (Button(UISystem::NameOf(path))) UISystem::CreateWindow(path);
+      }
+    });
     Row([&] {
       if (Button("Strengthen room") && UISystem::CreateWindow(CardGrowth::kPath)) object().Destroy();
       if (Button("All rooms") && UISystem::CreateWindow(StrengthenMainInterface::kPath)) object().Destroy();

@@ -12,6 +12,7 @@ constexpr std::string_view kChapterStages = "seasonmapstagedlc.php?do=GetUserMap
 TEST_F(CampaignTour, AChapterIsPlayedForPoints) {
   EnterWorld();
   Tap("menghuilizhan");
+  Tap("chapter/enter");
   Read("The Salt Voyage");
   EXPECT_EQ(Sent(kChapterStages)["MapId"], "2001");
   EXPECT_FALSE(Seen("20012"));

@@ -96,6 +96,7 @@ TEST_F(CampaignTour, AnOpenSeasonLeadsToItsMap) {
   Drag({500, 0}, {-1000, 0}, 3);
   StepFor(3);
   Tap("seasonMap");
+  Tap("seasonGroup/enter");
   Read("Season of Lanterns");
 }
 

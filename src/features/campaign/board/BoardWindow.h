@@ -18,15 +18,15 @@ class BoardWindow : public UIWindow {
   FIELD(MapInstance, m_pobjMapInstance);
   FIELD(Object, shineAttention);
 
+  // A picture of the assets or of a package; null in place of a stand-in.
+  static Task<std::shared_ptr<const Picture>> PaintedPicture(std::string path);
+
  protected:
   virtual Task<> FightStage(std::string id) = 0;
   Task<> TalkBefore(StageData stage, UserStage record, std::string_view markName);
   Task<> ShowTalks();  // all that wait
   Task<> ShowBonuses();
   void AnnounceStage(const StageData* opened, const StageData& by);
-
-  // A picture of the assets or of a package; null in place of a stand-in.
-  static Task<std::shared_ptr<const Picture>> PaintedPicture(std::string path);
 
   Ref<StageUI> _stageui;
 

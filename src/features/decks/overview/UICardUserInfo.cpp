@@ -6,12 +6,12 @@
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
 #include "features/decks/slots/DeckSlots.h"
+#include "features/seasons/Offers.h"
 #include "platform/drawing/Screen.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/common/ImgLoader.h"
 #include "ui/kit/lists/FillGrid.h"
-#include "ui/kit/navigation/OpenIfBuilt.h"
 
 void CampItem::Init(const std::string& Campid, const std::string& CampNum) {
   ImgLoader::Show(m_TexCamp.get(), "Imgs/Camp/Activated/" + Campid);
@@ -61,12 +61,6 @@ void UICardUserInfo::ChangeLayout(float ratio) {
     (*label)->object().parent()->SetScale(ratio);
 }
 
-void UICardUserInfo::OnCooperationPower() {
-  constexpr std::string_view kBox = "GUI/CompettionSeason/CardGroupSeasonCamp";
-  if (!IsBuilt(kBox)) return TellNotBuilt();
-  UISystem::CreateMessageBox(kBox, {this, [this](UIMessageBox* box) {
-                                      if (box)
-                                        box->object().Call("CampInit", camp_Powerlist,
-                                                           Object::Receiver::Needed);
-                                    }});
+Task<> UICardUserInfo::OnCooperationPower() {
+  (co_await UISystem::OpenBox<CooperationPower>())->CampInit(camp_Powerlist);
 }

@@ -25,7 +25,7 @@ class UICardUserInfo : public Component {
 
   void Frame() override;
   void OnUpdateUserInfo() { updateUserInfo(); }
-  void OnCooperationPower();  // its box is told "CampInit" with the CampCounts
+  Task<> OnCooperationPower();  // its box is told "CampInit" with the CampCounts
   CALLS(UICardUserInfo, updateUserInfo, OnUpdateUserInfo, OnCooperationPower)
 
   FIELD(Label, m_uilabHeroName, m_uilabServerName, m_uilabLevel, m_uilabExpNum, m_uilabHP, m_uilabCost);

@@ -1,0 +1,19 @@
+#include "ui/kit/rows/RangeAwardRow.h"
+
+#include "ui/kit/lists/FillGrid.h"
+
+void RangeAwardRow::ShowRange(const Json& range, std::int64_t myRank) {
+  m_labRange->text = fmt::format("{}~{}", range["start"].text(), range["end"].text());
+  m_objMine = myRank > 0 && range["start"].integer() <= myRank && myRank <= range["end"].integer();
+}
+
+void RangeAwardRow::ShowAwards(const Json& awards, const AwardForm& form) {
+  constexpr std::size_t kRoom = 7;
+  m_single->object().Show(awards.isObject());
+  if (awards.isObject()) m_single->Show(awards, form);
+  std::vector<Json> several;
+  for (std::size_t i = 0; awards.isArray() && i < std::min(awards.size(), kRoom); ++i)
+    several.push_back(awards[i]);
+  FillGrid(m_gridAwards, m_awardCell, several,
+           [&](AwardCell& cell, const Json& award) { cell.Show(award, form); });
+}

@@ -1,0 +1,186 @@
+#include "Tour.h"
+#include "battle/PlayBattle.h"
+#include "data/player/UserData.h"
+#include "data/player/UserInfo.h"
+#include "features/chopshop/ItemPrefab.h"
+#include "features/seasons/Offers.h"
+#include "features/seasons/SeasonRules.h"
+#include "features/seasons/season/CompettionSeason.h"
+#include "platform/scene/Layout.h"
+#include "ui/kit/Seams.h"
+#include "ui/kit/navigation/OpenWindow.h"
+
+namespace {
+
+TEST(CampBonuses, AreActiveByTheLastLevelThatAsksMore) {
+  Json levels = Json::Array();
+  for (auto [group, need] : {std::pair{"A", "9_1"},
+                             {"B", "3_5"},
+                             {"C", "3_2"},
+                             {"C", "3_4"},
+                             {"C", "3_3"},
+                             {"D", "3_2"},
+                             {"D", "3_2&5_2"},
+                             {"D", "3_2&5_2&9_1"},
+                             {"E", ""}})
+    levels.push(Json::Object({{"Group", group}, {"NeedCamp", need}}));
+  std::string order;
+  for (const CampBonus& bonus : CampBonus::List(levels, {{"3", 4}, {"5", "2"}}))
+    order += fmt::format("{}{} ", bonus.group, bonus.active);
+  EXPECT_EQ(order, "C1 D1 A-1 B-1 E-1 ");
+}
+
+TEST(SeasonRules, ReadAllShapesOfWhatWasReceived) {
+  for (auto [receive, received] :
+       {std::pair{R"(["100"])", true}, {R"({"Received": [100]})", true}, {R"("False")", false}})
+    EXPECT_EQ(seasons::IsReceived(Json::Parse(receive), "100"), received) << receive;
+  EXPECT_TRUE(seasons::IsSet("false"));
+  EXPECT_FALSE(seasons::IsSet("False"));
+}
+
+class SeasonTour : public HubTour {
+ protected:
+  static void TakeAward(std::string_view button = "claim") {
+    Tap(button);
+    ExpectTop("SeasonReceiveAward");
+    Back();
+    Settle();
+  }
+};
+
+TEST_F(SeasonTour, AChapterIsPlayedForItsAwards) {
+  EXPECT_EQ(seasons::TimeLeft(90061), "2 days");
+  EXPECT_EQ(seasons::TimeRemaining(59), "It has ended.");
+  Tap("season");
+  Read("The Salt Voyage");
+  Shoot("seasons-chapter");
+  Tap("chapter/rules");
+  Read("star brings");
+  Back();
+  Tap("chapter/enter");
+  Tap("20011");
+  Tap("battle");
+  ASSERT_TRUE(PlayBattle());
+  Settle();
+  Back();
+  ExpectTop("DreamWarDLC");
+
+  const auto coins = UserData::Info()->Coins();
+  Tap("chapter/points");
+  Shoot("seasons-points");
+  TakeAward();
+  EXPECT_EQ(Sent("seasonmapstagedlc.php?do=ReceivePointAward")["ReceivePoint"], "100");
+  EXPECT_EQ(UserData::Info()->Coins(), coins + 2000);
+  EXPECT_FALSE(Seen("claim"));
+  Back();
+  Tap("achievements");
+  TakeAward();
+  Shoot("seasons-achievements");
+  Back();
+  Tap("chapter/rankAwards");
+  Shoot("seasons-rank-awards");
+  TakeAward("receive");
+  EXPECT_FALSE(Seen("receive"));
+  Back();
+  Tap("chapter/glory");
+  Read("An empty seat");
+  Shoot("seasons-peak");
+  Tap("ranksTab");
+  Read("Ada Wick");
+  Shoot("seasons-ranks");
+  Back();
+  Settle();
+  EXPECT_FALSE(Seen("tabs_0/news"));
+
+  Tap("m_SeansonTab");
+  Tap("seasonGroup/glory");
+  EXPECT_EQ(Asked("seasonmapstage.php?do=Rank"), 1);
+  EXPECT_FALSE(Seen("peakTab"));
+  Back();
+  Tap("seasonGroup/rankAwards");
+  Read("1~3");
+  EXPECT_FALSE(Seen("receive"));
+}
+
+TEST_F(SeasonTour, AchievementsShowWhatFits) {
+  server.SetAnswer("seasonmapstagedlc.php?do=GetAchieveAward", R"({"data": {"UserAchieveStatus": ["4", "1"],
+    "userMapAchieve": {"Star3": "12"}, "AchieveAward": [{"Name": "Ten", "Type": "1", "Cond1": "3", "Cond2": "10"},
+    {"Name": "Nothing", "Type": "2", "Cond1": "0"}, {"Name": "Surplus"}]}})");
+  Tap("season");
+  Tap("achievements");
+  Read("12/10");
+  Read("Over");
+  EXPECT_FALSE(Seen("Surplus"));
+}
+
+TEST_F(SeasonTour, TheCompetitionHasFourPages) {
+  OpenWindow<CompettionSeason>();
+  Read("days left");
+  Settle();
+  Shoot("seasons-challenge");
+  Tap("campsTab");
+  Tap("describe");
+  Read("Lv.2/2");
+  Back();
+  Tap("pinnacleTab");
+  Shoot("seasons-pinnacle");
+  Tap("rankAwards");
+  Read("1~3");
+  Back();
+  Tap("awardsTab");
+  Shoot("seasons-awards");
+  EXPECT_TRUE(Seen("m_sprSeasonReawardTip"));
+  TakeAward();
+  EXPECT_FALSE(Seen("m_sprSeasonReawardTip"));
+
+  server.SetAnswer("seasonmapstage.php?do=GetUserMapStages", R"({"OverTime": 1700000030})");
+  Tap("challengeTab");
+  Tap("enter");
+  Read("The season is over");
+}
+
+TEST_F(SeasonTour, ADeckTellsItsBonusesAndACardItsSeasonSkills) {
+  Tap("Decks");
+  Tap("Camp bonuses");
+  Read("Lamplight");
+  Shoot("seasons-camps");
+  Back();
+  server.SetAnswer("seasonmapstage.php?do=GetCampGain", "{}");
+  Tap("Camp bonuses");
+  Read("no camp bonuses");
+  Back();
+
+  seams::ShowSeasonSkills("101_0_102");
+  ExpectTop("FightCooperationPower");
+  Settle();
+  EXPECT_EQ(UISystem::TopLayer()->object().AllBelow<Cooperationskill>(true).size(), 2u);
+  Shoot("seasons-skills");
+}
+
+TEST_F(SeasonTour, TheChopShopTakesGoodsForPoints) {
+  Tap("innerCity");
+  Tap("Btn_ChopShopUI");
+  Read("40 Point");
+  Shoot("chopshop");
+  const auto coins = UserData::Info()->Coins();
+  Tap("exchange");
+  while (UISystem::TopMessageBox()) Back();
+  EXPECT_EQ(UserData::Info()->Coins(), coins + 3000);
+  Tap("exchange");
+  EXPECT_EQ(Asked("devoteMazeActivity.php?do=GetReward"), 1);
+  Tap("ranks");
+  Tap("mine");
+  Read("Ada Wick");
+  Shoot("chopshop-ranks");
+  Tap("awards");
+  Read("2~10");
+  Shoot("chopshop-awards");
+
+  auto& row = Layout::Load("GUI/ChopShop/ItemInfoPrefab")->Create(nullptr).Need<ItemPrefab>();
+  for (const char* reward : {R"({"card": []})", R"({"cardChips": []})", R"({"Prop": [{"PropId": "0"}]})"}) {
+    row.Init(Json::Object({{"reward", Json::Parse(reward)}}));
+    EXPECT_EQ(*row.m_strlabelName->text, "") << reward;
+  }
+}
+
+}  // namespace
