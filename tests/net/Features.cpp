@@ -22,9 +22,6 @@ void ShowTreasureShop() {
 void ShowCardShop() {
   Features::Instance().store += "cards ";
 }
-void OfferCrystalsForStones(std::int64_t owned, int stones, int crystals) {
-  Features::Instance().store += fmt::format("{} crystals for {} of {} stones ", crystals, stones, owned);
-}
 
 std::string TreasureTowerTicket() {
   return Features::Instance().towerTicket;

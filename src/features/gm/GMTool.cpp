@@ -4,6 +4,7 @@
 #include "battle/live/RealtimeBattleMessageParser.h"
 #include "core/GameClient.h"
 #include "data/static/CardDataBase.h"
+#include "features/gacha/Offers.h"
 #include "features/gm/DevLoginUI.h"
 #include "features/gm/LocalBattleLoader.h"
 #include "features/growth/Offers.h"
@@ -94,6 +95,7 @@ void GMTool::Controls() {
     Row([&] {
       if (Button("Strengthen room") && UISystem::CreateWindow(CardGrowth::kPath)) object().Destroy();
       if (Button("All rooms") && UISystem::CreateWindow(StrengthenMainInterface::kPath)) object().Destroy();
+      if (Button("Capsules") && UISystem::CreateWindow(CapsuleToy::kPath)) object().Destroy();
     });
   }
   Gap(20);

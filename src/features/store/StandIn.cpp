@@ -17,8 +17,5 @@ void ShowTreasureShop() {
 void ShowGiftPacks() {
   TellNotBuilt();
 }
-void OfferCrystalsForStones(std::int64_t, int, int) {
-  TellNotBuilt();
-}
 
 }  // namespace seams

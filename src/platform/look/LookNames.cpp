@@ -39,7 +39,7 @@ constexpr Meaning kMeanings[] = {
     // Things of value
     {"coin", "coin jinbi"},
     {"gem", "dimond diamond zuanshi"},
-    {"crystal", "shuijing crystal"},
+    {"crystal", "shuijing crystal xingshi_xiaoicon"},
     {"shard", "piece suipian shard"},
     {"energy", "stimina stamina tili energy"},
     {"gift", "gift libao"},
@@ -77,6 +77,8 @@ constexpr Meaning kMeanings[] = {
     {"avatarFrame", "avatar touxiang"},
     {"slot", "sucai_kuang"},
     {"cardFrame", "frame fram kuang"},
+    {"row", "biaoge_di"},
+    {"inset", "shenlanse_di"},
     {"header", "title biaoti"},
     {"", "icon badge"},
     {"panel", "panel background beijing diban _di di_ bg"},

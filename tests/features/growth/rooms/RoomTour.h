@@ -1,6 +1,7 @@
 #pragma once
 
 #include "../../decks/DeckTour.h"
+#include "../../gm/TestersPanel.h"
 #include "core/GameClient.h"
 #include "data/player/UserCards.h"
 #include "features/growth/Offers.h"
@@ -45,18 +46,11 @@ class RoomTour : public DeckTour {
   }
 
   static void Open(std::string_view button) {  // of the testers' panel
-    GameClient::Instance().debug = true;
-    Input::Key("`");
+    ShowTestersPanel();
     StepFor(0.1);
-    for (Object* root : Stage::Roots()) {
-      for (Button* it : root->AllBelow<Button>()) {
-        if (!it->label() || *it->label()->text != button) continue;
-        Input::Tap(it->object());
-        StepFor(0.5);
-        return Settle();
-      }
-    }
-    GiveUp("the testers' panel lacks the button");
+    if (!TapTestersButton(button)) GiveUp("the testers' panel lacks the button");
+    StepFor(0.5);
+    Settle();
   }
   static void OpenTab(std::string_view tab) {
     Open("Strengthen room");

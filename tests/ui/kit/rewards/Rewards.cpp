@@ -3,6 +3,7 @@
 #include "data/static/CardDataBase.h"
 #include "data/static/DatabaseController.h"
 #include "data/static/SkinDataBase.h"
+#include "features/gacha/Offers.h"
 #include "net/Features.h"
 #include "sample/Server.h"
 #include "ui/kit/Kit.h"
@@ -172,8 +173,11 @@ TEST_F(Rewards, CurrencyBarShowsWhatCounts) {
   EXPECT_EQ(shown, "1234567 30+ ");
 
   bar.OnClickCrystalDiamondPlusButton();
-  EXPECT_TRUE(StepUntil([] { return !Features::Instance().store.empty(); }));
-  EXPECT_EQ(Features::Instance().store, "10 crystals for 1 of 30 stones ");
+  ASSERT_TRUE(StepUntil([] { return UISystem::FindMessageBox<ExchangItems_MsgBox>(); }));
+  auto& offer = *UISystem::FindMessageBox<ExchangItems_MsgBox>();
+  offer.OnSlide(1);
+  EXPECT_EQ(*offer.m_labGoodsPrice->text + " for " + *offer.m_labExchangeNum->text, "30 for 300");
+  offer.Cancel();
 
   UserData::Info()->SetCash(5);
   bar.object().Call("OnGetUserInfo", GameServer::Response());  // a failure

@@ -1,0 +1,113 @@
+#include "features/gacha/Goods.h"
+
+#include "data/player/UserCardInfo.h"
+#include "data/static/CardDataBase.h"
+#include "data/static/PropDataBase.h"
+#include "data/static/RuneDataBase.h"
+#include "ui/kit/Seams.h"
+#include "ui/kit/common/Common.h"
+#include "ui/kit/details/CardRuneDetailsWindow.h"
+#include "ui/kit/rewards/CommonReward.h"
+
+namespace gacha {
+namespace {
+
+struct Kind {
+  const char* name;
+  const char* awardType;
+};
+constexpr Kind kKinds[kGoodsTypes] = {{"gacha.card", "4"},
+                                      {"gacha.rune", "5"},
+                                      {"contract", "4"},
+                                      {"ui_warehouse_Type_10", "10"},
+                                      {"Pray_DecomposeSetting_StrengthenMaterial", "10"},
+                                      {"Pray_DecomposeSetting_BindingMaterial", "10"},
+                                      {"chip", "7"}};
+constexpr int kPoints[kRarities] = {1000, 200, 50, 20, 5};
+
+const Kind* KindOf(std::int64_t type) {
+  return type >= 1 && type <= kGoodsTypes ? &kKinds[type - 1] : nullptr;
+}
+
+}  // namespace
+
+std::string Goods::TypeName(std::int64_t type) {
+  return KindOf(type) ? Common::FillByKey(KindOf(type)->name) : "";
+}
+
+std::string Goods::id() const {
+  const std::string product = record_["ProductId"].text();
+  return product.substr(0, product.find('&'));
+}
+
+std::string Goods::newSkill() const {
+  const std::string skill = record_["SkillNew"].text();
+  return skill == "0" ? "" : skill;
+}
+
+const CardData* Goods::card() const {
+  return isCard() || type() == Chips ? CardDataBase::Instance().GetCardForID(id()) : nullptr;
+}
+
+int Goods::points() const {
+  return rarity() >= 1 && rarity() <= kRarities ? kPoints[rarity() - 1] : 0;
+}
+
+std::string Goods::Name() const {
+  if (type() == Rune) {
+    const RuneData* rune = RuneDataBase::Instance().GetRuneForID(id());
+    return rune ? rune->RuneName() : "";
+  }
+  if (isItem()) {
+    const PropData* item = PropDataBase::Instance().GetPropDataForID(id());
+    return item ? item->Name() : "";
+  }
+  return card() ? card()->CardName() : "";
+}
+
+Json Goods::Award() const {
+  if (!KindOf(type())) return Json::Object();
+  Json award = Json::Object({{"AwardType", KindOf(type())->awardType}, {"AwardValue", id()}});
+  if (isCounted()) award.set("AwardNum", count());
+  if (type() == Card && !newSkill().empty()) award.set("SkillNew", newSkill());
+  if (type() == Contract) award.set("ContractCondition", record_["Contract"].text());
+  return award;
+}
+
+void Goods::Draw(CommonReward& icon) const {
+  icon.Init(Award(), false);
+  if (card() && !newSkill().empty()) {
+    const auto contract = static_cast<int>(type() == Contract ? record_["Contract"].integer() : -1);
+    icon.SetCardOrContracts(static_cast<int>(Json(id()).integer()), 0, 0, newSkill(), contract);
+    icon.m_texChip->Show(type() == Chips);
+  }
+  icon.mLabNum->text = count();
+  icon.mLabNum->Show(isCounted() && count() != "0");
+}
+
+void Goods::ShowDetails(int levelWithSkill) const {
+  if (isItem()) return ShowItemInfo(id());
+  if (type() == Rune) CardRuneDetailsWindow::ShowBaseRune(id());
+  if (!card()) return;
+  if (type() == Chips) {
+    CardRuneDetailsWindow::ShowBaseCard(card());
+    return;
+  }
+  CardRuneDetailsWindow::ShowUserCard(UserCardInfo(
+      UserCardInfo::Values{.baseCardId = id(),
+                           .level = type() == Card && !newSkill().empty() ? levelWithSkill : 0,
+                           .newSkill = newSkill(),
+                           .contractSkill = type() == Contract ? record_["Contract"].text() : ""}));
+}
+
+void ShowItemInfo(std::string_view propId) {
+  if (const PropData* item = PropDataBase::Instance().GetPropDataForID(propId))
+    seams::ShowObjInfo(item->Name(), item->Description());
+}
+
+std::int64_t UnitsLeft(const Json& offered, const Json& bought) {
+  const std::int64_t taken = std::max<std::int64_t>(bought.integer(), 0);
+  return std::max(offered.integer(), taken) - taken;
+}
+
+}  // namespace gacha

@@ -1,0 +1,97 @@
+#include "features/gacha/capsule/CapsuleToy.h"
+
+#include "../gm/TestersPanel.h"
+#include "Tour.h"
+#include "features/gacha/shops/PrayShop.h"
+#include "ui/kit/navigation/OpenWindow.h"
+
+namespace {
+
+constexpr auto kEvent = "gachapon.php?do=Default", kDraw = "gachapon.php?do=RandUserAward";
+
+class GachaCapsuleTour : public HubTour {
+ protected:
+  static CapsuleToy& machine() { return *UISystem::FindWindow<CapsuleToy>(); }
+  static void Enter() {
+    ShowTestersPanel();
+    StepFor(0.1);
+    ASSERT_TRUE(TapTestersButton("Capsules"));
+  }
+  static void ChooseFinalAward() {
+    Tap("m_lottery");
+    Tap("0/choose");
+    Shoot("gacha-final-awards");
+    Tap("confirmAward");
+  }
+  static void Draw() {
+    Tap("m_lottery");
+    Tap("confirmDraw");
+  }
+};
+
+TEST_F(GachaCapsuleTour, AWholeRound) {
+  Enter();
+  ChooseFinalAward();
+  Draw();
+  EXPECT_FALSE(Seen("btn_confirm"));
+  Shoot("gacha-capsules-spin");
+  Tap("btn_confirm");
+  EXPECT_EQ(*machine().m_inoriStone->text, "47") << "one is paid and six are won";
+
+  Tap("m_checkMark");
+  for (int i = 0; i < 7; ++i) {
+    Draw();
+    EXPECT_TRUE(Seen("btn_confirm"));
+    Tap("btn_confirm");
+  }
+  EXPECT_EQ(*machine().m_currency->text, "5");
+  Shoot("gacha-capsules");
+  Tap("reset");
+  Read("Spend 0 to begin a new round?");
+  Back();
+
+  Tap("m_checkMark");
+  Draw();
+  EXPECT_TRUE(Seen("btn_confirm")) << "the last slot needs no spin";
+  Tap("btn_confirm");
+  EXPECT_EQ(*machine().m_inoriStone->text, "3");
+  Tap("m_bestAwardSelectBtn");
+  Tap("0/choose");
+  Tap("confirmAward");
+  EXPECT_EQ(Asked("gachapon.php?do=SelectFinalAward"), 1) << "that one has been won";
+}
+
+TEST_F(GachaCapsuleTour, ComingBackDuringASpinPaysOnce) {
+  Enter();
+  ChooseFinalAward();
+  Draw();
+  OpenWindow<PrayShop>();
+  Tap("close");
+  EXPECT_EQ(Asked(kEvent), 1);
+  Tap("btn_confirm");
+  EXPECT_EQ(Asked(kEvent), 2);
+  EXPECT_EQ(*machine().m_inoriStone->text, "47");
+}
+
+TEST_F(GachaCapsuleTour, Refusals) {
+  FailNext(kEvent);
+  Enter();
+  Read(kRefusal);
+  Back();
+  ExpectTop("MainInterface");
+
+  Enter();
+  ChooseFinalAward();
+  FailNext(kDraw);
+  Draw();
+  Read(kRefusal);
+  Back();
+  Draw();
+  Tap("btn_confirm");
+  Tap("reset");
+  Tap("OK");
+  EXPECT_TRUE(Seen("m_bestAwardSelectBtn"));
+  EXPECT_EQ(*machine().m_inoriStone->text, "42");
+}
+
+}  // namespace
