@@ -1,6 +1,7 @@
 #pragma once
 
 // What other features may use of events, daily tasks and their awards.
+#include "features/events/Award.h"
 #include "platform/scene/Task.h"
 #include "platform/values/Json.h"
 
