@@ -52,8 +52,12 @@ IUIWrapper& BattleGroundBase::Wrapper() {
   return object().Need<Controller>();
 }
 
-void seams::ResumeBattle(UIWindow& topWindow) {
-  if (auto* window = dynamic_cast<BattleGroundBase*>(&topWindow)) window->Wrapper().Resume();
+void seams::PauseBattle(UIWindow& window) {
+  if (auto* battle = dynamic_cast<BattleGroundBase*>(&window)) battle->Wrapper().Pause();
+}
+
+void seams::ResumeBattle(UIWindow& window) {
+  if (auto* battle = dynamic_cast<BattleGroundBase*>(&window)) battle->Wrapper().Resume();
 }
 
 // The window

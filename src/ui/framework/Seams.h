@@ -8,9 +8,12 @@ class UIWindow;
 // What the window system asks of rooms above it. Each room defines its own.
 namespace seams {
 
-bool InAnyGuide();                       // a tutorial guide is at work
-bool HubIsAtop();                        // the main hub is the active top window
-bool QuitThroughChannel();               // the channel's own exit dialog runs; false when this build has none
-void ResumeBattle(UIWindow& topWindow);  // the player stays: a battle that the quit box paused goes on
+bool InAnyGuide();          // a tutorial guide is at work
+bool HubIsAtop();           // the main hub is the active top window
+bool QuitThroughChannel();  // the channel's own exit dialog runs; false when this build has none
+
+// For the quit box. Other windows than a battle's are left alone.
+void PauseBattle(UIWindow& window);
+void ResumeBattle(UIWindow& window);
 
 }  // namespace seams

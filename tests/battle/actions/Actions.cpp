@@ -191,6 +191,22 @@ TEST_F(BattleActions, CompleteWhenTheirViewsAreDestroyedHalfWay) {
   }
 }
 
+TEST_F(BattleActions, CompleteOnCardsThatAreNotSeen) {
+  Him().DeckVisible = false;
+  BuildAnew();
+  Play("{'Opp': 1015, 'UUID': 'def_1', 'Value': 4}");     // it covers def_7
+  for (const char* card : {"def_4", "def_7", "def_8"}) {  // face down, covered, in the stock
+    SCOPED_TRACE(card);
+    EXPECT_LT(Play(Text::Replace(
+                  "{'Opp': 1020, 'Value': 5, 'Target': 'X'}, {'Opp': 1040, 'Value': -5, 'Target': 'X'},"
+                  "{'Opp': 2000, 'UUID': 'X', 'Extra': {'vfx': 1}},"
+                  "{'Opp': 2001, 'UUID': 'atk_1', 'Target': 'X', 'Extra': {'vfx': 1}}",
+                  "X", card)),
+              4);
+    EXPECT_EQ(Card(card).currATK, 15);
+  }
+}
+
 TEST_F(BattleActions, CompleteHoweverTheyAreSpoiled) {
   const Lenient log;
   window->RecordPlayer->SetPlaySpeed(BattleRecordPlayer::Speed::X32);

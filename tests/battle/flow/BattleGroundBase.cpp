@@ -216,6 +216,19 @@ TEST_F(BattleFlow, EachPauseWantsItsResume) {
   EXPECT_FALSE(wrapper.IsPaused());
 }
 
+TEST_F(BattleFlow, TheQuitBoxLiftsOnlyItsOwnPause) {
+  BeginSlowly(0);
+  for (const bool guided : {false, true}) {
+    if (guided) window->Wrapper().Pause();
+    UISystem::CreateQuitMessageBox();
+    StepFor(1);
+    EXPECT_TRUE(window->Wrapper().IsPaused());
+    UISystem::TopMessageBox()->Cancel();
+    StepFor(1);
+    EXPECT_EQ(window->Wrapper().IsPaused(), guided);
+  }
+}
+
 TEST_F(BattleFlow, NothingOutlivesTheWindowWhateverClosesIt) {
   BattleRecordPlayer::speedRecord = BattleRecordPlayer::Speed::X4;
   BeginSlowly(1);

@@ -9,18 +9,21 @@
 
 void UISystem::CreateQuitMessageBox() {
   if (seams::QuitThroughChannel()) return;
-  ShowQuitBox(AgreeCancelBox::kPath, {Forever, [](UIMessageBox* made) {
-                                        if (auto* box = dynamic_cast<AgreeCancelBox*>(made))
-                                          box->Init("app_back");
-                                        made->SetCallback([](int result) {
-                                          if (result == 1) {
-                                            DebugLog::Log("UISystem QuiteGame");
-                                            Stage::Quit();
-                                          } else if (UIWindow* top = TopWindow()) {
-                                            seams::ResumeBattle(*top);
-                                          }
-                                        });
-                                      }});
+  auto ask = [](UIMessageBox* made) {
+    if (auto* box = dynamic_cast<AgreeCancelBox*>(made)) box->Init("app_back");
+    const Ref<UIWindow> below = TopWindow();
+    if (below) seams::PauseBattle(*below);
+    auto answered = [below](int result) {
+      if (result == 1) {
+        DebugLog::Log("UISystem QuiteGame");
+        Stage::Quit();
+      } else if (below) {
+        seams::ResumeBattle(*below);
+      }
+    };
+    made->SetCallback({Forever, answered});
+  };
+  ShowQuitBox(AgreeCancelBox::kPath, {Forever, ask});
 }
 
 void UISystem::PopupMsg(std::string_view message, const std::vector<std::string>& values) {

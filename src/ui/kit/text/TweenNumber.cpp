@@ -24,7 +24,8 @@ void TweenNumber::SetCurrent(int value) {
 void TweenNumber::StepTo(int to, double seconds, Callback<> callback) {
   if (m_bUnknown || to == currentValue_) return GameClient::NextTick(callback);
   m_pfunCallback.push_back(std::move(callback));
-  m_n32Amply = to - stepValue_;
+  if (!active()) return SetCurrent(to);
+  m_n32Amply = std::int64_t{to} - stepValue_;
   currentValue_ = to;
   m_fStartTime = Time::Now();
   m_fTotalTime = seconds;
@@ -44,10 +45,16 @@ void TweenNumber::Frame() {
   if (!m_bStepping) return;
   const double elapsed = Time::Now() - m_fStartTime;
   m_bStepping = elapsed < m_fTotalTime;
-  stepValue_ = currentValue_;
-  if (m_bStepping) stepValue_ += static_cast<int>(elapsed * m_n32Amply / m_fTotalTime) - m_n32Amply;
+  const auto gone = m_bStepping
+                        ? static_cast<std::int64_t>(elapsed * static_cast<double>(m_n32Amply) / m_fTotalTime)
+                        : m_n32Amply;
+  stepValue_ = static_cast<int>(currentValue_ - m_n32Amply + gone);
   ShowStep();
   if (!m_bStepping) TellEnd(m_pfunCallback);
+}
+
+void TweenNumber::Disabled() {
+  if (m_bStepping) SetCurrent(currentValue_);
 }
 
 std::string TweenNumber::Shown() const {

@@ -31,6 +31,7 @@ class TweenNumber : public Component {
 
   void Created() override;
   void Frame() override;
+  void Disabled() override;  // one that is hidden or destroyed is at the end of its count
   CALLS(TweenNumber)
 
  private:
@@ -38,8 +39,8 @@ class TweenNumber : public Component {
   std::string Shown() const;
 
   int maxValue_ = 0, currentValue_ = 0;
-  int stepValue_ = 0;  // shown now
-  int m_n32Amply = 0;  // the whole way
+  int stepValue_ = 0;           // shown now
+  std::int64_t m_n32Amply = 0;  // the whole way
   bool m_bStepping = false, m_bUnknown = false;
   double m_fStartTime = 0, m_fTotalTime = 0;
   Color m_colorOrigin;

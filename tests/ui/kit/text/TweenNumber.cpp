@@ -48,6 +48,34 @@ TEST_F(Counting, NobodyWaitsInVainForACountThatIsCutShort) {
   }
 }
 
+TEST_F(Counting, OneThatIsHiddenOrDestroyedEndsAtOnce) {
+  number->StepTo(20, 1, {Forever, [this] { ++calls; }});
+  StepFor(0.2);
+  label->Hide();
+  StepFor(0.1);
+  EXPECT_EQ(calls, 1);
+  EXPECT_EQ(*label->text, "20");
+
+  number->StepTo(50, 1, {Forever, [this] { ++calls; }});
+  StepFor(0.1);
+  EXPECT_EQ(calls, 2);
+  EXPECT_EQ(*label->text, "50");
+
+  label->Show();
+  number->StepTo(80, 1, {Forever, [this] { ++calls; }});
+  StepFor(0.2);
+  label->object().DestroyNow();
+  StepFor(1);
+  EXPECT_EQ(calls, 3);
+}
+
+TEST_F(Counting, FromOneEndOfItsRangeToTheOther) {
+  number->SetCurrent(2'000'000'000);
+  number->StepTo(-2'000'000'000, 1);
+  StepFor(0.25);
+  EXPECT_NEAR(std::stoi(*label->text), 1e9, 1e8);
+}
+
 TEST_F(Counting, ShortensLongNumbersAndKeepsAnUnknownOne) {
   number->m_bCutNum = true;
   number->m_nMinCuttableNum = 10'000;
