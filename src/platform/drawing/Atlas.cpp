@@ -58,7 +58,7 @@ std::shared_ptr<const AtlasPicture> Find(std::string_view atlas, std::string_vie
   static int lastId = 0;
   std::string base = atlas.empty() ? fmt::format("Atlas/{}", name) : fmt::format("Atlas/{}/{}", atlas, name);
   std::shared_ptr<AtlasPicture> made = FromLook(name);
-  ReadFile(base + ".png", *made) || ReadFile(base + ".jpg", *made);
+  ReadFile(base + ".png", *made) || ReadFile(base + ".jpg", *made) || ReadFile(base + ".svg", *made);
   made->id = ++lastId;
   known.emplace(Key(atlas, name), made);
   return made;

@@ -5,8 +5,8 @@
 #include "data/player/UserLegion.h"
 #include "features/legion/LegionRules.h"
 #include "features/legion/LegionTabControl.h"
-#include "features/legion/boxes/LegionShopInterface.h"
 #include "ui/framework/UISystem.h"
+#include "ui/kit/time/ShortTime.h"
 
 namespace {
 
@@ -19,7 +19,7 @@ TEST(LegionRules, CountPagesPricesAndTimes) {
   EXPECT_EQ(legion::ClearingPrice(59, 30, 10), 10);
   EXPECT_EQ(legion::ClearingPrice(59, 0, 10), 0);
   for (auto [seconds, text] : {std::pair{3725, "01:02:05"}, {59, "00:59"}, {36000, "10:00:00"}})
-    EXPECT_EQ(LegionShopInterface::ShowTime(seconds), text);
+    EXPECT_EQ(ShortTime(seconds), text);
   EXPECT_EQ(legion::WhyNotDonate(6000, 8000, 5000), "InputOverflow");
   EXPECT_EQ(legion::WhyNotDonate(6000, 2500, 5000), "MoreThanCurrentCoins");
   EXPECT_EQ(legion::WhyNotDonate(5000, 5000, 5000), "");

@@ -9,6 +9,7 @@
 #include "ui/kit/cards/CardObject.h"
 #include "ui/kit/details/CardRuneDetailsWindow.h"
 #include "ui/kit/lists/FillGrid.h"
+#include "ui/kit/time/ShortTime.h"
 
 static int InSeconds(std::int64_t time) {
   return static_cast<int>(std::clamp<std::int64_t>(time, 0, INT32_MAX));
@@ -33,11 +34,6 @@ void ShopCard::OnClickExChange() {
   object().GetAbove<LegionShopInterface>()->Buy(cardId_);
 }
 
-std::string LegionShopInterface::ShowTime(int seconds) {
-  const std::string minutes = fmt::format("{:02}:{:02}", seconds % 3600 / 60, seconds % 60);
-  return seconds < 3600 ? minutes : fmt::format("{:02}:{}", seconds / 3600, minutes);
-}
-
 Task<> LegionShopInterface::Load(bool again) {
   Cancel("RefreshAllTime");
   const auto answer = co_await Ask(this, "legion.php?do=Shop");
@@ -52,20 +48,20 @@ Task<> LegionShopInterface::Load(bool again) {
   SetCooldown(answer["BuyTime"].integer());
   refresh_ = InSeconds(answer["RefreshTime"].integer());
   patience_ = again && refresh_ == 0 ? 10 : 1;
-  m_refresh->text = ShowTime(refresh_);
+  m_refresh->text = ShortTime(refresh_);
   Every(1, 1, "RefreshAllTime");
   m_scroll->ResetPosition();
 }
 
 void LegionShopInterface::SetCooldown(std::int64_t seconds) {
   cooldown_ = InSeconds(seconds);
-  m_cooldown->text = cooldown_ > 0 ? ShowTime(cooldown_) : "00:00:00";
+  m_cooldown->text = cooldown_ > 0 ? ShortTime(cooldown_) : "00:00:00";
 }
 
 void LegionShopInterface::RefreshAllTime() {
   SetCooldown(cooldown_ - 1);
   if (refresh_ > 0)
-    m_refresh->text = ShowTime(--refresh_);
+    m_refresh->text = ShortTime(--refresh_);
   else if (--patience_ <= 0)
     Load(true);
 }

@@ -24,7 +24,6 @@ class ShopCard : public Component {
 class LegionShopInterface : public LegionBox {
  public:
   static constexpr std::string_view kPath = "GUI/Society/legion/Boxes/LegionShop";
-  static std::string ShowTime(int seconds);  // "01:02:05", "00:59"
 
   void Init() { Load(false); }
   Task<> Buy(std::string cardId);

@@ -1,0 +1,100 @@
+#include "features/dungeon/AngerMain.h"
+
+#include "data/player/UserData.h"
+#include "data/player/UserInfo.h"
+#include "net/Ask.h"
+#include "platform/values/Numbers.h"
+#include "ui/framework/AskToOpen.h"
+#include "ui/framework/UISystem.h"
+#include "ui/kit/boxes/AskWithRecharge.h"
+#include "ui/kit/common/ImgLoader.h"
+#include "ui/kit/time/ShortTime.h"
+
+static std::int64_t Amount(const Json& told) {
+  return std::clamp<std::int64_t>(told.integer(), 0, INT32_MAX);
+}
+
+void AngerOffer::Show(const Json& offer) {
+  offer_ = offer;
+  object().Show(static_cast<bool>(offer));
+  m_labelContent->text = offer["Content"].text();
+  m_labelCount->text = offer["Anger"].text();
+  ImgLoader::Show(m_texBuff, "Imgs/anger/" + offer["BuffId"].text());
+  m_button->interactable = true;
+}
+
+void AngerOffer::Disable(const Json& buffIds) {
+  for (const Json& id : buffIds) {
+    if (id.text() == offer_["BuffId"].text()) m_button->interactable = false;
+  }
+}
+
+void AngerOffer::OnClickExchange() {
+  object().GetAbove<AngerMain>()->OnExchange(offer_);
+}
+
+void AngerMain::PayCash(const GameServer::Response& answer) {
+  UserData::Info()->Gain("Cash", -Amount(answer["Cash"]));
+}
+
+std::int64_t AngerMain::ClearingPrice(std::int64_t seconds, const Json& offers) {
+  const std::int64_t step = Amount(offers["CdTime"]);
+  return step == 0 ? 0 : (seconds + step - 1) / step * Amount(offers["CdCash"]);
+}
+
+void AngerMain::OnLoad(Navigation& navigation) {
+  navigation.startLoading = true;
+  Load("dungeon.php?do=Buffer");
+}
+
+void AngerMain::Init(std::int64_t anger, AngerBuff::Buff buff) {
+  m_labelAnger->text = anger_ = anger;
+  m_buff->SetBuffShow(std::move(buff));
+}
+
+Task<> AngerMain::Load(std::string operation) {
+  m_JsData = (co_await AskToOpen(this, operation)).Data();
+  for (std::size_t i = 0; i < m_offers.size(); ++i) {
+    m_offers[i]->Show(m_JsData["Buffers"][i]);
+    m_offers[i]->Disable(m_JsData["DisableBuff"]);
+  }
+  cooledAt_ = Time::Real() + static_cast<double>(Amount(m_JsData["BufferCd"]));
+}
+
+std::int64_t AngerMain::SecondsLeft() const {
+  return static_cast<std::int64_t>(std::max(cooledAt_ - Time::Real(), 0.0));
+}
+
+void AngerMain::Frame() {
+  m_objBtnTimeAdd->Show(SecondsLeft() > 0);
+  m_labelTime->text = ShortTime(SecondsLeft());
+}
+
+Task<> AngerMain::OnExchange(Json offer) {
+  const auto answer = co_await Ask(this, "dungeon.php?do=BuyBuffer", {{"BuffId", offer["BuffId"].text()}});
+  if (!answer) co_return;
+  for (std::size_t i = 0; i < m_offers.size(); ++i) m_offers[i]->Disable(answer["DisableBuff"]);
+  Init(SaturatedSum(anger_, -Amount(offer["Anger"])), {offer["BuffId"].text(), offer["Content"].text()});
+}
+
+void AngerMain::OnClickRefresh() {
+  SecondsLeft() > 0 ? Clear(true) : Load("dungeon.php?do=RefreshBuffer");
+}
+
+Task<> AngerMain::Clear(bool thenRefresh) {
+  const std::string price = std::to_string(ClearingPrice(SecondsLeft(), m_JsData));
+  if (co_await AskWithRecharge("clearBufferCDDesc$0", {price}) != 1) co_return;
+  if (!co_await Ask(this, "dungeon.php?do=ClearBufferCd", {}, PayCash)) co_return;
+  cooledAt_ = 0;
+  if (thenRefresh) Load("dungeon.php?do=RefreshBuffer");
+}
+
+Task<> AngerMain::OnClickAdd() {
+  if (co_await AskWithRecharge("buyAngerTips") != 1) co_return;
+  const auto answer = co_await Ask(this, "dungeon.php?do=BuyAnger", {}, PayCash);
+  if (answer) m_labelAnger->text = anger_ = answer["Anger"].integer();
+}
+
+void AngerMain::OnClickBack() {
+  UISystem::Backward(this);
+}

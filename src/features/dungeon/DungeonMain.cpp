@@ -1,0 +1,97 @@
+#include "features/dungeon/DungeonMain.h"
+
+#include "battle/Battle.h"
+#include "features/dungeon/DungeonBattle.h"
+#include "features/dungeon/DungeonLists.h"
+#include "features/dungeon/ShowSweepResult.h"
+#include "net/Ask.h"
+#include "ui/framework/AskToOpen.h"
+#include "ui/kit/effects/PlayEffect.h"
+#include "ui/kit/navigation/OpenWindow.h"
+
+Task<> AniFloor::Play() {
+  constexpr int kLedges = 19;
+  constexpr float kWay = 1920, kStep = 104;
+  std::vector<Object*> ledges;
+  for (int i = 0; i < kLedges; ++i) {
+    ledges.push_back(&m_ledge->Create(m_objFloors));
+    ledges.back()->SetPosition({i % 2 ? 110.f : -110.f, -kStep * static_cast<float>(i)});
+  }
+  std::size_t reached = 0;
+  m_objperson->SetPosition(ledges[0]->position());
+  const double start = Time::Real();
+  for (float height = 0; height < kWay; height = static_cast<float>(Time::Real() - start) * m_fSpeed) {
+    m_objFloors->SetPosition({0, height});
+    if (reached + 1 < ledges.size() && height + ledges[reached + 1]->position().y >= m_fThreashold) {
+      m_objperson->SetPosition(ledges[++reached]->position());
+      PlayEffect("LegionBattle/fx_legionbattle_enter", *m_objperson, {0, 30}, 0.5f);
+    }
+    co_await NextFrame();
+  }
+}
+
+int DungeonMain::FloorNumber(const Json& told, int otherwise) {
+  return static_cast<int>(std::clamp<std::int64_t>(told.integer(otherwise), 0, 1'000'000));
+}
+
+std::string_view DungeonMain::MarkOf(int segment, int floor) {
+  if (segment <= floor / 10) return segment < floor / 10 ? "002" : "003";
+  return floor <= 99 && segment <= 10 ? "004" : "";
+}
+
+void DungeonMain::OnLoad(Navigation& navigation) {
+  navigation.startLoading = true;
+  Load();
+}
+
+Task<> DungeonMain::Load() {
+  const auto answer = co_await AskToOpen(this, "dungeon.php?do=GetUserDungeon");
+  const Json mine = answer["UserDungeon"];
+  ShowSweeping(false);
+  const bool sweep = mine["RaidsLayer"].integer() >= 1 && mine["RaidsStatus"].text() == "0";
+  m_objBtnSweep->object().Show(sweep);
+  m_objBtnBattle->object().Show(!sweep);
+
+  const int top = FloorNumber(answer["MaxLayer"], kUsualTop);
+  cleared_ = FloorNumber(mine["CurrentLayer"]);
+  const int next = std::min(cleared_ + 1, top);
+  m_labelCurFloor->text = next;
+  m_labelCurFloor->Show(cleared_ < top);
+  m_strlabel1->Format({std::to_string(next)});
+  m_strlabel2->Format({std::to_string(next + 1)});
+  m_strlabel2->object().Show(next < top);
+  m_spritePerson->SetPosition((cleared_ < top ? m_PersonParent1 : m_PersonParent2)->position());
+  for (std::size_t i = 0; i < m_objFloors.size(); ++i) {
+    const std::string_view mark = MarkOf(static_cast<int>(i), next == top ? cleared_ : next);
+    if (!mark.empty()) m_objFloors[i]->sprite = mark;
+  }
+}
+
+void DungeonMain::ShowSweeping(bool sweeping) {
+  m_objFloorInfo->Show(!sweeping);
+  for (Button* button : {m_objBtnSweep.get(), m_objBtnBattle.get(), m_objBtnHistory.get()})
+    button->interactable = !sweeping;
+}
+
+Task<> DungeonMain::OnClickSweep() {
+  const auto answer = co_await Ask(this, "dungeon.php?do=Sweep", {}, [](const auto& swept) {
+    battle::BookResult(Json::Object({{"Award", swept["Award"]}}));
+  });
+  if (!answer) co_return;
+  ShowSweeping(true);
+  const Ref<AniFloor> climb = &m_animation->Create<AniFloor>(&object());
+  co_await climb->Play();
+  climb->object().Destroy();
+  ShowSweepResult::Show(answer.Data());
+  Load();
+}
+
+void DungeonMain::OnClickBattle() {
+  OpenWindow<DungeonBattle>();
+}
+void DungeonMain::OnClickRank() {
+  OpenWindow(&DungeonTodayRank::SetFloor, cleared_);
+}
+void DungeonMain::OnClickReturn() {
+  UISystem::Backward(this);
+}

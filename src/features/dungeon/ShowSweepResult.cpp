@@ -1,0 +1,53 @@
+#include "features/dungeon/ShowSweepResult.h"
+
+#include "battle/Battle.h"
+#include "core/Session.h"
+#include "data/player/UserData.h"
+#include "data/static/CardDataBase.h"
+#include "data/static/PropDataBase.h"
+#include "platform/values/Text.h"
+#include "ui/framework/UISystem.h"
+#include "ui/kit/common/Common.h"
+
+std::vector<std::string> ShowSweepResult::Lines(const Json& award) {
+  std::vector<std::string> lines{fmt::format("[ff0000]{}[-]", Common::FillByKey("恭喜你,获得:"))};
+  const auto amount = [&](std::string_view colour, const std::string& name, std::string_view key) {
+    lines.push_back(fmt::format("[{}]{} * {}[-]", colour, name, award[key].text("0")));
+  };
+  amount("ff0000", Common::FillByKey("dungeonAward1"), "Coins");
+  if (award["TrialCoins"].integer() > 0)
+    amount("ff00a4", Common::FillByKey("ui_devilTrials_award_11"), "TrialCoins");
+  if (award["TrialStone"].integer() > 0)
+    amount("ff0000", Common::FillByKey("ui_devilTrials_trialsStone"), "TrialStone");
+  amount("ff0000", "Exp", "Exp");
+  if (award.has("Anger")) amount("ff0000", Common::FillByKey("dungeonAnger"), "Anger");
+
+  for (auto [list, id, kind] : {std::tuple{"Cards", "CardId", "Award_4"}, {"Chips", "ChipId", "chip"}}) {
+    for (const Json& gain : award[list]) {
+      const CardData* card = CardDataBase::Instance().GetCardForID(gain[id].text());
+      if (!card) continue;
+      const int stars = card->Star();
+      lines.push_back(fmt::format("[{}]{} {} X {}[-]",
+                                  stars == 3   ? "00ffff"
+                                  : stars == 4 ? "ff00ff"
+                                  : stars == 5 ? "ffaa00"
+                                               : "0000ff",
+                                  card->CardName(), Text::Trim(Common::FillByKey(kind)), gain["Num"].text()));
+    }
+  }
+  for (const Json& gain : award["Props"]) {
+    if (const PropData* item = PropDataBase::Instance().GetPropDataForID(gain["PropId"].text()))
+      lines.push_back(fmt::format("{} X {}", item->Name(), gain["Num"].text()));
+  }
+  return lines;
+}
+
+Task<> ShowSweepResult::Show(Json data) {
+  const Ref<Session> session = &Session::Current();
+  auto box = co_await UISystem::OpenBox<ShowSweepResult>();
+  box->m_lines->text = fmt::format("{}", fmt::join(Lines(data["Award"]), "\n"));
+  co_await box->Result();
+  if (!session || !data["UserLevelInfo"].has("Level")) co_return;
+  if (battle::BookResult(Json::Object({{"User", data["UserLevelInfo"]}})).levelUp)
+    UserData::RequestUserInfo();
+}

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "platform/values/Json.h"
+#include "ui/framework/UIMessageBox.h"
+
+// What a sweep has earned, a line for each gain. A touch closes it.
+class ShowSweepResult : public UIMessageBox {
+ public:
+  static constexpr std::string_view kPath = "GUI/Arena/Dungeon/ShowSweepResult";
+
+  // Ends when it has been closed, and the profile has the experience of "UserLevelInfo".
+  static Task<> Show(Json data);
+  static std::vector<std::string> Lines(const Json& award);
+
+  void OnClick() { Confirm(); }
+  CALLS(ShowSweepResult, OnClick)
+  FIELD(Label, m_lines);
+};

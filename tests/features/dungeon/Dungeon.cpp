@@ -1,0 +1,90 @@
+#include "Tour.h"
+#include "battle/PlayBattle.h"
+#include "data/player/UserData.h"
+#include "data/player/UserInfo.h"
+#include "features/dungeon/AngerMain.h"
+#include "features/dungeon/DungeonMain.h"
+#include "features/dungeon/Offers.h"
+#include "ui/framework/UISystem.h"
+
+namespace {
+
+TEST(DungeonRules, MarkSegmentsAndPriceStartedSteps) {
+  for (auto [floor, marks] : {std::pair{1, "34444444444 "}, {10, "23444444444 "}, {119, "222222222223"}}) {
+    std::string shown;
+    for (int i = 0; i < 12; ++i) shown += DungeonMain::MarkOf(i, floor).empty() ? ' ' : DungeonMain::MarkOf(i, floor)[2];
+    EXPECT_EQ(shown, marks);
+  }
+  const Json offers = Json::Object({{"CdTime", "60"}, {"CdCash", "10"}});
+  EXPECT_EQ(AngerMain::ClearingPrice(60, offers), 10);
+  EXPECT_EQ(AngerMain::ClearingPrice(61, offers), 20);
+  EXPECT_EQ(AngerMain::ClearingPrice(61, Json::Object({{"CdCash", "10"}})), 0);
+}
+
+TEST_F(HubTour, DungeonIsSweptAndFoughtThrough) {
+  UserInfo* player = &*UserData::Info();
+  const auto coins = player->Coins(), cash = player->Cash();
+  Tap("outCity");
+  Settle();
+  for (int i = 0; i < 3; ++i) Drag({-300, -150}, {600, 200}, 0.5);
+  Tap("dixiacheng");
+  ExpectTop("DungeonMain");
+  Tap("sweep");
+  Tap("sweep");
+  Shoot("dungeon-sweep");
+  Read("chips X 2");
+  Settle();
+  Shoot("dungeon-swept");
+  Back();
+  EXPECT_EQ(Asked("dungeon.php?do=Sweep"), 1);
+  EXPECT_EQ(UserData::Info()->Coins(), coins + 9 * 300);
+  Shoot("dungeon");
+
+  Tap("enter");
+  Read("Floor 10");
+  Settle();
+  Shoot("dungeon-floors");
+  Tap("fight");
+  ASSERT_TRUE(PlayBattle());
+  while (UISystem::TopMessageBox()) Back();
+  Read("Floor 11");
+  EXPECT_EQ(Sent("dungeon.php?do=Fight")["Layer"], "10");
+  Tap("Floor 9");
+  Tap("strategies");
+  Read("Quill");
+  EXPECT_EQ(Sent("dungeon.php?do=GetStrategy")["Layer"], "9");
+  Back();
+  Tap("revive");
+  Tap("sure");
+  Read("Lives: 3");
+
+  Tap("anger");
+  Tap("buy");
+  Tap("buy");
+  EXPECT_EQ(Asked("dungeon.php?do=BuyBuffer"), 1);
+  Tap("refresh");
+  Shoot("dungeon-anger");
+  Tap("refresh");
+  Back();
+  Tap("clear");
+  Tap("sure");
+  EXPECT_EQ(Asked("dungeon.php?do=RefreshBuffer"), 1) << "a refresh that was cancelled stays so";
+  EXPECT_EQ(UserData::Info()->Cash(), cash - 10 - 10);
+  Back();
+  Tap("m_buff");
+  Read("attack");
+  Back();
+  Back();
+
+  Tap("ranks");
+  Shoot("dungeon-ranks");
+  Tap("awards");
+  Read("20 X");
+  Shoot("dungeon-awards");
+  Back();
+  Tap("yesterday");
+  ExpectTop("HistoryRank");
+  EXPECT_EQ(ShowSweepResult::Lines(Json::Parse(R"({"TrialCoins": 0, "Cards": [{"CardId": "0"}]})")).size(), 3u);
+}
+
+}  // namespace

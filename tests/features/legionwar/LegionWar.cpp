@@ -1,0 +1,101 @@
+#include "Tour.h"
+#include "features/legionwar/BattleRoomInterface.h"
+#include "features/legionwar/LegionsBattle.h"
+#include "ui/kit/navigation/OpenWindow.h"
+
+namespace {
+
+class LegionWarTour : public HubTour {
+ protected:
+  static void Enter() {
+    OpenWindow<LegionsBattle>();
+    Settle();
+  }
+};
+
+TEST_F(LegionWarTour, TellsWhyNobodyCanSignUp) {
+  const Json free = Json::Object({{"Status", "1"}});
+  for (auto [player, notice] : {std::pair{R"({"LegionId": "0"})", "corpsMapInfo5"},
+                                {R"({"LegionId": "9", "IsBaoming": true})", "corpsMapInfo8"},
+                                {R"({"LegionId": "7", "IsBaoming": true})", "corpsMapInfo6"},
+                                {R"({"LegionId": "7", "Duty": "3"})", "corpsMapInfo7"},
+                                {R"({"LegionId": "7", "Duty": "2"})", ""}}) {
+    const Json data = Json::Object({{"uinfo", Json::Parse(player)}, {"info", Json::Parse(R"([{"LegionId": "9"}])")}});
+    EXPECT_EQ(LegionsBattle::NoticeOf(free, data).id, notice) << player;
+  }
+  EXPECT_EQ(LegionBench::FirstShown(23, true), 5);
+  EXPECT_EQ(LegionBench::FirstShown(23, false), 0);
+}
+
+TEST_F(LegionWarTour, SignsUpAndReadsTheRecords) {
+  GameServer::Request("legion.php?do=ApplyDuty");
+  Step(2);
+  Enter();
+  Shoot("legionwar-map");
+  Tap("territory5");
+  Read("not open");
+  Back();
+  Tap("territory1");
+  Shoot("legionwar-signup");
+  Tap("bid");
+  Type("m_Input", "500");
+  Tap("sign");
+  Read("has signed up");
+  Back();
+  Tap("territory1");
+  Read("already signed up");
+  Back();
+  Tap("magnify");
+  Shoot("legionwar-near");
+  Tap("fit");
+
+  Tap("records");
+  Tap("territory2/record");
+  Read("Ben Saltlace");
+  Settle();
+  Shoot("legionwar-records");
+  Tap("search");
+  Type("m_input", "Vex");
+  Tap("find");
+  EXPECT_FALSE(Seen("Ben Saltlace"));
+  EXPECT_TRUE(Seen("Vex"));
+  Back();
+  Tap("close");
+  EXPECT_TRUE(Seen("records"));
+}
+
+TEST_F(LegionWarTour, JoinsABattleAndSeesItsEnd) {
+  Enter();
+  Tap("territory2");
+  Shoot("legionwar-join");
+  Tap("join");
+  Read("Ada Wick");
+  UISystem::BroadcastMessage("OnLegionBattlePersonChange",
+                             std::string(R"({"Type": "1", "slide": "atk", "UserId": "5", "NickName": "Latecomer"})"));
+  Read("Latecomer");
+  Shoot("legionwar-waiting");
+  FailNext("legionattack.php?do=Fight");
+  StepUntil([&] { return Asked("legionattack.php?do=Fight") == 2; });
+  Settle();
+  Back();
+  Film("legionwar-fight", 4, 8);
+  Read("is victorious");
+  Shoot("legionwar-result");
+  Tap("is victorious");
+  Tap("close");
+  ExpectTop("LegionsBattle");
+}
+
+TEST_F(LegionWarTour, EndsOnlyWhenTheLongestLaneHas) {
+  std::string idle;
+  for (int i = 0; i < 5000; ++i) idle += R"({"Opp": "4"},)";
+  server.SetAnswer("legionattack.php?do=Fight", R"({"data": {"Win": "1", "Battle4": [], "Battle2": [{"Opp": "2"}],
+    "AttackLegion": {"FightUserList": [{"Uid": "7", "NickName": "Last"}]},
+    "Battle1": [)" + idle + R"({"Opp": "1", "atk": ["7"], "def": ["8"]}, {"Opp": "6", "atk": ["7"], "def": ["0"]}]}})");
+  OpenWindow(&BattleRoomInterface::Init, "404", false);
+  Read("Last[-] withdraws");
+  EXPECT_FALSE(Seen("is victorious"));
+  Read("is victorious");
+}
+
+}  // namespace
