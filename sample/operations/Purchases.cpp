@@ -1,6 +1,8 @@
 // The account service's side of purchases for real money. It believes the scripted store, and delivers once
 // for each proof. What an operator is paid, as with Alipay, never comes here.
 
+#include <fmt/chrono.h>
+
 #include <map>
 #include <set>
 
@@ -11,11 +13,12 @@
 namespace sample {
 namespace {
 
-constexpr int kAlreadyDelivered = 92103;
+constexpr int kAlreadyDelivered = 92103, kMonthCard = 110;
 
 struct Ledger {
   std::set<std::string> proofs;                  // that goods were delivered for
   std::map<std::string, std::string> lastOrder;  // in a maker's store: the goods, by their id there
+  std::time_t monthCardEnd = 0;
 };
 
 Json Objects(Game& game, const std::string& service) {
@@ -31,6 +34,12 @@ std::string GoodsId(const Call& call) {
   return call[call.request.fields.has("giftId") ? "giftId" : "productId"];
 }
 
+void ExtendMonthCard(Game& game) {
+  std::time_t& end = game.State<Ledger>().monthCardEnd;
+  end = std::max(end, std::time(nullptr)) + 30 * 86400;
+  game.player().profile().set("OnCard", fmt::format("{:%Y-%m-%d %H:%M:%S}", fmt::localtime(end)));
+}
+
 void Deliver(Game& game, const std::string& id, const std::string& proof) {
   Json goods = Goods(game, id);
   if (!game.State<Ledger>().proofs.insert(proof).second)
@@ -40,6 +49,7 @@ void Deliver(Game& game, const std::string& id, const std::string& proof) {
     Give(game, Award(static_cast<int>(goods["awardType"].integer()), goods["productPoint"].integer()));
   for (auto [code, value] : Json::TryParse(goods["giftType"].text())["fixed"].members()) {
     const int type = static_cast<int>(Json(code).integer());
+    if (type == kMonthCard) ExtendMonthCard(game);
     if (!value.isObject()) Give(game, Award(type, value.integer()));
     for (auto [thing, count] : value.members())
       Give(game, Award(type, Json(thing).integer(), count.integer()));

@@ -3,6 +3,7 @@
 #include "account/UserPassportData.h"
 #include "battle/live/RealtimeBattleMessageParser.h"
 #include "core/GameClient.h"
+#include "data/player/UserData.h"
 #include "data/static/CardDataBase.h"
 #include "features/gacha/Offers.h"
 #include "features/gm/DevLoginUI.h"
@@ -81,6 +82,7 @@ void GMTool::Controls() {
     if (Button("清除资源缓存")) PackageCache::Clear();
     if (Button("登录游戏服务器")) UISystem::CreateWindow(DevLoginUI::kPath);
     if (Button("Test battle")) UISystem::CreateWindow(LocalBattleLoader::kPath);
+    if (UserData::Info() && Button("Shop window")) UISystem::CreateWindow("GUI/Store/UIStoreNew");
   });
   Gap(20);
   if (std::string uid = seams::PlayerUid(); !uid.empty()) {

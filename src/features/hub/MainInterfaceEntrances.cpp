@@ -114,7 +114,7 @@ void MainInterface::OnShop() {
   seams::ShowTreasureShop();
 }
 void MainInterface::OnClickTreasureShop() {
-  store::ShowVipShop();
+  TreasureShopWindow::Show(TreasureShopWindow::Module::VIP);
 }
 void MainInterface::OnRewardStore() {
   seams::ShowCardShop();

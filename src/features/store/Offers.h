@@ -2,9 +2,13 @@
 
 // What other features may use of the store.
 #include "features/store/StoreController.h"
+#include "features/store/packs/CardShop.h"
+#include "features/store/packs/StoreCard.h"
 #include "features/store/payment/PaymentPopup.h"
 #include "features/store/payment/PaymentUtil.h"
 #include "features/store/purchases/PassportPay.h"
+#include "features/store/treasure/CommonPriceShow.h"
+#include "features/store/treasure/TreasureShopWindow.h"
 
 namespace store {
 
@@ -12,6 +16,5 @@ namespace store {
 inline constexpr std::string_view kOrderKeyPrefix = "iap_order_";
 
 void CheckPendingOrders();  // purchases that this edition's own shop has not confirmed
-void ShowVipShop();         // the treasure shop at its first page
 
 }  // namespace store

@@ -56,8 +56,10 @@ class StoreController : public Component {
   // Adds to the catalogue and writes its cache. Nobody needs to wait; who does gets what has arrived.
   Task<GoodsList> GetPassportPayChannels();
   Task<bool> GetBillingDataFromPassport();  // builds it anew; true when all has come
-  Task<bool> GetPassportChannelProducts(PassportPayChannel channel);
-  void GetShopData();  // from the cache
+  Task<bool> GetPassportChannelProducts(PassportPayChannel channel, store::Catalogue* into = nullptr);
+  Task<bool> GetShopLists();  // builds it anew from all channels at once; false without any channel
+  static Task<GoodsList> ListGoods(std::string pcId, bool gifts);  // stores nothing
+  void GetShopData();                                              // from the cache
   void SaveShopData() const;
 
   static std::vector<std::string> GetPaymentByChannel();  // the channels that this edition may offer
@@ -97,6 +99,7 @@ class StoreController : public Component {
 
  private:
   Task<GoodsList> GetPassportProducts(std::string pcId, bool gifts);
+  Task<> StoreList(std::string pcId, bool gifts);
   void onProductsForChannelReady(GoodsList list, bool gifts);
   void NoteGrowthFund(const GoodsData& gift);
   void requestProductForStore();

@@ -2,10 +2,12 @@
 
 #include <algorithm>
 
+#include "account/Edition.h"
 #include "data/player/UserInfo.h"
 #include "platform/system/Time.h"
 #include "platform/values/Numbers.h"
 #include "platform/values/Text.h"
+#include "ui/kit/common/Common.h"
 
 namespace store {
 
@@ -38,6 +40,16 @@ double Coupon::SmartParseToFloat(std::string_view ratio) {
 
 int Coupon::PercentToPay() const {
   return static_cast<int>(RoundToEven(std::min(SmartParseToFloat(discountRatio()), 1.0) * 100));
+}
+
+std::string Coupon::RatioText() const {
+  // Only Chinese reads both "8" and "85" as parts of a price.
+  return (Edition::Speaks("chs") ? discountRatio() : std::to_string(PercentToPay())) +
+         Common::FillByKey("ui_NewShop_Discount_11");
+}
+
+std::string Coupon::ConditionText() const {
+  return Text::Replace(Common::FillByKey("ui_NewShop_Discount_8"), "{0}", fullAmount());
 }
 
 Money Coupon::GetDiscountPrice(Money price) const {

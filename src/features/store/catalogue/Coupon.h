@@ -27,6 +27,8 @@ class Coupon : public Record {
   bool IsExpired() const;
   bool Reaches(Money price) const { return !IsAmountOff() || price >= ReadMoney(fullAmount()); }
   int PercentToPay() const;
+  std::string RatioText() const;              // "85%"
+  std::string ConditionText() const;          // of an amount off: from which price on
   Money GetDiscountPrice(Money price) const;  // never below 0; whether it applies is the caller's to ask
 
   void Weigh(Money price);  // once, as it arrives

@@ -4,6 +4,7 @@
 
 #include "account/payment/AppleIAPPlugin.h"
 #include "core/DebugLog.h"
+#include "core/GameClient.h"
 #include "core/Once.h"
 #include "core/Session.h"
 #include "features/store/StoreController.h"
@@ -115,22 +116,47 @@ Task<bool> StoreController::GetBillingDataFromPassport() {
   const auto channels = ChannelsIn(co_await PassportPay::GetPayChannels());
   if (!channels) co_return false;
   m_dicPayChannel = *channels;
-  tabShopDic.Clear();
+  store::Catalogue fresh;  // an open shop goes on selling from the old one meanwhile
   bool whole = true;
   for (const PassportPayChannel& channel : channels->All()) {
-    if (!co_await GetPassportChannelProducts(channel)) whole = false;
+    if (!co_await GetPassportChannelProducts(channel, &fresh)) whole = false;
   }
+  tabShopDic = std::move(fresh);
   co_return whole;
 }
 
-Task<bool> StoreController::GetPassportChannelProducts(PassportPayChannel channel) {
+Task<bool> StoreController::GetPassportChannelProducts(PassportPayChannel channel, store::Catalogue* into) {
   const Task<PP::CallbackData> asked[] = {AskForGoods(channel.PCID, false), AskForGoods(channel.PCID, true)};
   bool whole = true;
   for (const bool gifts : {false, true}) {
     const PP::CallbackData answer = co_await asked[gifts];
     if (!answer) whole = false;
     for (GoodsData& goods : GoodsIn(answer, channel.PCID, gifts))
-      tabShopDic.Store(channel.PCID, std::move(goods));
+      (into ? *into : tabShopDic).Store(channel.PCID, std::move(goods));
   }
   co_return whole;
+}
+
+Task<StoreController::GoodsList> StoreController::ListGoods(std::string pcId, bool gifts) {
+  co_return GoodsIn(co_await AskForGoods(pcId, gifts), pcId, gifts);
+}
+
+Task<> StoreController::StoreList(std::string pcId, bool gifts) {
+  for (GoodsData& goods : co_await ListGoods(pcId, gifts)) tabShopDic.Store(pcId, std::move(goods));
+}
+
+Task<bool> StoreController::GetShopLists() {
+  const auto channels = ChannelsIn(co_await PassportPay::GetPayChannels());
+  if (!channels) co_return false;
+  m_dicPayChannel = *channels;
+  tabShopDic.Clear();
+  std::vector<Task<>> lists;
+  for (const PassportPayChannel& channel : channels->All()) {
+    for (const bool gifts : {false, true}) lists.push_back(StoreList(channel.PCID, gifts));
+  }
+  // UC's build does not wait for the second half.
+  const auto mayLack =
+      GameClient::Instance().hasPlatform(GameClient::AuthPlatform::UCGame) ? std::ssize(lists) / 2 : 0;
+  co_await Until([&] { return std::ranges::count_if(lists, &Task<>::running) <= mayLack; });
+  co_return !lists.empty();
 }

@@ -1,11 +1,9 @@
 #include "features/store/payment/PaymentCoupon.h"
 
-#include "account/Edition.h"
 #include "features/store/payment/PaymentPopup.h"
 #include "platform/look/Look.h"
 #include "platform/system/Time.h"
 #include "platform/values/Numbers.h"
-#include "platform/values/Text.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/common/CommonUtil.h"
 
@@ -13,14 +11,12 @@ void PaymentCoupon::SetCoupon(store::Coupon coupon, const std::optional<GoodsDat
   CurrCouponData = coupon;
   std::string currency, value, condition;
   if (coupon.IsRatio()) {
-    // Only Chinese reads both "8" and "85" as parts of a price.
-    value = Edition::Speaks("chs") ? coupon.discountRatio() : std::to_string(coupon.PercentToPay());
-    value += Common::FillByKey("ui_NewShop_Discount_11");
+    value = coupon.RatioText();
     condition = value + Common::FillByKey("ui_NewShop_Discount_9");
   } else if (coupon.IsAmountOff()) {
     currency = goods ? goods->CurrencySymbol() : "¥";
     value = coupon.discountAmount();
-    condition = Text::Replace(Common::FillByKey("ui_NewShop_Discount_8"), "{0}", coupon.fullAmount());
+    condition = coupon.ConditionText();
   }
   txt_coupon_currency->text = currency;
   txt_coupon_value->text = value;

@@ -1,0 +1,131 @@
+#include "features/store/packs/CardPackBuyer.h"
+
+#include "core/DebugLog.h"
+#include "data/player/UserData.h"
+#include "data/player/UserInfo.h"
+#include "data/static/CardDataBase.h"
+#include "features/store/packs/Store_MsgBox.h"
+#include "features/store/packs/UIStoreContinueBuy.h"
+#include "net/Ask.h"
+#include "platform/values/Text.h"
+#include "ui/kit/boxes/GeneralBoxes.h"
+#include "ui/kit/common/Common.h"
+#include "ui/kit/details/CardRuneBornWindow.h"
+#include "ui/kit/navigation/OpenWindow.h"
+
+namespace {
+
+constexpr std::string_view kLock = "OpenStoreMsf_lock";
+constexpr std::size_t kMostBasicSkills = 100;
+constexpr const char* kLacks[] = {"没有足够的金币", "没有足够的游戏币", "你还没有魔幻劵", "没有足够的契约券"};
+
+std::string AfterMark(const std::string& entry) {
+  const std::size_t mark = entry.find('&');
+  return mark == entry.npos ? "" : entry.substr(mark + 1);
+}
+
+void Deduct(const StoreGoods& goods, bool batch) {
+  UserInfo& player = *UserData::Info();
+  player.SetCoins(player.Coins() - goods.Deduction(StoreGoods::kCoins, batch));
+  player.SetCash(player.Cash() - goods.Deduction(StoreGoods::kCash, batch));
+  player.SetTicket(player.Ticket() - goods.Deduction(StoreGoods::kTicket, batch));
+  player.SetContractTicket(player.ContractTicket() - goods.Deduction(StoreGoods::kConTicket, batch));
+}
+
+void Reveal(const std::vector<store::DrawnCard>& drawn) {
+  std::vector<const CardData*> cards;
+  for (const store::DrawnCard& it : drawn) {
+    const CardData* card = CardDataBase::Instance().GetCardForID(it.id);
+    if (!card || it.fragment) continue;
+    if (it.level > 0 || card->isContract()) card->storeLevel = std::max(it.level, CardData::MaxLevel);
+    cards.push_back(card);
+  }
+  OpenWindow(&CardRuneBornWindow::InitGatcha, cards);
+}
+
+}  // namespace
+
+store::Means store::MeansFor(const StoreGoods& goods, const UserInfo& player, bool countContractTickets) {
+  Means means{.lacking = {}, .batch = goods.TenTimesBatchCost() > 0};
+  for (const auto currency : goods.Currencies()) {
+    if (currency == StoreGoods::kConTicket && !countContractTickets) continue;
+    const std::int64_t balance = StoreGoods::Balance(player, currency);
+    if (balance < goods.Price(currency)) return {currency};
+    if (balance < goods.TenTimesBatchCost()) means.batch = false;
+  }
+  return means;
+}
+
+std::vector<store::DrawnCard> store::ReadDraw(std::string_view cards, std::string_view fragments,
+                                              std::string_view basicSkills) {
+  std::vector<std::string> skills = Text::Split(basicSkills, "_");
+  skills.resize(kMostBasicSkills);
+  std::vector<DrawnCard> drawn;
+  const std::vector<std::string> entries = Text::Split(cards, "_");
+  for (std::size_t i = 0; i < entries.size(); ++i) {
+    if (entries[i].empty()) continue;
+    const std::size_t mark = entries[i].find('&');
+    drawn.push_back({entries[i].substr(0, mark), mark == std::string::npos ? 0 : Common::Card_Level_Max,
+                     AfterMark(entries[i]), i < skills.size() ? AfterMark(skills[i]) : ""});
+  }
+  for (const std::string& id : Text::Split(fragments, "_")) {
+    if (!id.empty()) drawn.push_back({.id = id, .fragment = true});
+  }
+  return drawn;
+}
+
+Task<> CardPackBuyer::Offer(StoreGoods goods) {
+  if (!goods || IsPending(kLock)) co_return;
+  const store::Means means = store::MeansFor(goods, *UserData::Info(), countsContractTickets);
+  if (means.lacking) co_return co_await TellOfLack(*means.lacking);
+  Ref<Store_MsgBox> box = UISystem::FindMessageBox<Store_MsgBox>();
+  if (!box || box->destroyed) box = co_await UISystem::OpenBox<Store_MsgBox>();
+  box->Init(goods, means.batch);
+  const int count = co_await box->Result();
+  if (count == Store_MsgBox::kOnce || count == Store_MsgBox::kBatch)
+    NetSBuy(goods, count == Store_MsgBox::kBatch);
+}
+
+void CardPackBuyer::BuyUnasked(const StoreGoods& goods, bool batch) {
+  for (const auto currency : goods.Currencies()) {
+    if (goods.Deduction(currency, batch) <= StoreGoods::Balance(*UserData::Info(), currency)) continue;
+    TellOfLack(currency);
+    return;
+  }
+  NetSBuy(goods, batch);
+}
+
+Task<> CardPackBuyer::TellOfLack(StoreGoods::Currency currency) {
+  if (currency != StoreGoods::kCash) co_return co_await AlphaBox::Tell(kLacks[currency]);
+  const auto box = co_await UISystem::OpenBox<CancelRechargeBox>();
+  box->Init(kLacks[currency]);
+}
+
+Task<> CardPackBuyer::NetSBuy(StoreGoods goods, bool batch) {
+  Unlock();
+  After(
+      kLockSeconds, [this] { Unlock(); }, kLock);
+  if (inputLock) inputLock->Show();
+
+  Form form{{"GoodsId", goods.GoodsId()}, {"Chip", "1"}};
+  if (batch) form.Add("TenTimesBatch", 1);
+  const auto answer = co_await Ask(this, "shop.php?do=Buy", form, [goods, batch] { Deduct(goods, batch); });
+  if (!answer) co_return onAnswer(false);
+  DebugLog::Log(answer.ToJson());
+  last = {
+      goods, batch,
+      store::ReadDraw(answer.Data().text(), answer.Body["chips"].text(), answer.Body["ConCondition"].text())};
+  onAnswer(true);
+  Reveal(last.drawn);
+}
+
+void CardPackBuyer::Unlock() {
+  Cancel(kLock);
+  if (inputLock) inputLock->Hide();
+}
+
+void CardPackBuyer::OfferAgain(const std::vector<StoreGoods>& goods) const {
+  store::PackPurchase purchase = last;
+  if (const StoreGoods fresh = StoreGoods::Find(goods, last.goods.GoodsId())) purchase.goods = fresh;
+  if (purchase.goods) OpenWindow(&UIStoreContinueBuy::SetCards, purchase);
+}

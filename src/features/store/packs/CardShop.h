@@ -1,0 +1,30 @@
+#pragma once
+
+#include "features/store/packs/CardPackBuyer.h"
+#include "ui/kit/rewards/TopCommonInfoBar.h"
+
+// The page of the card exchange that sells card packs; its layout is GUI/Store/CardShop. The window around it
+// calls Init when it loads, SetGoods when the page opens, and hands on OnGatchaOver.
+class CardShop : public Component {
+ public:
+  void Init();
+  Task<> SetGoods();
+  void OnGUIBuy(const std::string& goodsId) { m_buyer->Offer(StoreGoods::Find(m_dictGoods, goodsId)); }
+  void OnGatchaOver() { m_buyer->OfferAgain(m_dictGoods); }
+  CALLS(CardShop, Init, SetGoods, OnGUIBuy, OnGatchaOver)
+
+  bool IsInited = false;
+
+  FIELD(TopCommonInfoBar, topCommonInfoBar);
+  FIELD(CardPackBuyer, m_buyer);
+  FIELD(Template, prefab_good);
+  FIELD(Grid, grid);
+
+ private:
+  Task<> UpdateStoreGoods();  // what fails to come stays as it was
+  Task<> RequestGoodIcons();
+  void OnAnswer(bool bought);
+
+  std::vector<StoreGoods> m_dictGoods;
+  Json ItemInfoDic;
+};

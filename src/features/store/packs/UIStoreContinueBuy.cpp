@@ -1,0 +1,33 @@
+#include "features/store/packs/UIStoreContinueBuy.h"
+
+#include "ui/framework/UISystem.h"
+#include "ui/kit/lists/FillGrid.h"
+
+void UIStoreContinueBuy::OnLoad(Navigation&) {
+  m_buyer->onAnswer = {this, &UIStoreContinueBuy::OnAnswer};
+  m_balances->UpdateCurrency();
+}
+
+void UIStoreContinueBuy::OnRefresh(Navigation&) {
+  m_buyer->Unlock();
+  m_balances->UpdateCurrency();
+}
+
+void UIStoreContinueBuy::SetCards(const store::PackPurchase& purchase) {
+  m_buyer->last = purchase;
+  OnGatchaOver();
+}
+
+void UIStoreContinueBuy::OnAnswer(bool bought) {
+  bought ? m_balances->UpdateCurrency() : OnGUIRetrun();
+}
+
+void UIStoreContinueBuy::OnGUIRetrun() {
+  UISystem::Backward(this);
+}
+
+void UIStoreContinueBuy::OnGatchaOver() {
+  FillGrid(m_gridCards, m_card, m_buyer->last.drawn, &StoreCard::SetCardID);
+  m_gridCards->Reposition();
+  m_scroll->ResetPosition();
+}

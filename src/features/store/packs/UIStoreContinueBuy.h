@@ -1,0 +1,30 @@
+#pragma once
+
+#include "features/store/packs/CardPackBuyer.h"
+#include "features/store/packs/StoreBalances.h"
+#include "ui/framework/UIWindow.h"
+
+// What a card pack has brought, and a button for another one.
+class UIStoreContinueBuy : public UIWindow {
+ public:
+  static constexpr std::string_view kPath = "GUI/Store/UIStoreContinueBuy";
+
+  void OnLoad(Navigation& navigation) override;
+  void OnRefresh(Navigation& navigation) override;
+  void SetCards(const store::PackPurchase& purchase);
+
+  void OnGUIContinueBuy() { m_buyer->Offer(m_buyer->last.goods); }
+  void NetSBuy() { m_buyer->BuyUnasked(m_buyer->last.goods, m_buyer->last.isTenTimesBatch); }
+  void OnGUIRetrun();
+  void OnGatchaOver();
+  CALLS(UIStoreContinueBuy, OnGUIContinueBuy, NetSBuy, OnGUIRetrun, OnGatchaOver)
+
+  FIELD(CardPackBuyer, m_buyer);
+  FIELD(StoreBalances, m_balances);
+  FIELD(ScrollPanel, m_scroll);
+  FIELD(Grid, m_gridCards);
+  FIELD(Template, m_card);
+
+ private:
+  void OnAnswer(bool bought);
+};

@@ -1,0 +1,317 @@
+#include "Tour.h"
+#include "account/PassportServer.h"
+#include "account/payment/AlipayPlugin.h"
+#include "core/GameClient.h"
+#include "data/player/UserData.h"
+#include "data/player/UserInfo.h"
+#include "features/store/Offers.h"
+#include "features/store/shops/BuyGiftAct.h"
+#include "features/store/shops/UIStoreNew.h"
+#include "platform/system/NativeScript.h"
+#include "platform/system/Time.h"
+#include "ui/kit/navigation/OpenWindow.h"
+
+namespace {
+
+constexpr const char *kBuy = "shop.php?do=Buy", *kListed = "ppgoods.php?do=GetAllGoods";
+constexpr const char *kGifts = "httpService.do?do=getPayChannelGift",
+                     *kChannels = "httpService.do?do=getPayChannel";
+constexpr const char* kAlipayOrder = "httpService.do?do=alipaySecureJson";
+
+class ShopsTour : public HubTour {
+ protected:
+  ~ShopsTour() override { NativeScript::Clear(); }
+
+  static void OpenStore() {
+    OpenWindow<UIStoreNew>();
+    Read("Navigator's Pack");
+    Settle();
+  }
+  static void UseEditionWithCoupons() {
+    GameClient::Instance().m_strGameName = "MIRVANE-ANDROID-CHS";
+    PP::PassportServer::Init();
+    NativeScript::On(std::string(AlipayPlugin::kNative), "pay", {});
+  }
+  static void SkipReveal() {
+    ExpectTop("CardRuneBornWindowPrefab");
+    Settle();
+    Tap("m_pobjSkip");
+    ExpectTop("UIStoreContinueBuy");
+    Settle();
+  }
+  static void AwaitCash(int cash) {
+    Read("Your purchase is on its way");
+    StepUntil([&] { return UserData::Info()->Cash() == cash; });
+    Settle();
+    Back();
+  }
+  static std::size_t Tiles() { return UISystem::TopWindow()->object().AllBelow<StoreCard>(true).size(); }
+  void ListGift(const std::string& members) {
+    server.SetAnswer(
+        kGifts, R"({"returnObjs": {"GIFTS": [{"giftId": "703", "productId": "pack3", "giftName": "Short Sale",
+        "clazz": "2", "giftDefaultPrice": "1", "giftDefaultCurrency": "eur", "giftType": "{}", )" +
+                    members + "}]}}");
+  }
+  void ListOnlyTheParcel() {
+    server.SetAnswer(kListed,
+                     R"({"data": {"giftpack": [{"id": "p", "iaps": [{"pcid": "1", "pid": "pack3"}]}]}})");
+  }
+};
+
+TEST_F(ShopsTour, TreasuresAreBoughtForRealMoney) {
+  Tap("shop");
+  Read("Basket of Inori Stones");
+  Settle();
+  EXPECT_FALSE(Seen("btn_coupon"));
+  Shoot("shops-stones");
+  const int loads = Asked(kListed);
+  Tap("packs");
+  EXPECT_EQ(Asked(kListed), loads);
+  Read("0/2");
+  Shoot("shops-packs");
+
+  server.Next(sample::Fault::Late, "httpService.do?do=inGooglePurchaseJson");
+  Object& buy = *Seen("grid_giftpacks")->children()[0];
+  Tap("$ 2.99");
+  buy.Call("OnClickBuyButton");
+  StepFor(1);
+  server.Release();
+  AwaitCash(880);
+  Read("1/2");
+  EXPECT_EQ(Asked("httpService.do?do=inGooglePurchaseJson"), 1);
+
+  Tap("passes");
+  EXPECT_FALSE(Seen("Days left"));
+  Tap("treasureShopVIPCard_super/buy");
+  AwaitCash(1560);
+  Read("Days left: 30");
+  Shoot("shops-passes");
+  EXPECT_TRUE(Seen("treasureShopVIPCard_privilege/tex_mask"));
+  EXPECT_FALSE(Seen("treasureShopVIPCard_super/tex_mask"));
+  Tap("treasureShopVIPCard_privilege/buy");
+  AwaitCash(1860);
+  StepUntil([] { return !Seen("treasureShopVIPCard_privilege/tex_mask"); });
+  Tap("close");
+  ExpectTop("MainInterface");
+}
+
+TEST_F(ShopsTour, APackThatEndsIsHiddenAndAskedForOnce) {
+  ListGift(fmt::format(R"("endDate": "{}")", Clock::NowMs() + 8000));
+  ListOnlyTheParcel();
+  TreasureShopWindow::Show(TreasureShopWindow::Module::GiftPack);
+  Read("EUR 1");
+  const int loads = Asked(kListed);
+  StepFor(20);
+  EXPECT_FALSE(Seen("Short Sale"));
+  EXPECT_EQ(Asked(kListed), loads + 1);
+}
+
+TEST_F(ShopsTour, ReloadsGoOneAtATimeAndLeaveTheGoodsOnSale) {
+  Tap("shop");
+  Settle();
+  const int loads = Asked(kListed);
+  server.Next(sample::Fault::Late, "httpService.do?do=getPayChannelProduct");
+  for (int i = 0; i < 4; ++i) {
+    UserData::RequestUserInfo();
+    StepFor(0.3);
+  }
+  Tap("packs");
+  EXPECT_TRUE(Seen("Lamplighter's Parcel"));
+  EXPECT_EQ(Asked(kListed), loads);
+  server.Release();
+  StepFor(2);
+  EXPECT_EQ(Asked(kListed), loads + 2);
+}
+
+TEST_F(ShopsTour, AChannelWithoutGiftsIsNoFailureButALostListIs) {
+  server.SetAnswer(kGifts, R"({"returnCode": "91303"})");
+  server.SetAnswer(
+      kListed,
+      R"({"data": {"inoristone": [{"id": "s", "name": "Pebbles", "iaps": [{"pcid": "1", "pid": "stones30"}]}]}})");
+  Tap("shop");
+  Read("Pebbles");
+  Settle();
+  Back();
+  FailNext(kChannels);
+  Tap("shop");
+  StepUntil([] { return UISystem::TopMessageBox() && UISystem::InWindow("MainInterface"); });
+  Settle();
+  Back();
+  Read("PP: the goods could not be loaded");
+}
+
+TEST_F(ShopsTour, CrystalsForMoneyThenCardPacksForCrystals) {
+  OpenStore();
+  Shoot("shops-store");
+  Tap("gems");
+  Shoot("shops-gems");
+  Tap("×$4.99");
+  Shoot("shops-product");
+  Tap("pay");
+  AwaitCash(1090);
+  Back();
+  ExpectTop("UIStoreNew");
+
+  Tap("cardPacks");
+  Tap("×50");
+  Read("Purchased 0");
+  Shoot("shops-confirm");
+  Tap("Buy 10");
+  SkipReveal();
+  EXPECT_EQ(Sent(kBuy)["TenTimesBatch"], "1");
+  EXPECT_EQ(UserData::Info()->Cash(), 640);
+  EXPECT_EQ(Tiles(), 11u);
+  Shoot("shops-drawn");
+  Tap("m_labelName");
+  ExpectTop("CardRuneDetailsWindowPrefab");
+  Back();
+
+  Tap("Buy again");
+  Tap("Buy 1");
+  SkipReveal();
+  EXPECT_FALSE(Sent(kBuy).has("TenTimesBatch"));
+  EXPECT_EQ(Tiles(), 1u) << "the fragment of the purchase before is gone";
+  Read("590");
+
+  FailNext(kBuy);
+  Tap("Buy again");
+  Tap("Buy 1");
+  Read(kRefusal);
+  Back();
+  ExpectTop("UIStoreNew");
+  EXPECT_EQ(UserData::Info()->Cash(), 590);
+}
+
+TEST_F(ShopsTour, WhatLacksIsToldAndAPressPaysOnce) {
+  OpenStore();
+  UserData::Info()->SetCash(49);
+  Tap("×50");
+  Read("not enough crystals");
+  Back();
+  Tap("003/buy");
+  Tap("Buy 10");  // for ten tickets; the player has nine
+  EXPECT_EQ(Asked(kBuy), 0);
+  FailNext(kBuy);
+  Tap("Buy 1");
+  Read(kRefusal);
+  Back();
+  Tap("003/buy");
+  EXPECT_FALSE(UISystem::TopMessageBox());
+  StepFor(3);
+  Tap("003/buy");
+  Read("Exchanged 0");
+  EXPECT_EQ(UserData::Info()->Ticket(), 9);
+}
+
+TEST_F(ShopsTour, GiftsShowTheirTerms) {
+  OpenStore();
+  Tap("blackMarket");
+  Shoot("shops-gifts");
+  const BuyGiftAct& event = *Seen("buyGiftAct000")->Get<BuyGiftAct>();
+  EXPECT_FLOAT_EQ(event.m_sliderForeground->scale().x, 0.6f * 187);
+  std::string nodes;
+  for (GiftNode* node : event.object().AllBelow<GiftNode>())
+    nodes += fmt::format("{:.1f}{} ", node->object().position().x, node->m_full->shown() ? "*" : "");
+  EXPECT_EQ(nodes, "36.4* 109.2* 182.0 ");
+  Tap("treasure");
+  Tap("001/buy");
+  EXPECT_TRUE(Seen("m_hint")) << "seven things";
+  Shoot("shops-gift");
+  Back();
+
+  Tap("blackMarket");
+  Seen("003")->Call("OnBuy");
+  Read("Weekly limit: 2(0/2)");
+  EXPECT_FALSE(Seen("m_hint"));
+  ListGift(R"("limitMode": "week", "limitMax": 2, "limitNum": 1)");
+  UISystem::FindWindow<UIStoreNew>()->m_detail->Focused(true);
+  Read("Weekly limit: 2(1/2)");
+}
+
+TEST_F(ShopsTour, OnlyTheCouponThatIsShownIsSent) {
+  UseEditionWithCoupons();
+  OpenStore();
+  Tap("gems");
+  EXPECT_TRUE(Seen("Alipay"));
+  EXPECT_TRUE(Seen("×$5.10")) << "85 of a hundred, for a price of 6";
+  Seen("004")->Call("OnBuy");
+  Read("With coupon: $25.00");
+  Settle();
+  Tap("m_discount");
+  Tap("Off a price of 50");
+  Read("25.00元");
+  Tap("85%");
+  Read("已优惠¥4.50");
+  Shoot("shops-coupons");
+  Tap("Cancel");
+  Read("With coupon: $25.00");
+  Tap("m_discount");
+  Tap("85%");
+  Tap("OK");
+  Read("With coupon: $25.50");
+  Shoot("shops-coupon");
+  std::ranges::rotate(UserInfo::DiscountCouponList, UserInfo::DiscountCouponList.begin() + 1);
+  Tap("pay");
+  EXPECT_EQ(Sent(kAlipayOrder)["couponId"], "c2");
+
+  UISystem::DestroyWindow(UISystem::TopWindow());
+  OpenStore();
+  Tap("gems");
+  Tap("001/buy");
+  Read("$ 0.99");
+  Tap("pay");
+  EXPECT_EQ(Sent(kAlipayOrder)["productId"], "crystals60");
+  EXPECT_FALSE(Sent(kAlipayOrder).has("couponId"));
+}
+
+TEST_F(ShopsTour, TheStoreGivesUpWhenItsListsNeverCome) {
+  server.SetAnswer(kChannels, R"({"returnObjs": {"PAY_CHANNEL": []}})");
+  OpenWindow<UIStoreNew>();
+  StepFor(14);
+  EXPECT_TRUE(UISystem::inLoading());
+  Read("cannot be reached");
+  Back();
+  ExpectTop("MainInterface");
+}
+
+TEST_F(ShopsTour, CrystalsAreExchangedForStones) {
+  UISystem::TopWindow()->object().Call("OnClickCurrencyExchange");
+  Read("while the tide is right");
+  Shoot("shops-exchange");
+  Tap("exchange");
+  Shoot("shops-exchange-confirm");
+  Tap("Cancel");
+  for (const char* price : {"100", "120"}) {
+    Tap("exchange");
+    Tap("OK");
+    Read("It is yours");
+    Settle();
+    Back();
+    EXPECT_EQ(Sent("InoriExchange.php?do=ExchangeStone")["CashNum"], price);
+  }
+  EXPECT_EQ(Asked("InoriExchange.php?do=ExchangeStone"), 2);
+  Read("540");
+  Tap("rules");
+  Read("The terms may change");
+  Back();
+  Tap("close");
+  StepUntil([] { return UserData::Info()->InoriStone() == 62; });
+
+  FailNext("InoriExchange.php?do=GetUserCurInfo");
+  Settle();
+  UISystem::TopWindow()->object().Call("OnClickCurrencyExchange");
+  Read(kRefusal);
+  Back();
+  ExpectTop("MainInterface");
+}
+
+TEST_F(ShopsTour, AnUnboundAccountIsBoundFirst) {
+  UISystem::TopWindow()->object().Call("OnClickBuyGem");
+  Read("bind your account");
+  Settle();
+  Shoot("shops-binding");
+  Tap("Phone");
+  ExpectTop("UserBindingPhoneBoxPrefab");
+}
+
+}  // namespace
