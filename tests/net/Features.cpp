@@ -16,9 +16,6 @@ void GuideLevelUp() {
   Features::Instance().levelTold += "guide ";
 }
 
-void ShowTreasureShop() {
-  Features::Instance().store += "treasure ";
-}
 void ShowCardShop() {
   Features::Instance().store += "cards ";
 }

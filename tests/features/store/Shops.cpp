@@ -9,6 +9,7 @@
 #include "features/store/shops/UIStoreNew.h"
 #include "platform/system/NativeScript.h"
 #include "platform/system/Time.h"
+#include "ui/kit/common/Common.h"
 #include "ui/kit/navigation/OpenWindow.h"
 
 namespace {
@@ -148,8 +149,11 @@ TEST_F(ShopsTour, CrystalsForMoneyThenCardPacksForCrystals) {
   Tap("×$4.99");
   Shoot("shops-product");
   Tap("pay");
-  AwaitCash(1090);
+  Read("Your purchase is on its way");
+  Settle();
   Back();
+  Back();
+  Read("1090");
   ExpectTop("UIStoreNew");
 
   Tap("cardPacks");
@@ -186,7 +190,7 @@ TEST_F(ShopsTour, WhatLacksIsToldAndAPressPaysOnce) {
   OpenStore();
   UserData::Info()->SetCash(49);
   Tap("×50");
-  Read("not enough crystals");
+  Read(Common::FillByKey("没有足够的游戏币"));
   Back();
   Tap("003/buy");
   Tap("Buy 10");  // for ten tickets; the player has nine
@@ -284,7 +288,7 @@ TEST_F(ShopsTour, CrystalsAreExchangedForStones) {
   for (const char* price : {"100", "120"}) {
     Tap("exchange");
     Tap("OK");
-    Read("It is yours");
+    Read(Common::FillByKey("Pray_havesended"));
     Settle();
     Back();
     EXPECT_EQ(Sent("InoriExchange.php?do=ExchangeStone")["CashNum"], price);

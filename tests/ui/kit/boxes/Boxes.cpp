@@ -1,3 +1,4 @@
+#include "TempAssets.h"
 #include "net/Features.h"
 #include "ui/kit/Kit.h"
 #include "ui/kit/boxes/CommonRole.h"
@@ -12,8 +13,26 @@ constexpr std::string_view kLong =
     "leader of that "
     "legion whether both can fight side by side until then.";
 
+// Stands for the treasure shop, which would ask servers.
+class ShopWithoutGoods : public UIWindow {
+ public:
+  void OnLoad(Navigation& navigation) override {
+    navigation.startTransferEffect = false;
+    asked += "opened ";
+  }
+  void SwitchModuleInoriStone() { asked += "turned "; }
+  static inline std::string asked;
+  CALLS(ShopWithoutGoods, SwitchModuleInoriStone)
+};
+
 class Boxes : public Kit {
  protected:
+  Boxes() {
+    ShopWithoutGoods::asked.clear();
+    assets.Write("GUI/TreasureShop/UITreasureShopWindow.xml", "<window class='ShopWithoutGoods'/>");
+  }
+  TempAssets assets;
+
   UIMessageBox& Open(std::string_view path) {
     UIMessageBox* made = nullptr;
     UISystem::CreateMessageBox(path, {Forever, [&](UIMessageBox* box) { made = box; }});
@@ -45,7 +64,6 @@ class Boxes : public Kit {
 };
 
 TEST_F(Boxes, EachButtonReportsItsNumberOnce) {
-  Features::Instance() = {};
   struct Case {
     std::string_view path, operation, result;
   };
@@ -65,7 +83,7 @@ TEST_F(Boxes, EachButtonReportsItsNumberOnce) {
     EXPECT_EQ(results, result) << path << " " << operation;
     EXPECT_EQ(UISystem::TopMessageBox(), nullptr);
   }
-  EXPECT_EQ(Features::Instance().store, "treasure treasure ");  // by the two recharge buttons
+  EXPECT_EQ(ShopWithoutGoods::asked, "opened turned ");  // by the two recharge buttons
 }
 
 TEST_F(Boxes, ShortcutsDoTheSameEverywhere) {
@@ -77,7 +95,8 @@ TEST_F(Boxes, ShortcutsDoTheSameEverywhere) {
   click(Object::Create("charge", &box).Add<ButtonCharge>());
   StepFor(0.2);
   EXPECT_EQ(UISystem::TopMessageBox(), nullptr);
-  EXPECT_EQ(Features::Instance().store, "cards treasure ");
+  EXPECT_EQ(Features::Instance().store, "cards ");
+  EXPECT_EQ(ShopWithoutGoods::asked, "opened ");
 }
 
 class Quests : public Component {

@@ -84,9 +84,9 @@ TEST_F(Jumps, ClickWhereThePlayerWould) {
 }
 
 TEST_F(Jumps, OpenShopsAndTheMazeWhenItIsOpen) {
-  Features& features = Features::Instance();
+  assets.Write("GUI/TreasureShop/UITreasureShopWindow.xml", "<window class='JumpWindow'/>");
   EXPECT_TRUE(UIJumpRouter::Jump(To::Shop));
-  EXPECT_EQ(features.store, "treasure ");
+  EXPECT_TRUE(UISystem::InWindow("UITreasureShopWindow"));
 
   ExpectLogged("There is no message box");  // it would say that the maze is closed
   EXPECT_TRUE(UIJumpRouter::Jump(To::MysTower));
