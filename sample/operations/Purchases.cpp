@@ -15,7 +15,7 @@ namespace {
 
 constexpr int kAlreadyDelivered = 92103, kMonthCard = 110;
 
-struct Ledger {
+struct Payments {
   std::set<std::string> proofs;                  // that goods were delivered for
   std::map<std::string, std::string> lastOrder;  // in a maker's store: the goods, by their id there
   std::time_t monthCardEnd = 0;
@@ -35,14 +35,14 @@ std::string GoodsId(const Call& call) {
 }
 
 void ExtendMonthCard(Game& game) {
-  std::time_t& end = game.State<Ledger>().monthCardEnd;
+  std::time_t& end = game.State<Payments>().monthCardEnd;
   end = std::max(end, std::time(nullptr)) + 30 * 86400;
   game.player().profile().set("OnCard", fmt::format("{:%Y-%m-%d %H:%M:%S}", fmt::localtime(end)));
 }
 
 void Deliver(Game& game, const std::string& id, const std::string& proof) {
   Json goods = Goods(game, id);
-  if (!game.State<Ledger>().proofs.insert(proof).second)
+  if (!game.State<Payments>().proofs.insert(proof).second)
     throw Refusal("It was delivered.", kAlreadyDelivered);
   if (goods.has("limitNum")) goods.set("limitNum", goods["limitNum"].integer() + 1);
   if (goods.has("awardType"))
@@ -74,11 +74,11 @@ void VerifyGoogle(Call& call) {
 }
 
 void OrderFromMaker(Call& call) {
-  call.game.State<Ledger>().lastOrder[Goods(call.game, GoodsId(call))["productId"].text()] = GoodsId(call);
+  call.game.State<Payments>().lastOrder[Goods(call.game, GoodsId(call))["productId"].text()] = GoodsId(call);
 }
 
 void ConfirmForMaker(Call& call) {
-  Deliver(call.game, call.game.State<Ledger>().lastOrder[call["productId"]], call["purchaseToken"]);
+  Deliver(call.game, call.game.State<Payments>().lastOrder[call["productId"]], call["purchaseToken"]);
 }
 
 // The sample game's own edition has the first channel alone. The list travels as a text.

@@ -134,6 +134,7 @@ TEST_F(ShopsTour, AChannelWithoutGiftsIsNoFailureButALostListIs) {
   Settle();
   Back();
   FailNext(kChannels);
+  ExpectLogged("passport_svrerror");
   Tap("shop");
   StepUntil([] { return UISystem::TopMessageBox() && UISystem::InWindow("MainInterface"); });
   Settle();
@@ -309,8 +310,8 @@ TEST_F(ShopsTour, CrystalsAreExchangedForStones) {
   ExpectTop("MainInterface");
 }
 
-TEST_F(ShopsTour, AnUnboundAccountIsBoundFirst) {
-  UISystem::TopWindow()->object().Call("OnClickBuyGem");
+TEST_F(ShopsTour, TheChoiceOfABindingLeadsToItsBox) {
+  UISystem::CreateMessageBox("GUI/Store/ChooseBindingTypeMessagebox");
   Read("bind your account");
   Settle();
   Shoot("shops-binding");

@@ -27,11 +27,16 @@ class ShopWithoutGoods : public UIWindow {
 
 class Boxes : public Kit {
  protected:
-  Boxes() {
+  void EmptyTheShop() {
     ShopWithoutGoods::asked.clear();
-    assets.Write("GUI/TreasureShop/UITreasureShopWindow.xml", "<window class='ShopWithoutGoods'/>");
+    const std::filesystem::path real = Assets::Folder();
+    assets.emplace();
+    std::filesystem::create_directories(assets->folder() / "GUI/CommonWindows");
+    std::filesystem::copy(real / "GUI/CommonWindows/GeneralBox",
+                          assets->folder() / "GUI/CommonWindows/GeneralBox");
+    assets->Write("GUI/TreasureShop/UITreasureShopWindow.xml", "<window class='ShopWithoutGoods'/>");
   }
-  TempAssets assets;
+  std::optional<TempAssets> assets;
 
   UIMessageBox& Open(std::string_view path) {
     UIMessageBox* made = nullptr;
@@ -64,6 +69,7 @@ class Boxes : public Kit {
 };
 
 TEST_F(Boxes, EachButtonReportsItsNumberOnce) {
+  EmptyTheShop();
   struct Case {
     std::string_view path, operation, result;
   };
@@ -87,6 +93,7 @@ TEST_F(Boxes, EachButtonReportsItsNumberOnce) {
 }
 
 TEST_F(Boxes, ShortcutsDoTheSameEverywhere) {
+  EmptyTheShop();
   Features::Instance() = {};
   Object& box = Open<AlphaBox>().object();
   auto click = [&](auto& shortcut) { shortcut.object().template Get<Button>()->OnClick(); };
