@@ -139,7 +139,7 @@ TEST_F(StoreCatalogue, IsAnnouncedToTheAppStoreWithGrowingPauses) {
   NativeScript::On("StorePurchases", "requestProducts", {},
                    {{"AppleIAPPlugin", "productListRequestFailedEvent", "offline"}});
   LoadCatalogue();
-  EXPECT_EQ(KitTest::Asked(), "requestProducts(gem,month5,month10,pack3,pack3)\n");
+  EXPECT_EQ(KitTest::Asked(), "requestProducts(gem,month5,month10,pack3,pack3,pack10)\n");
   LoadCatalogue();
   StepFor(20);
   EXPECT_EQ(NativeScript::Calls().size(), 4u) << "after 2, 6 and 14 seconds";

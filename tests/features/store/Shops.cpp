@@ -208,6 +208,31 @@ TEST_F(ShopsTour, WhatLacksIsToldAndAPressPaysOnce) {
   EXPECT_EQ(UserData::Info()->Ticket(), 9);
 }
 
+TEST_F(ShopsTour, TheCardShopSellsPacksAtARisingPrice) {
+  Object& page = Layout::Load("GUI/Store/CardShop")->Create(&UISystem::TopWindow()->object());
+  page.SetPosition({0, 0, -100});
+  page.Call("Init");
+  page.Call("SetGoods");
+  Tap("×10000");
+  Tap("Buy 1");
+  ExpectTop("CardRuneBornWindowPrefab");
+  Settle();
+  Tap("m_pobjSkip");
+  ExpectTop("MainInterface");
+  page.Call("OnGatchaOver");
+  Read("174500");
+  EXPECT_EQ(Tiles(), 1u);
+  Settle();
+  Back();
+  Read("×10500");
+
+  FailNext("shop.php?do=GetGoods");
+  page.Call("SetGoods");
+  Read(kRefusal);
+  Back();
+  EXPECT_TRUE(Seen("×10500"));
+}
+
 TEST_F(ShopsTour, GiftsShowTheirTerms) {
   OpenStore();
   Tap("blackMarket");

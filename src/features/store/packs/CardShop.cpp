@@ -6,6 +6,7 @@
 
 void CardShop::Init() {
   if (std::exchange(IsInited, true)) return;
+  topCommonInfoBar->grid->RepositionSoon();
   topCommonInfoBar->SetCurrenyButtons({{TopCommonInfoBar::Crystal, false},
                                        {TopCommonInfoBar::PrayTicket, false},
                                        {TopCommonInfoBar::Piece, false}});

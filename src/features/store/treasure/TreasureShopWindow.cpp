@@ -73,6 +73,7 @@ Task<> TreasureShopWindow::Open() {
     UISystem::PopupMsg((billing ? "GS" : "PP") + Common::FillByKey("商品数据加载失败！"));
     co_return OnClickClose();
   }
+  topCommonInfoBar->grid->RepositionSoon();
   topCommonInfoBar->SetCurrenyButtons({{TopCommonInfoBar::Crystal, true},
                                        {TopCommonInfoBar::InoriStone, false},
                                        {TopCommonInfoBar::Gold, false}});

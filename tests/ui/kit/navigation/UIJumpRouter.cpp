@@ -22,8 +22,8 @@ class JumpWindow : public UIWindow {
   void OnClickSell() { clicked += "exchange "; }
   void OnClickZhouzhao() { clicked += "forge "; }
   static inline std::string clicked;
-  CALLS(JumpWindow, OnClickDevilTrials, OnClickNewDevilTrials, OnClickEquip, OnClickCardRune,
-        OnClickArenan, OnClickChopShopBtn, OnClickSell, OnClickZhouzhao)
+  CALLS(JumpWindow, OnClickDevilTrials, OnClickNewDevilTrials, OnClickEquip, OnClickCardRune, OnClickArenan,
+        OnClickChopShopBtn, OnClickSell, OnClickZhouzhao)
 };
 
 class Jumps : public Kit {
