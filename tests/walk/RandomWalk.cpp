@@ -351,7 +351,9 @@ void RandomWalk::OnLogged(Log::Level level, std::string_view text) {
   if (level == Log::Level::Info) return;
   const std::string line = std::regex_replace(std::string(text), stamp, "");
   const bool caught = std::current_exception() && level == Log::Level::Error && line.size() == text.size();
-  if (!hostile_ || caught || std::regex_search(line, misuse)) Found("logged: " + line);
+  const bool wrong =
+      !hostile_ && level == Log::Level::Error;  // warnings also tell of a full deck and the like
+  if (wrong || caught || std::regex_search(line, misuse)) Found("logged: " + line);
 }
 
 // The walk goes on, and tells each fault once.
