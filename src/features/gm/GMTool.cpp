@@ -3,7 +3,6 @@
 #include "account/UserPassportData.h"
 #include "battle/live/RealtimeBattleMessageParser.h"
 #include "core/GameClient.h"
-#include "data/player/UserData.h"
 #include "data/static/CardDataBase.h"
 #include "features/gacha/Offers.h"
 #include "features/gm/DevLoginUI.h"
@@ -82,7 +81,6 @@ void GMTool::Controls() {
     if (Button("清除资源缓存")) PackageCache::Clear();
     if (Button("登录游戏服务器")) UISystem::CreateWindow(DevLoginUI::kPath);
     if (Button("Test battle")) UISystem::CreateWindow(LocalBattleLoader::kPath);
-    if (UserData::Info() && Button("Shop window")) UISystem::CreateWindow("GUI/Store/UIStoreNew");
   });
   Gap(20);
   if (std::string uid = seams::PlayerUid(); !uid.empty()) {
@@ -90,7 +88,8 @@ void GMTool::Controls() {
     Edit(shown);
     LiveBattleControls();
     Row([&] {  // windows to which no button of the game leads
-      for (const char* path : {"GUI/CompettionSeason/CompettionSeason", "GUI/Society/SocietyMainInterface"}) {
+      for (const char* path : {"GUI/CompettionSeason/CompettionSeason", "GUI/Society/SocietyMainInterface",
+                               "GUI/Store/UIStoreNew"}) {
         if (Button(UISystem::NameOf(path))) UISystem::CreateWindow(path);
       }
     });

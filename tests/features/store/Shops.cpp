@@ -4,6 +4,7 @@
 #include "core/GameClient.h"
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
+#include "features/gm/TestersPanel.h"
 #include "features/store/Offers.h"
 #include "features/store/shops/BuyGiftAct.h"
 #include "features/store/shops/UIStoreNew.h"
@@ -143,7 +144,13 @@ TEST_F(ShopsTour, AChannelWithoutGiftsIsNoFailureButALostListIs) {
 }
 
 TEST_F(ShopsTour, CrystalsForMoneyThenCardPacksForCrystals) {
-  OpenStore();
+  ShowTestersPanel();
+  StepFor(0.5);
+  ASSERT_TRUE(TapTestersButton("UIStoreNew"));
+  StepFor(0.2);
+  Input::Key("`");
+  Read("Navigator's Pack");
+  Settle();
   Shoot("shops-store");
   Tap("gems");
   Shoot("shops-gems");
