@@ -17,6 +17,7 @@
 #include "sample/Packages.h"
 #include "sample/Passport.h"
 #include "sample/world/Lists.h"
+#include "sample/world/Newcomer.h"
 
 namespace sample {
 namespace {
@@ -128,6 +129,7 @@ Server::State::State(Settings wanted)
     : settings(std::move(wanted)),
       game(settings.answers),
       services([this] { return game.Data("login.php?do=PassportLogin")["aacrole_token"].text(); }) {
+  if (settings.newPlayer) MakeNewcomer(game);
   // One request a connection: a client never finds a connection of its pool closed, and stopping never waits.
   http.set_keep_alive_max_count(1);
   http.new_task_queue = [] { return new httplib::ThreadPool(kThreads); };

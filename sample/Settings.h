@@ -21,6 +21,7 @@ struct Settings {
   std::string files = "sample/files";        // what a plain GET finds
   std::string packages = "sample/packages";  // the folders that content packages are made of
   Keys keys = Keys::Read();
+  bool newPlayer = false;  // one of level 1 plays, in place of the seasoned one
   bool console = false;    // the client runs in console mode, where requests lack two fields
   int dataVersion = 1;     // another one makes the client fetch its tables again
   std::string serverTime;  // "2024-3-5-17-4-9", for tests that need the clock to stand still; empty: now

@@ -9,7 +9,7 @@
 namespace {
 
 int Usage() {
-  std::fputs("usage: sample-server [--port PORT] [--answers FOLDER]\n", stderr);
+  std::fputs("usage: sample-server [--port PORT] [--answers FOLDER] [--player new]\n", stderr);
   return 2;
 }
 
@@ -26,6 +26,8 @@ int main(int argc, char** argv) try {
       settings.port = std::atoi(argv[i + 1]);
     else if (option == "--answers")
       settings.answers = argv[i + 1];
+    else if (option == "--player" && std::string(argv[i + 1]) == "new")
+      settings.newPlayer = true;
     else
       return Usage();
   }

@@ -168,7 +168,11 @@ void Referee::Play(const std::vector<std::string>& picks, bool allReady) {
 }
 
 void Referee::PlayUntilChoice() {
-  while (!win_ && (!attackersRound() || attacker_.hand.empty())) Play({}, true);
+  // The guide through the first battle expects a card that is ready in each turn.
+  const auto counts = [beginner = attacker_.record["Level"].integer() == 1](const Card* card) {
+    return !beginner || card->wait <= 0;
+  };
+  while (!win_ && (!attackersRound() || std::ranges::none_of(attacker_.hand, counts))) Play({}, true);
 }
 
 void Referee::PlayOut() {

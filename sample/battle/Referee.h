@@ -45,7 +45,7 @@ class Referee {
   // Plays the open round and opens the next. Those of the picks that are ready enter, and with `allReady`
   // the others, too. A pick that is no card of that side is a Complaint.
   void Play(const std::vector<std::string>& picks, bool allReady = false);
-  void PlayUntilChoice();  // ... of the attacker: a round of its own with cards in its hand
+  void PlayUntilChoice();  // ... of the attacker: a round of its own with cards in hand, at level 1 ready
   void PlayOut();
   void GiveUp(bool attacker) { win_ = win_ ? win_ : attacker ? 2 : 1; }
 

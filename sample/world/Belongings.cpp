@@ -210,7 +210,11 @@ void GiveExp(Game& game, std::int64_t experience) {
   Json profile = game.player().profile();
   for (const Json& level : game.Data("prop.php?do=GetUserExpInfo")["LevelInfo"]) {
     if (level["Exp"].integer() > profile["Exp"].integer()) return profile.set("NextExp", level["Exp"]);
-    profile.set("Level", level["Level"]);
+    if (level["Level"].integer() > profile["Level"].integer()) {
+      game.player().Gain("LeaderShip", 3);
+      game.player().Gain("HP", 80);
+    }
+    profile.set("Level", std::max(level["Level"].integer(), profile["Level"].integer()));
     profile.set("PrevExp", level["Exp"]);
   }
 }

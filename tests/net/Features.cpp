@@ -1,5 +1,7 @@
 #include "net/Features.h"
 
+#include <dlfcn.h>
+
 #include "data/player/Seams.h"
 #include "data/player/UserCardInfo.h"
 #include "data/static/CardData.h"
@@ -14,6 +16,8 @@ namespace seams {
 
 void GuideLevelUp() {
   Features::Instance().levelTold += "guide ";
+  reinterpret_cast<void (*)()>(
+      dlsym(RTLD_NEXT, "_ZN5seams12GuideLevelUpEv"))();  // the tutorial hears it, too
 }
 
 void ShowCardShop() {

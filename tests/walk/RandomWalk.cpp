@@ -393,7 +393,9 @@ TEST_F(RandomWalk, HostileServer) {
 TEST_F(RandomWalk, FindsAnExceptionAndADeadScreen) {
   Read("Touch to set sail");
   StepFor(3);
-  UISystem::EnableControl(false);
+  Object& wall = Object::Create("wall", UISystem::uiCamera());
+  wall.SetPosition({0, 0, UILayer::Layer_MessageBox_Top + 5});
+  wall.Add<TouchArea>().size = Vec2{4096, 4096};
   GameClient::Instance().After(1, [] { throw std::logic_error("planted"); });
   testing::TestPartResultArray failures;
   {

@@ -226,6 +226,7 @@ void FightCard::UpdateWait() {
     ShowReady();
   }
   if (!Card->IsActive()) readyShown_ = false;
+  object().tag = readyShown_ ? "ready" : "";  // for the tutorial to point at
   if (!m_pobjActiveEffect) return;
   if (!readyShown_) return m_pobjActiveEffect->object().DestroyNow();
   m_pobjActiveEffect->object().Show(battleGround->IsMyRound());

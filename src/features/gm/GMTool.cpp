@@ -9,6 +9,7 @@
 #include "features/gm/LocalBattleLoader.h"
 #include "features/growth/Offers.h"
 #include "features/store/Offers.h"
+#include "features/tutorial/Offers.h"
 #include "net/GameServer.h"
 #include "net/Loading.h"
 #include "net/Seams.h"
@@ -81,6 +82,7 @@ void GMTool::Controls() {
     if (Button("清除资源缓存")) PackageCache::Clear();
     if (Button("登录游戏服务器")) UISystem::CreateWindow(DevLoginUI::kPath);
     if (Button("Test battle")) UISystem::CreateWindow(LocalBattleLoader::kPath);
+    if (!seams::PlayerUid().empty() && Button("Features")) tutorial::ShowFeatureList();
   });
   Gap(20);
   if (std::string uid = seams::PlayerUid(); !uid.empty()) {

@@ -94,7 +94,7 @@ void MainInterface::OnAtop(const Navigation&) {
 
 void MainInterface::OnRefresh(Navigation&) {
   if (std::exchange(isEnterCurrency, false) || gacha::HasPrayed()) UserData::RequestUserInfo();
-  if (newBieTasktime > 0)
+  if (HasNoviceTime())
     After(
         0.5, [] { tutorial::GuideToDecks(); }, "GuideToDecks");
   OnNewbieTask();

@@ -62,6 +62,7 @@ class MainInterface : public UIWindow {
   bool MenuOpen() const { return m_bMenuOpen; }
   void SetMenuOpen(bool open);
   void CloseMenu() { SetMenuOpen(false); }
+  bool HasNoviceTime() const { return newBieTasktime > 0; }
 
   // What others tell it.
   void OnMainBG();                        // the player has chosen another dress for the city

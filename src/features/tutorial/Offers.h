@@ -7,7 +7,8 @@
 namespace tutorial {
 
 bool GuideTalks();    // its white dialog is up: nobody else may speak to the player now
-void GuideToDecks();  // goes on when it has waited for the player's return to the hub
+void GuideToDecks();  // the talk about the novice tasks, when it is due and the hub is free for it
 void EndGuideToDecks();
+void ShowFeatureList();
 
 }  // namespace tutorial

@@ -14,3 +14,6 @@ bool seams::IsBattleGuide() {
 bool seams::InAnyGuide() {
   return GuideSystem::InAnyGuide();
 }
+void seams::GuideLevelUp() {
+  GuideSystem::OnEvent(GuideEvent::UserLevelUP);
+}

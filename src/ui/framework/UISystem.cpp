@@ -19,7 +19,7 @@ constexpr std::array kBoxLayers = {UILayer::Layer_MessageBox_Top, UILayer::Layer
                                    UILayer::Layer_MessageBox_Low};
 constexpr std::string_view kDefaultLoadingBox = "GUI/Common/LoadingBox/LoadingUIPrefab";
 constexpr std::string_view kBoard = "GUI/Common/Internal/_static_board";
-constexpr float kBlockerDepth = -1195;
+constexpr float kBlockerDepth = UILayer::Layer_MessageBox_Low + 10;  // before all windows, behind all boxes
 constexpr float kWindowBack = 900;  // behind all that a window holds, before the window below
 
 using BoxQueue = std::vector<Ref<UIMessageBox>>;  // the head first
@@ -425,6 +425,7 @@ void UISystem::EachMessageBox(const std::function<void(UIMessageBox&)>& visit) {
 // Loads a box and parks it; the callback queues it, or shows it apart.
 void UISystem::CreateBox(std::string_view path, UILayer::ZOrder layer, Callback<UIMessageBox*> created) {
   std::string name(path);
+  EnableControl(true);  // what a guide waits for may just have failed
   // The second tap of two must not ask for the box again while it is on its way.
   Ref<Object> meanwhile = PutUpWall(uiCamera(), static_cast<float>(layer) + 2);
   ResourceSystem::LoadAsync<Layout>(

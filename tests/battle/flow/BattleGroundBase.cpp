@@ -1,6 +1,7 @@
+#include <dlfcn.h>
+
 #include "battle/BattleTest.h"
 #include "data/player/UserSettings.h"
-#include "features/tutorial/Offers.h"
 #include "ui/framework/Seams.h"
 
 // The tutorial is told as ever; these tests listen in.
@@ -8,10 +9,11 @@ static std::vector<GuideEvent>* guideEvents = nullptr;
 static bool inFirstBattle = false;
 void seams::OnGuideEvent(GuideEvent event, IUIWrapper* wrapper) {
   if (guideEvents) guideEvents->push_back(event);
-  GuideSystem::OnEvent(event, wrapper);
+  void* real = dlsym(RTLD_NEXT, "_ZN5seams12OnGuideEventE10GuideEventP10IUIWrapper");
+  reinterpret_cast<decltype(&OnGuideEvent)>(real)(event, wrapper);
 }
 bool seams::IsBattleGuide() {
-  return inFirstBattle || GuideSystem::IsBattleGuide();
+  return inFirstBattle || reinterpret_cast<bool (*)()>(dlsym(RTLD_NEXT, "_ZN5seams13IsBattleGuideEv"))();
 }
 
 namespace {

@@ -48,6 +48,7 @@ class HubTest : public NetTest {
 
   void SetProfile(const Json& members) {
     Json profile = Json::Object({{"Uid", "1001"}, {"NickName", "Ada Wick"}, {"Level", 32}});
+    profile.set("NewFreshStep", Json::Array({1, 2, 3, 4, 5, 6, 7}));  // she has seen all guides
     for (auto [key, value] : members.members()) profile.set(key, value);
     server.SetAnswer("user.php?do=GetUserinfo", Json::Object({{"data", profile}}).dump());
     Wait(UserData::RequestUserInfo());

@@ -22,6 +22,7 @@ std::string_view IconOf(const StageData& stage) {
 void ButtonStage::SetUnlock(const StageData& stage, int stars) {
   m_strStageID = stage.ID();
   object().SetName(m_strStageID);
+  object().tag = stage.isMaze() ? "maze" : "";  // for the tutorial to point at
   object().SetPosition({kTableOrigin.x + static_cast<float>(stage.X()),
                         kTableOrigin.y - static_cast<float>(stage.Y()), object().position().z});
   stageGos[0]->Show(!isSeason);

@@ -1,0 +1,178 @@
+// The guides' progress and gifts, the novice tasks and the achievements.
+
+#include <ctime>
+
+#include "sample/Operations.h"
+#include "sample/world/Belongings.h"
+#include "sample/world/Lists.h"
+
+namespace sample {
+namespace {
+
+constexpr std::int64_t kNoviceSeconds = 6 * 86400 + 3600;
+
+void EditFresh(Call& call) {
+  const std::vector<std::string> told = Pieces(call["FreshStep"]);
+  if (told.size() != 2) throw Complaint("FreshStep is a guide, an underscore and a step");
+  Json progress = call.player.profile()["FreshStep"], gifts = Json::Object();
+  if (progress[told[0]].integer() >= Json(told[1]).integer()) return;
+  progress.set(told[0], told[1]);
+  if (call["FreshStep"] == "2_10") gifts.set("Cards", GiveCard(call.game, "3")["UserCardId"]);
+  if (call["FreshStep"] == "3_6") {
+    GiveBonus(call.game, "Card_62,Card_62,Card_62,Card_62,Coins_1000");
+    gifts.set("Cards", GiveCard(call.game, "9")["UserCardId"]);
+  }
+  if (call["FreshStep"] == "4_5") gifts.set("Runes", GiveRune(call.game, "11")["UserRuneId"]);
+  if (call["FreshStep"] == "5_16") call.player.Gain("Coins", 6000);
+  call.answer.set("data", gifts);
+}
+
+// How far the player has come with what a task or an achievement "counts".
+std::int64_t Count(Game& game, const Json& goal) {
+  const std::string what = goal["counts"].text();
+  if (what == "stages") return std::ssize(game.Data("mapstage.php?do=GetUserMapStages"));
+  if (what == "cards") return std::ssize(game.Data("card.php?do=GetUserCards")["Cards"]);
+  if (what == "runes") return std::ssize(game.Data("rune.php?do=GetUserRunes")["Runes"]);
+  return game.player().Amount(what);
+}
+
+struct Novice {
+  std::int64_t stage = 1, received = 0;  // the last stage whose award was claimed
+  std::set<std::string> claimed;
+};
+
+Json CurrentStage(Game& game) {
+  return game.Data("noviceStages")[game.State<Novice>().stage - 1];
+}
+
+Json NoviceTasks(Game& game) {
+  const Json stage = CurrentStage(game), tasks = stage["tasks"].clone();
+  for (Json task : tasks) {
+    const std::int64_t needed = task["TaskNum"].integer(), done = std::min(Count(game, task), needed);
+    const bool claimed = game.State<Novice>().claimed.contains(task["TaskId"].text());
+    task.set("TaskStage", stage["Stage"].text());
+    task.set("CurrentNum", std::to_string(done));
+    task.set("TaskStatus", claimed ? "2" : done == needed ? "1" : "0");
+  }
+  return tasks;
+}
+
+std::int64_t FurthestStage(Game& game) {
+  std::int64_t furthest = 0;
+  for (const Json record : game.Data("mapstage.php?do=GetUserMapStages"))
+    furthest = std::max(furthest, record["MapStageDetailId"].integer());
+  return furthest;
+}
+
+void ShowNoviceStage(Call& call) {
+  const Json stage = CurrentStage(call.game);
+  Json data = call.answer["data"], received = Json::Array();
+  for (std::int64_t each = 1; each <= call.game.State<Novice>().received; ++each)
+    received.push(std::to_string(each));
+  if (!data["UserTaskTime"]) data.set("UserTaskTime", std::to_string(std::time(nullptr) + kNoviceSeconds));
+  data.set("stageId", stage["Stage"].text());
+  data.set("allStageAwards", std::to_string(call.game.Data("noviceStages").size()));
+  data.set("MaxMap", std::to_string(FurthestStage(call.game)));
+  data.set("stageConditions", stage["next"]);
+  data.set("stageAwards", stage["Awards"]);
+  data.set("stageTask", NoviceTasks(call.game));
+  data.set("Received", Json::Object({{"stageReceived", received}}));
+  data.set("StageAwards", call.game.Data("noviceStages"));
+}
+
+void ClaimNoviceAward(Call& call) {
+  Novice& novice = call.game.State<Novice>();
+  const Json tasks = NoviceTasks(call.game);
+  if (call["StageId"] != std::to_string(novice.stage)) throw Refusal("That is not your stage.");
+  if (call["Type"] == "2") {
+    const Json task = Need(tasks, "TaskId", call["TaskId"]);
+    if (task["TaskStatus"].text() != "1") throw Refusal("There is nothing to claim.");
+    novice.claimed.insert(call["TaskId"]);
+    Give(call.game, task["TaskAward"]);
+    return;
+  }
+  if (novice.received == novice.stage || Find(tasks, "TaskStatus", "0") || Find(tasks, "TaskStatus", "1"))
+    throw Refusal("There is nothing to claim.");
+  novice.received = novice.stage;
+  Give(call.game, CurrentStage(call.game)["Awards"]);
+}
+
+void StartNoviceStage(Call& call) {
+  Novice& novice = call.game.State<Novice>();
+  const Json next = CurrentStage(call.game)["next"];
+  const Json days = call.game.Data("noviceTasks.php?do=UserTaskByStage")["RegisterDays"];
+  if (next.empty() || call["StageId"] != std::to_string(novice.stage) || novice.received < novice.stage ||
+      FurthestStage(call.game) < next[0]["Value"].integer() || days.integer() < next[1]["Value"].integer())
+    throw Refusal("The next stage is not open yet.");
+  ++novice.stage;
+}
+
+struct ClaimedAchievements : std::set<std::string> {};
+
+Json Achievements(Game& game) {
+  return game.Data("achievement.php?do=GetAchievement")["Achievement"];
+}
+
+void ShowAchieved(Call& call) {
+  Json list = Json::Array();
+  for (const Json goal : Achievements(call.game)) {
+    const std::int64_t done = std::min(Count(call.game, goal), goal["Amount"].integer());
+    const bool claimed = call.game.State<ClaimedAchievements>().contains(goal["AchievementId"].text());
+    if (done > 0 || claimed)
+      list.push(Json::Object({{"AchievementId", goal["AchievementId"]},
+                              {"Num", claimed ? goal["Amount"].text() : std::to_string(done)},
+                              {"IsReward", claimed ? "1" : "0"}}));
+  }
+  call.answer.set("data", Json::Object({{"Achievement", list}}));
+}
+
+// Books the reward, and adds it to `sum`, where cards and runes are only ids.
+bool ClaimAchievement(Game& game, const Json& goal, Json sum = Json::Object()) {
+  if (Count(game, goal) < goal["Amount"].integer() ||
+      !game.State<ClaimedAchievements>().insert(goal["AchievementId"].text()).second)
+    return false;
+  const Json reward = goal["reward"];
+  const auto list = [&](const char* name, const Json& entry) {
+    if (!sum[name]) sum.set(name, Json::Array());
+    sum[name].push(entry);
+  };
+  for (const char* name : {"Coins", "Cash", "Ticket"}) {
+    game.player().Gain(name, reward[name].integer());
+    sum.set(name, sum[name].integer() + reward[name].integer());
+  }
+  for (const Json card : reward["Card"]) list("Card", GiveCard(game, card["CardId"].text())["CardId"]);
+  for (const Json rune : reward["Rune"]) list("Rune", GiveRune(game, rune["RuneId"].text())["RuneId"]);
+  for (const Json chips : reward["CardChips"]) {
+    GiveChips(game, chips["ChipId"].text(), chips["Num"].integer());
+    list("CardChips", chips);
+  }
+  return true;
+}
+
+const Operations kTutorial{
+    {"user.php?do=EditFresh", EditFresh},
+    {"noviceTasks.php?do=UserTaskByStage", ShowNoviceStage},
+    {"noviceTasks.php?do=UserTaskReceive", ClaimNoviceAward},
+    {"noviceTasks.php?do=UserNewTask", StartNoviceStage},
+    {"noviceTasks.php?do=GetUserTaskStatus",
+     [](Call& call) {
+       call.answer["data"].set("HaveUserAward",
+                               Find(NoviceTasks(call.game), "TaskStatus", "1") ? "True" : "False");
+     }},
+    {"achievement.php?do=GetUserAchievement", ShowAchieved},
+    {"achievement.php?do=GetAchievementReward",
+     [](Call& call) {
+       const Json goal = Need(Achievements(call.game), "AchievementId", call["AchievementId"]);
+       if (!ClaimAchievement(call.game, goal)) throw Refusal("There is nothing to claim.");
+       call.answer.set("data", Json::Object({{"reward", goal["reward"]}}));
+     }},
+    {"achievement.php?do=GetAllReward",
+     [](Call& call) {
+       const Json sum = Json::Object();
+       for (const Json goal : Achievements(call.game)) ClaimAchievement(call.game, goal, sum);
+       call.answer.set("data", Json::Object({{"reward", sum}}));
+     }},
+};
+
+}  // namespace
+}  // namespace sample

@@ -1,0 +1,37 @@
+#include "sample/world/Newcomer.h"
+
+#include "platform/values/Text.h"
+#include "sample/world/Belongings.h"
+
+namespace sample {
+
+void MakeNewcomer(Game& game) {
+  const Json newcomer = game.Answer("newcomer");
+  for (const auto& [name, value] : newcomer["profile"].members()) game.player().profile().set(name, value);
+  game.Answer("mapstage.php?do=GetUserMapStages").set("data", Json::Array());
+  for (Json map : game.Data("mapstagehard.php?do=GetMapHardState")) map.set("Pass", "0");
+  game.Data("noviceTasks.php?do=UserTaskByStage").set("RegisterDays", "1");
+
+  game.Data("card.php?do=GetUserCards").set("Cards", Json::Array());
+  game.Data("rune.php?do=GetUserRunes").set("Runes", Json::Array());
+  std::vector<std::string> cards;
+  for (const Json id : newcomer["cards"]) cards.push_back(GiveCard(game, id.text())["UserCardId"].text());
+  Json decks = game.Data("card.php?do=GetCardGroup"), deck = decks["Groups"][0];
+  deck.set("UserCardIds", Text::Join(cards, "_"));
+  deck.set("UserRuneIds", "");
+  decks.set("Groups", Json::Array({deck}));
+
+  // One of the guides hands out cards of this id.
+  Json food = TableCard(game, "8001").clone();
+  food.set("CardId", "62");
+  game.Data("card.php?do=GetAllCard")["Cards"].push(food);
+
+  for (const Json map : game.Data("mapstage.php?do=GetMapStageALL"))
+    for (Json stage : map["MapStageDetails"]) {
+      const std::string id = stage["MapStageDetailId"].text();
+      for (const auto& [when, lines] : newcomer["talks"][id].members()) stage.set(when, lines);
+      if (const Json rival = newcomer["firstRivals"][id]) stage["Levels"][0].set("CardList", rival);
+    }
+}
+
+}  // namespace sample

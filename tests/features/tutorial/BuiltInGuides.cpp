@@ -1,0 +1,168 @@
+// The guides, played.
+
+#include "features/tutorial/BuiltInGuides.h"
+
+#include "battle/PlayBattle.h"
+#include "data/player/UserData.h"
+#include "data/player/UserInfo.h"
+#include "features/decks/Offers.h"
+#include "features/tutorial/GuideTour.h"
+#include "features/tutorial/Offers.h"
+#include "features/tutorial/dialogs/StepDialog.h"
+#include "platform/values/Text.h"
+#include "ui/kit/common/Common.h"
+
+namespace {
+
+using enum GuideEvent;
+constexpr const char* kReport = "user.php?do=EditFresh";
+
+TEST_F(GuideTour, ANewPlayerIsLedThroughTheFirstBattleAndTheFirstDeck) {
+  film = "guide-first";
+  EnterHub();
+  EXPECT_TRUE(GuideSystem::IsBattleGuide());
+  FollowThrough("1");
+  EXPECT_EQ(Reports(), "1_21");
+  EXPECT_TRUE(PlayBattle());
+
+  FollowThrough("2");
+  EXPECT_EQ(Reports(), "1_21 2_10 2_17");
+  EXPECT_EQ(Reports("user.php?do=EditLostPoint"), "4 4 5 6 8 9 10 11 12");
+  std::multiset<std::string> deck;
+  for (const std::string& id : Text::Split(Sent("card.php?do=SetCardGroup")["Cards"], "_"))
+    deck.insert(decks::OwnedCard(id).CardId());
+  EXPECT_EQ(deck, (std::multiset<std::string>{"1", "2", "3"}));
+
+  EXPECT_TRUE(PlayBattle());
+  FollowTo("White_Dialog");  // the story goes on
+  EXPECT_TRUE(Says("Keep your Customs House!"));
+  Touch({0, 0});
+  EXPECT_EQ(Dialog(), "");
+  EXPECT_FALSE(GuideSystem::InAnyGuide());
+
+  StartAgain();
+  EXPECT_FALSE(GuideSystem::InAnyGuide());
+}
+
+TEST_F(GuideTour, TheFirstBattleGoesOnAfterEachFailure) {
+  EnterHub();
+  FollowTo("Map_Dialog");
+  FailNext("mapstage.php?do=GetUserMapStages");
+  FailNext("mapstage.php?do=EditUserMapStages");
+  server.Next(sample::Fault::Status500, "mapstage.php?do=Battle");
+  ExpectLogged("mapstage.php");
+  FailNext(kReport);
+  FollowUntil([&] { return Asked("mapstage.php?do=Battle") == 1 && !UISystem::TopMessageBox(); });
+  Tap("m_pobjManualButton");
+  FollowThrough("1");
+  EXPECT_EQ(Reports(), "1_21 1_21");
+}
+
+TEST_F(GuideTour, TheFirstDeckGoesOnAfterEachFailureAndAfterARestart) {
+  EnterHub();
+  GameServer::Request(kReport, {{"FreshStep", "1_21"}});
+  StepFor(0.1);
+  server.SetAnswer("mapstage.php?do=GetUserMapStages",
+                   R"({"data": [{"MapStageDetailId": "1", "MapStageId": "1", "FinishedStage": 1}]})");
+  StartAgain();
+  FailNext(kReport);
+  FollowTo("Dialog_ClickButtonCardGroup");
+  EXPECT_EQ(Reports(), "1_21 2_10 2_10");
+
+  StartAgain();  // it begins anew, and the card is not given twice
+  FollowTo("Dialog_ClickButtonCardGroup");
+  FailNext("card.php?do=GetCardGroup");
+  FollowTo("CardSetting_Dialog");
+  for (const char* operation : {"card.php?do=GetUserCards", "card.php?do=SetCardGroup", kReport})
+    FailNext(operation);
+  FollowThrough("2");
+  EXPECT_EQ(Reports(), "1_21 2_10 2_10 2_17 2_17");
+  EXPECT_EQ(decks::OwnedCard(Text::Split(Sent("card.php?do=SetCardGroup")["Cards"], "_").front()).CardId(),
+            "3");
+}
+
+TEST_F(GuideTour, RunesComeBeforeStrengthening) {
+  film = "guide-grow";
+  Begin(7, {"3", "4"});
+  FollowThrough("4");
+  EXPECT_NE(Sent("card.php?do=SetCardGroup")["Runes"], "");
+  FollowThrough("3");
+  EXPECT_EQ(Sent("strengandwash.php?do=StrengCard")["AddLevel"], "1");
+  EXPECT_EQ(Reports(), "4_5 4_13 3_6 3_17");
+}
+
+TEST_F(GuideTour, ARefusedStrengtheningLeavesThePlayerFree) {
+  Begin(7, {"3"});
+  FailNext("strengandwash.php?do=StrengCard");
+  FollowUntil([&] { return Asked("strengandwash.php?do=StrengCard") == 1; });
+  Tap(kRefusal);
+  ExpectTop("UICardGrowthWindow");
+  Tap("m_confirmBtn");
+  FollowThrough("3");
+}
+
+TEST_F(GuideTour, ANewLevelBringsThePlayerBackToTheHub) {
+  Begin(5, {"4"});
+  Tap("innerCity");
+  EXPECT_FALSE(GuideSystem::InAnyGuide());
+  SetPlayer(6, {"4"});
+  UserData::RequestUserInfo();
+  FollowTo("White_Dialog");
+  ExpectTop("MainInterface");
+}
+
+TEST_F(GuideTour, TheMazeAndItsStairs) {
+  film = "guide-maze";
+  Json stages = Json::Array();
+  for (int id : {1, 2, 4, 5, 201, 202, 204, 205})
+    stages.push(
+        Json::Object({{"MapStageDetailId", id}, {"MapStageId", id > 200 ? 2 : 1}, {"FinishedStage", 3}}));
+  server.SetAnswer("mapstage.php?do=GetUserMapStages", Json::Object({{"data", stages}}).dump());
+  Begin(10, {"7", "8"});
+  Tap("adventure");
+  Tap("map2");
+  Tap("206");
+  ExpectTop("MapUI");
+  FollowThrough("7");
+  ExpectTop("MazeShow");
+  GuideSystem::OnEvent(MazeStairsExplore);
+  FollowThrough("8");
+  EXPECT_EQ(Reports(), "7_7 8_3");
+}
+
+TEST_F(GuideTour, ADeckThatCostsTooMuchIsExplained) {
+  film = "guide-cost";
+  Begin(3, {"10"});
+  Json(UserData::Info()->OriginalData()).set("LeaderShip", 5);
+  Tap("decks");
+  Tap("editCards");
+  Tap("save");
+  FollowThrough("10");
+  EXPECT_EQ(Asked("card.php?do=SetCardGroup"), 0);
+  EXPECT_EQ(Reports(), "10_4");
+  EXPECT_FALSE(UISystem::TopWindow()->object().GetBelow<CardLoop>()->IsPaused());
+}
+
+TEST_F(GuideTour, EveryStepHasItsDialogAndItsText) {
+  Begin(1, {});
+  for (const tutorial::GuidePlan& plan : tutorial::BuiltInGuides()) {
+    for (const tutorial::Step& step : tutorial::BuildSteps(plan)) {
+      if (step.opDialog.empty()) continue;
+      SCOPED_TRACE(fmt::format("step {} of guide {}", step.n32Step, plan.id));
+      UISystem::CreateDialogGuideBox(step.opDialog, {});
+      ASSERT_TRUE(UISystem::Dialogue());
+      bool tapped = false;
+      StepDialog& dialog = *UISystem::Dialogue()->Get<StepDialog>();
+      dialog.Init(step);
+      dialog.SetCallback({Forever, [&](int) { tapped = true; }});
+      if (!step.strId.empty()) EXPECT_TRUE(Says(Common::FillByKey(step.strId)));
+      EXPECT_FALSE(Says("N/A"));
+      StepFor(0.1);
+      Touch({0, 200});
+      EXPECT_EQ(tapped, step.finishCondition == GuideEvent::Tap);  // a touch stands in for no window's event
+      UISystem::DestroyGuideDialog();
+    }
+  }
+}
+
+}  // namespace

@@ -1,0 +1,257 @@
+// The engine, the dialogs and the story's talks, driven by hand.
+
+#include "core/GameClient.h"
+#include "data/player/UserData.h"
+#include "data/player/UserInfo.h"
+#include "features/tutorial/GuideTour.h"
+#include "features/tutorial/Offers.h"
+#include "features/tutorial/dialogs/Advice.h"
+#include "features/tutorial/dialogs/Box.h"
+#include "ui/framework/UISystem.h"
+#include "ui/kit/boxes/GeneralBoxes.h"
+
+namespace {
+
+using enum GuideEvent;
+constexpr const char* kReport = "user.php?do=EditFresh";
+
+struct PausedWindow : Component, IUIWrapper {
+  void Pause() override {
+    if (fails) throw std::runtime_error("a broken window");
+    ++pauses;
+  }
+  void Resume() override { --pauses; }
+  bool IsPaused() const override { return pauses > 0; }
+  int pauses = 0;
+  bool fails = false;
+};
+
+class GuideEngineTour : public GuideTour {
+ protected:
+  // Follows the talk up to a dialog, and plays the window that it waits for.
+  void Answer(std::string_view dialog, GuideEvent event, IUIWrapper* wrapper = nullptr,
+              Line line = Line::current()) {
+    FollowTo(dialog, line);
+    GuideSystem::OnEvent(event, wrapper);
+  }
+  void StrengthenByHand() {
+    FollowTo("Strength_Dialog");
+    for (GuideEvent event :
+         {EnterStrengthRoom, EnterStrengthCard, EnterSelectInterface, OnclickAdd, OnclickStrength})
+      GuideSystem::OnEvent(event);
+  }
+  PausedWindow& window = Object::Create("window").Add<PausedWindow>();
+};
+
+TEST_F(GuideEngineTour, WhoHasComeFarEnoughIsSparedAGuide) {
+  Begin(1, {});
+  const int limits[] = {19, 15, 11, 8, 15, 4, 6, 2, 8, 3};
+  for (int past : {0, 1}) {
+    for (int id = 0; int limit : limits)
+      UserData::Info()->FreshStep().set(std::to_string(++id), limit + past);
+    GuideSystem::Clear();
+    GuideSystem::InitGuideData();
+    for (int id = 1; id <= 10; ++id)
+      EXPECT_EQ(GuideSystem::IsGuideComplete(std::to_string(id)), past == 1) << id;
+  }
+}
+
+TEST_F(GuideEngineTour, AGuideNeedsItsLevelAndTheGuideBeforeIt) {
+  Begin(20, {"5", "6"});
+  GuideSystem::OnEvent(UserLevelUP);
+  EXPECT_FALSE(GuideSystem::InAnyGuide());
+  UserData::Info()->SetLevel(21);
+  GuideSystem::OnEvent(GetPiece);
+  EXPECT_FALSE(GuideSystem::InAnyGuide());
+  GuideSystem::OnEvent(UserLevelUP);  // on the hub its first step waits for the next return
+  EXPECT_TRUE(GuideSystem::InAnyGuide());
+  EXPECT_EQ(Dialog(), "");
+  Tap("innerCity");
+  Tap("close");
+  EXPECT_EQ(Dialog(), "White_Dialog");
+}
+
+TEST_F(GuideEngineTour, TheArenaThenMeditationThenFragments) {
+  Begin(21, {"5", "6", "9"});
+  Answer("ClickArenaButton_Dialog", EnterArena);
+  Answer("ClickRankButton_Dialog", EnterRankBattleInterface);
+  FollowThrough("9");
+  ExpectTop("MainInterface");
+
+  Answer("ClickMuse_Dialog", EnterMuse, &window);
+  for (int times = 0; times < 2; ++times) {
+    Answer("ClickMuse1_Dialog", GetMuseResult, &window);
+    EXPECT_EQ(window.pauses, 1);
+  }
+  Answer("ClickMuseHandler_Dialog", ClickButtonMuseHandle, &window);
+  EXPECT_FALSE(Barred());
+  FailNext(kReport);
+  GuideSystem::OnEvent(ClickMuseHandleResult, &window);
+  Tap(kRefusal);
+  EXPECT_EQ(window.pauses, 0);  // no dialog offers a way out here
+  GuideSystem::OnEvent(ClickMuseHandleResult, &window);
+  GuideSystem::OnEvent(ClickMuseHandleResult, &window);
+  FollowThrough("5");
+  EXPECT_EQ(window.pauses, 0);
+
+  GuideSystem::OnEvent(GetPiece);
+  Answer("Piece1_Dialog", EnterExchangePieceUI);
+  FollowThrough("6");
+  EXPECT_EQ(Reports(), "9_9 5_16 5_16 5_16 6_5");
+}
+
+TEST_F(GuideEngineTour, TheWallBetweenStepsNeverHoldsThePlayer) {
+  Begin(7, {"3"});
+  StrengthenByHand();
+  Touch({0, -88});
+  ExpectTop("MainInterface");
+  StepFor(8);
+  EXPECT_FALSE(Barred());
+
+  UISystem::EnableControl(false);
+  AlphaBox::Tell("http_io");
+  StepFor(0.1);
+  EXPECT_FALSE(Barred());
+  UISystem::EnableControl(false);
+  Tap("Touch to close");
+  EXPECT_FALSE(UISystem::TopMessageBox());
+}
+
+TEST_F(GuideEngineTour, TheLastReportIsRepeatedUntilTheLogout) {
+  Begin(7, {"3"});
+  StrengthenByHand();
+  for (int i = 0; i < 3; ++i) FailNext(kReport);
+  GuideSystem::OnEvent(FinishStrengthCard);
+  FollowThrough("3");
+  Tap(kRefusal);
+  StepFor(3);
+  EXPECT_EQ(Reports(), "3_6 3_17 3_17");
+  EXPECT_FALSE(UISystem::TopMessageBox());
+  GuideSystem::Clear();
+  StepFor(10);
+  EXPECT_EQ(Reports(), "3_6 3_17 3_17");
+}
+
+TEST_F(GuideEngineTour, AFailingWindowDoesNotDeafenTheEngine) {
+  Begin(1, {"8", "10"});
+  window.fails = true;
+  ExpectLogged("a broken window");
+  GuideSystem::OnEvent(LackOfCost, &window);
+  EXPECT_FALSE(Barred());
+  GuideSystem::OnEvent(GuideEvent::Tap);
+  EXPECT_EQ(Dialog(), "Cost2_Dialog");
+}
+
+TEST_F(GuideEngineTour, StepsWithoutTheirDialogCountAsTapped) {
+  Begin(1, {"8"});
+  DialogueShowController::Add(Dialogue{.content = "The story"});
+  DialogueShowController::Show();
+  GuideSystem::OnEvent(MazeStairsExplore);
+  StepUntil([] { return GuideSystem::IsGuideComplete("8"); });
+  EXPECT_TRUE(Says("The story"));
+  EXPECT_FALSE(Barred());
+}
+
+TEST_F(GuideEngineTour, SkippingLetsGoOfTheWindow) {
+  Begin(1, {"10"});
+  GuideSystem::OnEvent(LackOfCost, &window);
+  EXPECT_EQ(window.pauses, 1);
+  SkipGuide();
+  EXPECT_EQ(window.pauses, 0);
+  EXPECT_EQ(Dialog(), "");
+  EXPECT_EQ(Reports(), "10_4");
+  Tap("innerCity");
+  Tap("close");
+  EXPECT_FALSE(GuideSystem::InAnyGuide());
+  EXPECT_EQ(window.pauses, 0);
+}
+
+TEST_F(GuideEngineTour, OnlyWhatIsPointedAtCanBeTouchedAndSkippingTheFirstGuideSkipsTheSecond) {
+  EnterHub();
+  FollowTo("Map_Dialog");
+  Tap("innerCity");
+  ExpectTop("MainInterface");
+  SkipGuide();
+  EXPECT_EQ(Reports(), "1_21 2_17");
+  Tap("adventure");
+  Tap("map1");
+  ExpectTop("MapUI");
+  EXPECT_EQ(Dialog(), "");
+}
+
+TEST_F(GuideEngineTour, WhoSkipsStrengtheningIsToldOfTheNoviceTasksOnce) {
+  server.SetAnswer("noviceTasks.php?do=GetUserTaskStatus",
+                   fmt::format(R"({{"data": {{"UserTaskTime": {}}}}})", Clock::NowMs() / 1000 + 9000));
+  Begin(7, {"3"});
+  SkipGuide();
+  ASSERT_EQ(Dialog(), "CardSetting_Dialog1_2");
+  EXPECT_TRUE(Says("In a"));
+  EXPECT_FALSE(Says("pay well!"));
+  StepUntil([] { return Says("pay well!"); }, 4);
+  Shoot("guide-novice-talk");
+  const tutorial::Box& box = *UISystem::Dialogue()->GetBelow<tutorial::Box>();
+  StepUntil([&] { return box.hole().has_value(); }, 2);
+  Touch(box.hole()->centre());
+  ExpectTop("NewbieTask");
+  EXPECT_EQ(Dialog(), "");
+  GuideSystem::NewBieTaskSkipGuide();
+  EXPECT_FALSE(GuideSystem::Guide_1_2);
+}
+
+TEST_F(GuideEngineTour, TheAdviceOnDecksLeadsToTheEditor) {
+  Begin(3, {});
+  Tap("adventure");
+  Tap("map1");
+  Tap("1");
+  GuideSystem::Guide_1_5 = true;
+  Tap("close");
+  Settle();
+  EXPECT_TRUE(Says("Try to set more cards"));
+  Touch({0, 0});
+  EXPECT_TRUE(Says("Alright, let me join the fight!"));
+  Shoot("guide-deck-advice");
+  Tap("editCards");
+  ExpectTop("CardsRunesSet");
+  EXPECT_EQ(Dialog(), "");
+}
+
+TEST_F(GuideEngineTour, TheStoryIsToldBeforeAStageOpens) {
+  server.SetAnswer("mapstage.php?do=GetUserMapStages", R"({"data": [{"defaults": {"MapStageId": "1"}},
+      {"MapStageDetailId": "1", "FinishedStage": 1}, {"MapStageDetailId": "2", "FinishedStage": 1}]})");
+  Begin(3, {});
+  Tap("adventure");
+  Tap("map1");
+  Tap("4");
+  const auto speaker = [](std::size_t side) {
+    White_Dialog& dialog = *UISystem::Dialogue()->Get<White_Dialog>();
+    return dialog.m_namePlates[side]->shown() ? *dialog.m_names[side]->text : "";
+  };
+  EXPECT_EQ(speaker(0) + "|" + speaker(1), "Ada Wick|");
+  Shoot("guide-story");
+  SkipGuide();  // it is off the screen
+  Touch({0, 0});
+  EXPECT_EQ(Reports(), "");
+  ExpectTop("MapUI");
+  EXPECT_EQ(speaker(0) + "|" + speaker(1), "|Medis");
+  Touch({0, 0});
+  ExpectTop("StageUI");
+}
+
+TEST_F(GuideEngineTour, TheStoryYieldsToAGuideAndEndsWithTheSignIn) {
+  Begin(1, {"1"});
+  int shown = 0;
+  const Callback<int> count{Forever, [&](int result) { shown += result; }};
+  DialogueShowController::Add(Dialogue{.content = "Too late"});
+  DialogueShowController::Show(count);
+  EXPECT_EQ(shown, 1);
+  EXPECT_FALSE(Says("Too late"));
+
+  DialogueShowController::Add(Dialogue{.content = "Of the player before"});
+  GameClient::Instance().Logout();
+  EXPECT_FALSE(GuideSystem::InAnyGuide());
+  DialogueShowController::Show(count);
+  EXPECT_EQ(shown, 2);
+  EXPECT_EQ(Dialog(), "");
+}
+
+}  // namespace
