@@ -12,7 +12,6 @@ namespace sample {
 namespace {
 
 constexpr int kHighestCardLevel = 15, kHighestRuneLevel = 4, kLastFightingRace = 6, kFirstContract = 10000;
-constexpr int kHpOfEquipmentLevel = 60;
 
 Json Hero(const Json& who, std::int64_t hp) {
   Json hero = Json::Object({{"HP", hp}, {"Cards", Json::Array()}, {"Runes", Json::Array()}});
@@ -74,7 +73,10 @@ Json PlayersDeck(Game& game) {
   const Json decks = game.Data("card.php?do=GetCardGroup")["Groups"];
   const Json deck =
       Need(decks, "GroupId", game.player().profile()["DefaultGroupId"].text(), "Choose a deck first.");
-  return PlayersDeck(game, deck["UserCardIds"].text(), deck["UserRuneIds"].text());
+  std::string cards = deck["UserCardIds"].text();
+  for (const auto& worn : game.Answer("equip.php?do=EquipGroupInfo")["info"]["card"].members())
+    cards.append("_").append(worn.key);
+  return PlayersDeck(game, cards, deck["UserRuneIds"].text());
 }
 
 Json PlayersDeck(Game& game, std::string_view userCardIds, std::string_view userRuneIds) {
@@ -83,7 +85,7 @@ Json PlayersDeck(Game& game, std::string_view userCardIds, std::string_view user
     const Json equipment = game.Answer("equip.php?do=UserEquip")["info"][id];
     hero["Cards"].push(BattleCard(game, equipment ? equipment : OwnedCard(game, id)));
     if (!equipment) continue;
-    const std::int64_t more = kHpOfEquipmentLevel * equipment["Level"].integer();
+    const std::int64_t more = equipment["ForgeProcess"].integer();
     hero.set("addHP", hero["addHP"].integer() + more);
     hero.set("HP", hero["HP"].integer() + more);
   }

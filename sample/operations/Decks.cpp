@@ -79,6 +79,8 @@ const Operations kDecks{
        for (Json card : call.game.Data("card.php?do=GetUserCards")["Cards"]) {
          if (card["UserCardId"].text() == call["UserCardId"]) card.set("Lock", call["Lock"]);
        }
+       if (Json piece = call.game.Answer("equip.php?do=UserEquip")["info"][call["UserCardId"]])
+         piece.set("Lock", call["Lock"]);
      }},
 };
 

@@ -53,10 +53,19 @@ void Crystal(Pen& pen) {
 void Energy(Pen& pen) {
   Solid(pen, Polygon({{5, 19}, {-12, -3}, {-2, -3}, {-6, -19}, {12, 4}, {2, 4}}, 1), Hex(0x63c977));
 }
+template <unsigned colour>
 void Shard(Pen& pen) {
-  Solid(pen, Polygon({{-4, 18}, {8, 9}, {13, -8}, {2, -18}, {-12, -9}, {-9, 6}}, 1), Hex(0x56b7b2));
+  Solid(pen, Polygon({{-4, 18}, {8, 9}, {13, -8}, {2, -18}, {-12, -9}, {-9, 6}}, 1), Hex(colour));
   pen.Draw(Polygon({{-4, 17}, {-2, 2}, {-9, 5}}), Hex(0xffffff, 0.35f));
   pen.Draw(Polygon({{-2, 2}, {12, -8}, {2, -17}}), Hex(0, 0.18f));
+}
+template <int tier>
+void Tier(Pen& pen) {
+  constexpr unsigned kMetals[] = {0xd98a58, 0xc9d3df, 0xf0bf4e};
+  for (int i = 0; i < tier; ++i) {
+    const float y = static_cast<float>(2 * i + 1 - tier) * 6;
+    Solid(pen, Path({{-13, y - 4}, {0, y + 4}, {13, y - 4}}, 6), Hex(kMetals[tier - 1]));
+  }
 }
 void Mail(Pen& pen) {
   Solid(pen, Box({-18, -13, 18, 13}, 3), Hex(0xe4d3ac));
@@ -234,7 +243,13 @@ constexpr Entry kPictures[] = {
     {"coin", Coin, kIcon},
     {"gem", Gem, kIcon},
     {"crystal", Crystal, kIcon},
-    {"shard", Shard, kIcon},
+    {"shard", Shard<0x56b7b2>, kIcon},
+    {"piece_3", Shard<0x4f8be8>, kIcon},  // of runes with so many stars
+    {"piece_4", Shard<0xa968de>, kIcon},
+    {"piece_5", Shard<0xf0bf4e>, kIcon},
+    {"tier1", Tier<1>, kIcon},  // of equipment
+    {"tier2", Tier<2>, kIcon},
+    {"tier3", Tier<3>, kIcon},
     {"energy", Energy, kIcon},
     {"gift", Gift, kIcon},
     {"chest", Chest, kIcon},

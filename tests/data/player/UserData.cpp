@@ -127,7 +127,7 @@ TEST_F(UserDataTest, EquipmentIsToldOnlyWhenItHasCome) {
   EXPECT_EQ(Heard(), "");
   EXPECT_TRUE(Wait(UserData::RequestUserEquip()));
   EXPECT_EQ(Heard(), "OnGetUserEquips ");
-  EXPECT_EQ(UserData::Equips()->GetUserEquipIDs().size(), 3u);
+  EXPECT_EQ(UserData::Equips()->GetUserEquipIDs().size(), 5u);
 }
 
 TEST_F(UserDataTest, ManyCardsComeAsAStream) {

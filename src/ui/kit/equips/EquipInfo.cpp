@@ -8,18 +8,32 @@
 
 namespace {
 
-struct Tier {
-  std::string_view colour, icon, frame;
-};
-constexpr Tier kTiers[] = {{"[f39760]", "fangju1_icon", "yijiezhuangbei_di"},
-                           {"[ffffff]", "fangju2_icon", "erjiezhuangbei_di"},
-                           {"[ffcb4d]", "fangju3_icon", "sanjiezhuangbei_di"}};
+constexpr EquipLook::Tier kTiers[] = {
+    {"[f39760]", "UI_Equip_yijie", "fangju1_icon", "yijiezhuangbei_di", "wuqi1_icon", "daojukuang1"},
+    {"[ffffff]", "UI_Equip_erjie", "fangju2_icon", "erjiezhuangbei_di", "wuqi2_icon", "daojukuang2"},
+    {"[ffcb4d]", "UI_Equip_sanjie", "fangju3_icon", "sanjiezhuangbei_di", "wuqi3_icon", "daojukuang3"}};
 constexpr std::string_view kKinds[] = {"UI_Equip_wuqi", "UI_Equip_fangju", "UI_Equip_fujian"};
 constexpr std::string_view kSlots[] = {"UI_Equip_guyou", "UI_Equip_fuzu", "UI_Equip_ewai"};
 constexpr std::string_view kBackgrounds[] = {"tejixiaoguo_di", "erchonggongming_di", "sanchonggongming_di"};
 constexpr float kFaint = 0.3f;
 
 }  // namespace
+
+const EquipLook::Tier* EquipLook::TierOf(int level) {
+  return level >= 1 && level <= std::ssize(kTiers) ? &kTiers[level - 1] : nullptr;
+}
+
+std::string EquipLook::HpBonus(const UserEquipInfo& item) {
+  return item.ForgeProcess() == "0" ? "+0" : "[5BFC5F]+" + item.ForgeProcess();
+}
+
+void EquipLook::ShowPicture(Texture* texture, const UserEquipInfo& item) {
+  ImgLoader::Show(texture, "Imgs/Equips/Equip_" + item.EquipId());
+}
+
+bool HoldsEquip(const std::vector<UserEquipInfo>& list, const UserEquipInfo& item) {
+  return std::ranges::count(list, item.UserCardId(), &UserEquipInfo::UserCardId) > 0;
+}
 
 void EquipSkillSlot::Draw(std::string text, float alpha, std::string_view icon, std::string_view background) {
   m_labName->text = std::move(text);
@@ -47,12 +61,14 @@ void EquipInfo::ShowKind(int kind) {
   m_sprFangju->Show(kind == 2);
   m_sprFujian->Show(kind == 3);
   m_labelHeadDesc->text = kind >= 1 && kind <= 3 ? Common::FillByKey(kKinds[kind - 1]) : "";
+  if (m_labelType) m_labelType->text = *m_labelHeadDesc->text;
   m_labelHpDesc->text = Common::FillByKey("UI_Equip_yingxiongshengming");
 }
 
 void EquipInfo::InitBg(int kind) {
   userEquip = {};
   m_labelName->text = "";
+  if (m_labelJiedeng) m_labelJiedeng->text = "";
   m_texPicture->Hide();
   m_sprLevel->Hide();
   m_Obj_wearInfo = false;
@@ -64,17 +80,17 @@ void EquipInfo::InitBg(int kind) {
 void EquipInfo::init(const UserEquipInfo& item, const std::vector<UserEquipInfo>& worn, bool colourSkills) {
   userEquip = item;
   m_sprLevel->Show();
-  if (item.Level() >= 1 && item.Level() <= 3) {
-    const Tier& tier = kTiers[item.Level() - 1];
-    m_labelName->text = fmt::format("{}{}", tier.colour, item.Name());
-    m_sprLevel->sprite = tier.icon;
-    m_sprFrame->sprite = tier.frame;
+  if (const EquipLook::Tier* tier = EquipLook::TierOf(item.Level())) {
+    m_labelName->text = fmt::format("{}{}", tier->colour, item.Name());
+    m_sprLevel->sprite = isSlot() ? tier->slotIcon : tier->icon;
+    m_sprFrame->sprite = isSlot() ? tier->slotFrame : tier->frame;
+    if (m_labelJiedeng) m_labelJiedeng->text = Common::FillByKey(tier->caption);
   }
   ShowKind(static_cast<int>(Text::Whole(item.EquipType()).value_or(0)));
   m_texPicture->Show();
-  ImgLoader::Show(m_texPicture, "Imgs/Equips/Equip_" + item.EquipId());
-  m_labelHpValue->text = item.ForgeProcess() == "0" ? "+0" : "[5BFC5F]+" + item.ForgeProcess();
-  m_Obj_wearInfo = std::ranges::count(worn, item.UserCardId(), &UserEquipInfo::UserCardId) > 0;
+  EquipLook::ShowPicture(m_texPicture, item);
+  m_labelHpValue->text = EquipLook::HpBonus(item);
+  m_Obj_wearInfo = isSlot() && HoldsEquip(worn, item);
 
   skill_Num = colourSkills ? Resonance::Count(item, worn) : Resonance::Counts();
   const auto ids = Resonance::SkillsOf(item);

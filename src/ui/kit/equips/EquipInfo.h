@@ -3,6 +3,22 @@
 #include "ui/kit/equips/SkillResonance.h"
 #include "ui/kit/widgets/Mark.h"
 
+// What all views of a piece of equipment have in common.
+namespace EquipLook {
+
+struct Tier {
+  std::string_view colour, caption;      // of its name; a text's id
+  std::string_view slotIcon, slotFrame;  // where it is worn or forged
+  std::string_view icon, frame;          // everywhere else
+};
+const Tier* TierOf(int level);  // null for what is none of the three
+std::string HpBonus(const UserEquipInfo& item);
+void ShowPicture(Texture* texture, const UserEquipInfo& item);
+
+}  // namespace EquipLook
+
+bool HoldsEquip(const std::vector<UserEquipInfo>& list, const UserEquipInfo& item);  // that very piece
+
 // One of the three skills on a piece of equipment.
 class EquipSkillSlot : public Component {
  public:
@@ -35,9 +51,11 @@ class EquipInfo : public Component {
   FIELD(Sprite, m_sprFrame, m_sprLevel, m_sprWeapon, m_sprFangju, m_sprFujian);
   FIELD(Texture, m_texPicture);
   FIELDS(EquipSkillSlot, skills);
+  OPTIONAL_FIELD(Label, m_labelType, m_labelJiedeng);  // its kind once more, and its tier in words
   MARK(m_Obj_wearInfo);
 
  protected:
+  virtual bool isSlot() const { return true; }
   virtual std::optional<int> season() const { return {}; }  // whose bans count
   UserEquipInfo userEquip;
 

@@ -1,0 +1,250 @@
+#include "features/equipment/EquipPages.h"
+
+#include "data/player/AlbumData.h"
+#include "data/player/UserData.h"
+#include "data/player/UserInfo.h"
+#include "features/equipment/HeroEquip.h"
+#include "net/Ask.h"
+#include "platform/values/Numbers.h"
+#include "ui/kit/boxes/GeneralBoxes.h"
+#include "ui/kit/lists/FillGrid.h"
+#include "ui/kit/navigation/OpenWindow.h"
+#include "ui/kit/text/HeldOfNeeded.h"
+
+namespace equipment {
+namespace {
+
+constexpr HeldColors kForgeColours{"FF0000", "FFFFFF"}, kSynthesisColours{"ff0000", "00ff00"};
+
+void RequestEquipsAndProfile() {
+  UserData::RequestUserEquip();
+  UserData::RequestUserInfo();
+}
+
+}  // namespace
+
+HeroEquip& Page::window() const {
+  return *object().GetAbove<HeroEquip>();
+}
+
+void Page::Pick(EquipType kind, SelectEquip::SelectType mode, Items offered) {
+  OpenWindow(&SelectEquip::init, kind, mode, std::move(offered), window().group(), selectEquips);
+}
+
+Task<bool> Page::Confirm(std::string question) {
+  const std::string asked = JoinedIds(selectEquips);
+  if (asked.empty()) {
+    AlphaBox::Tell("UI_Equip_qxxzyjzb");
+    co_return false;
+  }
+  co_return co_await AgreeCancelBox::Ask(question) && asked == JoinedIds(selectEquips);
+}
+
+// Wearing
+
+void WearPage::Open() {
+  Clear();
+  ShowWorn();
+}
+
+void WearPage::Clear() {
+  int kind = 0;
+  for (const auto& slot : m_objTiHuan) slot->InitBg(++kind);
+}
+
+Task<> WearPage::ShowWorn() {
+  if (!co_await window().RequestGroup()) co_return;
+  Clear();
+  const Items& worn = window().group().userEquip;
+  for (const UserEquipInfo& item : worn)
+    m_objTiHuan.at(static_cast<std::size_t>(item.Type()) - 1)->init(item, worn, true);
+}
+
+// Forging
+
+void ForgePage::Open() {
+  m_objDuanzhao_Equip->InitBg(0);
+  ClearFigures();
+}
+
+void ForgePage::ClearFigures() {
+  figuresOf_.clear();
+  m_spr_Bar->fill = 0;
+  m_label_Percent->text = "0%";
+  m_label_BloodValue->text = "";
+  m_label_Gold->text = HeldOfNeeded(UserData::Info()->Coins(), 0, kForgeColours);
+  m_label_Gen->text = HeldOfNeeded(UserData::Info()->Cash(), 0, kForgeColours);
+  m_label_Prop->text = "";
+  ShowStage(false, false);
+}
+
+void ForgePage::ShowStage(bool full, bool finished) {
+  m_spr_Bar->Show(!full);
+  m_spr_Bar_Yellow = full;
+  m_btnDuanzhao = !full;
+  m_btnJinjie = full;
+  m_objCost = !finished;
+  m_objMaxLevel = finished;
+}
+
+void ForgePage::ShowFigures(const Json& info) {
+  const auto price = [&](const char* name) {
+    return HeldOfNeeded(Truncate(info["UserHave"][name].real()), info["Consume"][name].integer(), kForgeColours);
+  };
+  m_label_Gold->text = price("Coin");
+  m_label_Gen->text = price("Cash");
+  m_label_Prop->text = price("DragonGlass");
+
+  const ForgeProgress progress(info);
+  m_label_BloodValue->text = fmt::format("+{}[FFFFFF]/{}", info["ForgeProcess"].text(), Written(progress.max));
+  m_spr_Bar->fill = static_cast<float>(progress.share());
+  m_label_Percent->text = progress.Percent();
+  ShowStage(progress.full(), Written(progress.now) == chosen().cfgData().maxExp());
+}
+
+Task<> ForgePage::ShowChosen() {
+  if (!chosen()) co_return;
+  const std::string id = chosen().UserCardId();
+  m_objDuanzhao_Equip->init(chosen(), window().group().userEquip, false);
+  if (id != figuresOf_) ClearFigures();
+
+  const Loading loading(this);
+  const auto answer = co_await GameServer::Request("equip.php?do=ForgeInfo", {{"UserCardId", id}});
+  if (!answer || id != chosen().UserCardId()) co_return;
+  figuresOf_ = id;
+  ShowFigures(answer.Body["info"]);
+}
+
+void ForgePage::EquipsChanged() {
+  const UserEquipInfo fresh = Owned(chosen().UserCardId());
+  selectEquips.clear();
+  if (!fresh) return Open();
+  selectEquips = {fresh};
+  ShowChosen();
+  if (std::exchange(advanced_, {}) == fresh.UserCardId()) Compare(fresh);
+}
+
+Task<> ForgePage::Compare(UserEquipInfo item) {
+  if (const auto box = co_await UISystem::OpenBox<EquipAdvanced>()) box->Init(item);
+}
+
+Task<> ForgePage::onBtnDuanZhao() {
+  if (!co_await Confirm("HeroSure_duanzao")) co_return;
+  if (co_await Ask(this, "equip.php?do=Forge", {{"UserCardId", chosen().UserCardId()}}, RequestEquipsAndProfile))
+    AlphaBox::Tell("UI_Equip_daunzaochenggong");
+}
+
+Task<> ForgePage::onBtnJinJie() {
+  if (!co_await Confirm("HeroSure_jinjie")) co_return;
+  const std::string id = chosen().UserCardId();
+  if (co_await Ask(this, "equip.php?do=Advace", {{"UserCardId", id}}, RequestEquipsAndProfile)) advanced_ = id;
+}
+
+// Melting
+
+void EquipMaterial::SetCard(const Json& userCardId) {
+  m_strID = userCardId.text();
+  Show(Owned(m_strID));
+}
+
+void MeltPage::Open() {
+  DynamisAddCards();
+  window().RequestGroup();
+}
+
+void MeltPage::EquipsChanged() {
+  selectEquips.clear();
+  DynamisAddCards();
+}
+
+void MeltPage::DynamisAddCards() {
+  Json ids = Json::Array();
+  std::int64_t yield = 0;
+  for (const UserEquipInfo& item : selectEquips) {
+    ids.push(item.UserCardId());
+    yield += item.Terminate();
+  }
+  m_label_longjinNum->text = std::to_string(yield);
+  m_label_UserlongjinNum->text = std::to_string(UserData::Info()->DragonGlass());
+  m_DynamisObj_Card->Init(ids, &EquipMaterial::SetCard);
+}
+
+void MeltPage::OnRemoveCard(const std::string& id) {
+  Remove(selectEquips, id);
+  DynamisAddCards();
+}
+
+Task<> MeltPage::onRouLian() {
+  if (!co_await Confirm("HeroSure_rouLian")) co_return;
+  const auto answer =
+      co_await Ask(this, "equip.php?do=Terminate", {{"UserCardIds", JoinedIds(selectEquips)}}, [](const auto& told) {
+        UserInfo& player = *UserData::Info();
+        player.SetDragonGlass(SaturatedSum(player.DragonGlass(), told.Data()["num"].integer()));
+        UserData::RequestUserEquip();
+      });
+  if (!answer) co_return;
+  EquipsChanged();
+  AlphaBox::Tell("UI_Equip_ronglianchenggong");
+}
+
+// Making
+
+void SynthesisPage::Open() {
+  m_objZhuzhao_Map->initBg(EquipMap::kPlan);
+  showZhuZhaoCost();
+  requestUserProp();
+}
+
+void SynthesisPage::Refresh() {
+  if (chosen()) m_objZhuzhao_Map->initDetail(chosen());
+  showZhuZhaoCost();
+}
+
+Task<> SynthesisPage::requestUserProp() {
+  const Loading loading(this);
+  const auto answer = co_await GameServer::Request("prop.php?do=GetUserProps");
+  if (!answer) co_return;
+  AlbumData::Instance().ResetUserPropData(answer.Body);
+  m_user_dictProp.clear();
+  for (const Json prop : answer.Data()["Props"]) m_user_dictProp[prop["PropId"].text()] = prop["Cnt"].integer();
+  showZhuZhaoCost();
+}
+
+void SynthesisPage::showZhuZhaoCost() {
+  const Json entry = chosen().OriginalData();
+  const Recipe recipe(entry, kSlots);
+  const UserInfo& player = *UserData::Info();
+  const HeldColors colours = entry ? kSynthesisColours : kForgeColours;
+  m_label_Zhuzhao_Hp->text =
+      entry ? fmt::format("+{}[ffffff]/{}", entry["BaseBlood"].text(), entry["MaxBlood"].text()) : "+0";
+  m_label_Zhuzhao_Desc->text = entry["Info"].text();
+  m_label_Zhuzhao_Gold->text = HeldOfNeeded(player.Coins(), recipe.coins, colours);
+  m_label_Zhuzhao_Gen->text = HeldOfNeeded(player.Cash(), recipe.cash, colours);
+  if (recipe.CheckMateriaEnough(player.Coins(), player.Cash(), m_user_dictProp) != Recipe::kNothing)
+    m_objZhuzhao_Map->m_ObjMaterInfo->Hide();
+  FillGrid(m_gridItem, m_preObjMaterials, recipe.materials, [this](EnhanceMaterial& slot, const Recipe::Material& material) {
+    slot.Init(material.id, std::to_string(Held(m_user_dictProp, material.id)), std::to_string(material.needed));
+  });
+}
+
+Task<> SynthesisPage::OnSelectZhuzhao() {
+  const auto answer = co_await Ask(this, "equip.php?do=EquipSynList");
+  if (answer) Pick(chosen().Type(), SelectEquip::SelectType::zhuzao, Makeable(answer.Body["info"], m_user_dictProp));
+}
+
+Task<> SynthesisPage::onZhuZhao() {
+  constexpr const char* kLacking[] = {"", "没有足够的金币", "arcade_401", "UI_Equip_LackProp"};
+  const UserInfo& player = *UserData::Info();
+  const Recipe::Lack res =
+      Recipe(chosen().OriginalData(), kSlots).CheckMateriaEnough(player.Coins(), player.Cash(), m_user_dictProp);
+  if (res != Recipe::kNothing) {
+    AlphaBox::Tell(kLacking[res]);
+    co_return;
+  }
+  if (!co_await Confirm("HeroSure_zhuzao")) co_return;
+  if (!co_await Ask(this, "equip.php?do=Syn", {{"EquipId", chosen().EquipId()}}, RequestEquipsAndProfile)) co_return;
+  AlphaBox::Tell("UI_Equip_zhuzhaochenggong");
+  requestUserProp();
+}
+
+}  // namespace equipment

@@ -1,0 +1,31 @@
+#include "features/equipment/HeroEquip.h"
+
+#include "data/player/UserData.h"
+#include "net/GameServer.h"
+#include "net/Loading.h"
+#include "ui/framework/UISystem.h"
+
+void HeroEquip::OnLoad(Navigation&) {
+  UserData::RequestUserInfo();
+  OnClickTihuan();
+}
+
+void HeroEquip::ChangeIndex() {
+  for (const auto& each : m_pages) each->selectEquips.clear();
+  page().Open();
+}
+
+Task<bool> HeroEquip::RequestGroup() {
+  const Loading loading(this);
+  const auto answer = co_await GameServer::Request("equip.php?do=EquipGroupInfo");
+  if (answer) group_ = equipment::Group::From(answer.Body["info"]);
+  co_return answer.Success();
+}
+
+void HeroEquip::onBtnRule() {
+  UISystem::CreateMessageBox("GUI/StrengthenRoom/HeroEquipRule");
+}
+
+void HeroEquip::OnClickClose() {
+  UISystem::Backward(this);
+}

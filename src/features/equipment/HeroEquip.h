@@ -1,0 +1,38 @@
+#pragma once
+
+#include "features/equipment/EquipPages.h"
+#include "ui/framework/UIWindow.h"
+#include "ui/kit/widgets/TabPages.h"
+
+// The hero's equipment: a tab each to wear, forge, melt and make it. The window knows what is worn, and tells
+// the page that is shown what happens.
+class HeroEquip : public UIWindow {
+ public:
+  static constexpr std::string_view kPath = "GUI/StrengthenRoom/HeroEquip";
+
+  void OnLoad(Navigation& navigation) override;
+  void OnRefresh(Navigation&) override { page().Refresh(); }
+
+  void OnClickTihuan() { m_tabs->Choose(0); }
+  void OnClickDuanzhao() { m_tabs->Choose(1); }
+  void OnClickRoulian() { m_tabs->Choose(2); }
+  void OnClickZhouzhao() { m_tabs->Choose(3); }
+  void ChangeIndex();
+  void onBtnRule();
+  void OnClickClose();
+  void OnSureSelectEquips(const equipment::Items& chosen) { page().selectEquips = chosen; }
+  void OnGetUserEquips() { page().EquipsChanged(); }
+  void OnGetUserInfo() { page().ProfileChanged(); }
+  CALLS(HeroEquip, OnClickTihuan, OnClickDuanzhao, OnClickRoulian, OnClickZhouzhao, ChangeIndex, onBtnRule,
+        OnClickClose, OnSureSelectEquips, OnGetUserEquips, OnGetUserInfo)
+
+  const equipment::Group& group() const { return group_; }
+  Task<bool> RequestGroup();
+
+  FIELD(TabPages, m_tabs);
+  FIELDS(equipment::Page, m_pages);
+
+ private:
+  equipment::Page& page() const { return *m_pages.at(static_cast<std::size_t>(m_tabs->chosen())); }
+  equipment::Group group_;
+};
