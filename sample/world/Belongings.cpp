@@ -39,7 +39,7 @@ constexpr Shelf kRunes{"rune.php?do=GetAllRune",
 
 struct Ledger {
   std::int64_t given = 0;  // an id is never given out twice
-  Json chips = Json::Object({{"6", 4}, {"7", 8}});
+  Json chips = Json::Object({{"6", 4}, {"7", 8}, {"23", 12}, {"50", 3}, {"6001", 5}, {"6004", 4}});
 };
 
 Json FromTable(Game& game, const Shelf& shelf, std::string_view id) {

@@ -20,10 +20,6 @@ void GuideLevelUp() {
       dlsym(RTLD_NEXT, "_ZN5seams12GuideLevelUpEv"))();  // the tutorial hears it, too
 }
 
-void ShowCardShop() {
-  Features::Instance().store += "cards ";
-}
-
 std::string TreasureTowerTicket() {
   return Features::Instance().towerTicket;
 }

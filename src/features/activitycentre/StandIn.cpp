@@ -19,8 +19,5 @@ bool IsLayerSingleUseAwardReceived(int) {
 std::string TreasureTowerTicket() {
   return {};
 }
-void ShowCardShop() {
-  TellNotBuilt();
-}
 
 }  // namespace seams

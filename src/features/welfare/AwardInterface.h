@@ -48,7 +48,6 @@ class AwardInterface : public UIWindow {
 class AwardPrefab : public Component {
  public:
   void Init(const Json& row);
-  static std::string Source(const Json& row);
   CALLS(AwardPrefab)
   FIELD(CommonReward, m_reward);
   FIELD(Label, m_LabelName, m_LabelValue);

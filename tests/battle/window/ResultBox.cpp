@@ -1,3 +1,4 @@
+#include "TempAssets.h"
 #include "battle/window/BattleResultBox.h"
 #include "battle/window/ResultFilling.h"
 #include "core/LanguageSystem.h"
@@ -113,14 +114,18 @@ TEST_F(BattleResult, ATipIsShownOnceAndLeadsAway) {
   box.OnSureButton();
   EXPECT_TRUE(box.m_pobjFailTips->shown());
   EXPECT_EQ(*box.bannertips->text, "Buy");
+  {
+  const TempAssets assets;
+  assets.Write("GUI/StrengthenRoom/CardExchangeAll.xml", "<window class='ExchangeWindow' waits='false'/>");
   for (const char* jump : {"6", "2"}) {  // nowhere, and to the card shop
     EXPECT_EQ(done, "");
     box.UIid = jump;
     ExpectLogged("UIid");
     box.OnToTryButton();
   }
+  }
   EXPECT_EQ(done, "closed 1 ");
-  EXPECT_EQ(Features::Instance().store, "cards ");
+  EXPECT_TRUE(UISystem::InWindow("CardExchangeAll"));
 
   UserData::Instance().ReadPomptIDArray();
   EXPECT_FALSE(Open(lost).hasFailTips);

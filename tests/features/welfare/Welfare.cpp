@@ -18,6 +18,7 @@
 #include "net/NetTest.h"
 #include "net/WebPictures.h"
 #include "platform/scene/Input.h"
+#include "ui/kit/rewards/AwardSource.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/details/CardRuneDetailsWindow.h"
 #include "ui/kit/navigation/UIJumpRouter.h"
@@ -212,9 +213,9 @@ TEST_F(WelfareTest, SalaryTellsWhereItComesFrom) {
                          {"24", "Friends: a gift"},
                          {"41", "The world boss"},
                          {"", ""}}) {
-    EXPECT_EQ(AwardPrefab::Source(Json::Object({{"Type", it.type}})), it.source);
+    EXPECT_EQ(AwardSource(Json::Object({{"Type", it.type}})), it.source);
   }
-  const std::string day = AwardPrefab::Source(Json::Parse(R"({"Type": "2", "Time": "1709337600"})"));
+  const std::string day = AwardSource(Json::Parse(R"({"Type": "2", "Time": "1709337600"})"));
   EXPECT_TRUE(day.starts_with("3/2 ") || day.starts_with("3/1 ")) << day;
   EXPECT_TRUE(day.ends_with("  days in a row")) << day;
 }

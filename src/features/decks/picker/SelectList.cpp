@@ -101,6 +101,10 @@ bool SelectList::OnSelectCardEquip(const std::string& id, bool isEquip) {
         AlphaBox::Tell(maxSelectTips);
         return false;
       }
+      if (!m_SelectElementData->refusalTip.empty() && !m_IsCanSelectCallback(id)) {
+        AlphaBox::Tell(m_SelectElementData->refusalTip);
+        return false;
+      }
       answer.push_back(id);
     }
   }

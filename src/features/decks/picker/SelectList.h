@@ -15,6 +15,7 @@ struct SelectElementData : Tracked {
 
   IsCanSure m_IsCanShowCallback;    // what is listed
   IsCanSure m_IsCanSelectCallback;  // what "select all" takes; without it, what is listed
+  std::string refusalTip;           // a text's id; with one, a tap takes no more than "select all" does
 
   UICardSortType m_eCardSortType{};
   UIStar m_eCardStar{};

@@ -97,12 +97,13 @@ TEST_F(Boxes, ShortcutsDoTheSameEverywhere) {
   Features::Instance() = {};
   Object& box = Open<AlphaBox>().object();
   auto click = [&](auto& shortcut) { shortcut.object().template Get<Button>()->OnClick(); };
+  assets->Write("GUI/StrengthenRoom/CardExchangeAll.xml", "<window class='ExchangeWindow' waits='false'/>");
   click(Object::Create("cards", &box).Add<ButtonStore>());
+  EXPECT_TRUE(UISystem::InWindow("CardExchangeAll"));
   EXPECT_TRUE(UISystem::TopMessageBox());
   click(Object::Create("charge", &box).Add<ButtonCharge>());
   StepFor(0.2);
   EXPECT_EQ(UISystem::TopMessageBox(), nullptr);
-  EXPECT_EQ(Features::Instance().store, "cards ");
   EXPECT_EQ(ShopWithoutGoods::asked, "opened ");
 }
 

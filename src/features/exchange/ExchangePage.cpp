@@ -1,0 +1,32 @@
+#include "features/exchange/ExchangePage.h"
+
+#include "data/player/UserData.h"
+#include "data/player/UserInfo.h"
+#include "features/decks/Offers.h"
+#include "features/exchange/cards/CardCompose.h"
+#include "ui/framework/UISystem.h"
+
+void ExchangePage::Leave() {
+  decks::LeaveUnloaded(*object().GetAbove<UIWindow>());
+}
+
+void ExchangeWindow::OnLoad(Navigation& navigation) {
+  navigation.startLoading = waits;
+  for (ExchangePage* page : object().AllBelow<ExchangePage>()) page->Init();
+}
+
+void ExchangeWindow::OnRefresh(Navigation&) {
+  for (ExchangePage* page : object().AllBelow<ExchangePage>()) page->Refresh();
+}
+
+void ExchangeWindow::OnComposeOver() {
+  if (auto* page = object().GetBelow<CardCompose>()) page->UpdateList();
+}
+
+void ExchangeWindow::OnBackButton() {
+  UISystem::Backward(this);
+}
+
+void ExchangePurse::OnRefreshCoin() {
+  if (UserData::Info()) m_labelCoins->text = UserData::Info()->Coins();
+}

@@ -1,0 +1,103 @@
+#include "features/exchange/cards/CardCompose.h"
+
+#include "data/player/UserData.h"
+#include "data/player/UserInfo.h"
+#include "data/static/CardDataBase.h"
+#include "net/Ask.h"
+#include "ui/kit/boxes/GeneralBoxes.h"
+#include "ui/kit/details/CardRuneBornWindow.h"
+#include "ui/kit/details/CardRuneDetailsWindow.h"
+#include "ui/kit/lists/FillGrid.h"
+#include "ui/kit/navigation/OpenWindow.h"
+
+void FragMaterialCard::Init(const Json& entry, std::int64_t poolSize) {
+  m_strID = entry["CardId"].text();
+  m_nNeedCoins = entry["Coins"].integer();
+  const CardData* card = CardDataBase::Instance().GetCardForID(m_strID);
+  const bool pool = exchange::IsPool(m_strID);
+  chips = {.own = pool ? poolSize : entry["ChipNum"].integer(),
+           .universal = pool ? 0 : poolSize,
+           .needed = entry["ChipAmount"].integer(),
+           .minimum = card ? card->SelfFragNeed() : 0};
+
+  object().SetName("chips" + m_strID);
+  if (!m_chipObj) m_chipObj = CardObject::Create(CardObject::Type::Head, m_tranChipParent);
+  m_chipObj->Init(card, {.isFrag = true});
+  m_labelName->text = card ? card->CardName() : "";
+  m_labNonSynthetic = chips.needed == 0;
+  UpdateNum();
+}
+
+void FragMaterialCard::UpdateNum() {
+  m_ChipNum->text = chips.Counter();
+  m_AllFargNum->text = exchange::IsPool(m_strID) ? "-" : std::to_string(chips.universal);
+  m_objCanCompose = chips.ready();
+}
+
+void FragMaterialCard::OnCardHead() {
+  if (const CardData* card = CardDataBase::Instance().GetCardForID(m_strID)) CardRuneDetailsWindow::ShowBaseCard(card);
+}
+
+Task<> CardCompose::NetSGetCardChip() {
+  if (co_await RequestChips()) TurnTo(1);
+}
+
+Task<bool> CardCompose::RequestChips() {
+  const auto answer = co_await Ask(this, "cardchip.php?do=GetCardChip");
+  if (!answer) co_return false;
+  m_FragData = answer.Body;
+  m_MaxPage = std::max(1, (static_cast<int>(entries().size()) + m_cnOnePageNum - 1) / m_cnOnePageNum);
+  m_nPage = std::min(m_nPage, m_MaxPage);
+  m_objFrag1->text = exchange::PoolSize(m_FragData, "3");
+  m_objFrag2->text = exchange::PoolSize(m_FragData, "4");
+  m_objFrag3->text = exchange::PoolSize(m_FragData, "5");
+  m_objFrag4->text = exchange::PoolSize(m_FragData, "6");
+  co_return true;
+}
+
+void CardCompose::TurnTo(int page) {
+  if (page < 1 || page > m_MaxPage) return;
+  m_nPage = page;
+  UpdateList();
+}
+
+void CardCompose::UpdateList() {
+  std::vector<Json> shown;
+  for (int i = (m_nPage - 1) * m_cnOnePageNum; i < m_nPage * m_cnOnePageNum && entries()[i]; ++i)
+    shown.push_back(entries()[i]);
+  FillGrid(m_objGrid, m_FragMaterialCard, shown, [this](FragMaterialCard& view, const Json& entry) {
+    view.Init(entry, exchange::PoolSize(m_FragData, exchange::PoolOf(entry)));
+  });
+  m_objGrid->object().GetAbove<ScrollPanel>()->ResetPosition();
+  m_objPage->text = fmt::format("{}/{}", m_nPage, m_MaxPage);
+  OnSelectCard(nullptr);
+}
+
+void CardCompose::OnSelectCard(FragMaterialCard* entry) {
+  m_mSelectFragCard = entry;
+  for (FragMaterialCard* view : m_objGrid->object().AllBelow<FragMaterialCard>())
+    view->m_objSelectCompose = view == entry;
+  m_objNeedCoin->text = entry ? entry->m_nNeedCoins : 0;
+}
+
+Task<> CardCompose::OnCompose() {
+  const Once once(this, "compose");
+  const Ref<FragMaterialCard> entry = m_mSelectFragCard;
+  if (!entry || !entry->chips.CanCompose()) co_return;
+  const std::string id = entry->m_strID;
+  const std::int64_t price = entry->m_nNeedCoins;
+  const bool universalFirst = m_IsSuper;
+  const std::int64_t universal = entry->chips.userAllFarg(universalFirst);
+  if (universal > 0 && !co_await AgreeCancelBox::Ask("superCardUseTips$0", {std::to_string(universal)})) co_return;
+
+  const auto answer = co_await Ask(this, "cardchip.php?do=CompositeChip", {{"ChipId", id}, {"IsSuper", universalFirst ? 1 : 0}},
+                                   [price] { UserData::Info()->SetCoins(UserData::Info()->Coins() - price); });
+  if (!answer) co_return;
+  entry->chips.subNum(universalFirst);
+  entry->UpdateNum();
+  if (!co_await RequestChips()) co_return;
+  if (const CardData* card = CardDataBase::Instance().GetCardForID(id))
+    OpenWindow(&CardRuneBornWindow::InitCompose, *card);
+  else
+    UpdateList();
+}

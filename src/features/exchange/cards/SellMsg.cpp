@@ -1,0 +1,77 @@
+#include "features/exchange/cards/SellMsg.h"
+
+#include "data/player/UserData.h"
+#include "data/player/UserInfo.h"
+#include "features/exchange/cards/ExchangeRules.h"
+#include "features/growth/Offers.h"
+#include "net/Ask.h"
+#include "platform/values/Numbers.h"
+#include "platform/values/Text.h"
+#include "ui/kit/boxes/GeneralBoxes.h"
+
+namespace {
+const SelectBase::Options kBothBoxes{.activeAllSelect = true, .activeCheckBox = true};
+}
+
+void SellMsg::Init() {
+  m_CardData.m_IsCanShowCallback = exchange::IsCardListedToSell;
+  m_CardData.m_IsCanSelectCallback = [](const std::string& id, bool unstrengthenedOnly) {
+    return exchange::IsCardListedToSell(id, unstrengthenedOnly) && exchange::IsCardSellable(id);
+  };
+  m_CardData.refusalTip = "exchange.cardNotSellable";
+  m_RuneData.m_IsCanShowCallback = exchange::IsRuneListedToSell;
+  m_RuneData.m_IsCanSelectCallback = [](const std::string& id, bool unstrengthenedOnly) {
+    return exchange::IsRuneListedToSell(id, unstrengthenedOnly) && exchange::IsRuneSellable(id);
+  };
+  m_RuneData.refusalTip = "exchange.runeNotSellable";
+  Refresh();
+  UserData::RequestUserCardGroup();
+}
+
+void SellMsg::Refresh() {
+  decks::Ids &cards = m_CardData.m_strIDs, &runes = m_RuneData.m_strIDs;
+  std::erase_if(cards, [](const std::string& id) { return !decks::OwnedCard(id); });
+  std::erase_if(runes, [](const std::string& id) { return !decks::OwnedRune(id); });
+  m_DynamisObj_Card->Init(MateriaCardTwo::Rows(cards), [](MateriaCardTwo& row, const Json& ids) {
+    row.SetCard(ids["One"].text(), ids["Two"].text());
+  });
+  m_DynamisObj_Rune->Init(MateriaCardTwo::Rows(runes), [](MateriaCardTwo& row, const Json& ids) {
+    row.SetRune(ids["One"].text(), ids["Two"].text());
+  });
+  m_uilabPrice->text = exchange::PriceOf(cards, runes);
+}
+
+void SellMsg::ClearSellRune() {
+  m_RuneData.m_strIDs.clear();
+  Refresh();
+}
+
+void SellMsg::OnSelectCard() {
+  SelectBase::Open(m_CardData, SelectBase::InterfaceType::eCardMaterial, kBothBoxes);
+}
+
+void SellMsg::OnSelectRune() {
+  SelectBase::Open(m_RuneData, SelectBase::InterfaceType::eRuneMaterial, kBothBoxes);
+}
+
+void SellMsg::OnRemoveCard(const std::string& id) {
+  std::erase(m_CardData.m_strIDs, id);
+  Refresh();
+}
+
+void SellMsg::OnRemoveRune(const std::string& id) {
+  std::erase(m_RuneData.m_strIDs, id);
+  Refresh();
+}
+
+Task<> SellMsg::OnSell() {
+  const decks::Ids cards = m_CardData.m_strIDs, runes = m_RuneData.m_strIDs;
+  if (exchange::IsPreciousToSell(cards, runes) && !co_await AgreeCancelBox::Ask("四星符文卡牌出售提示")) co_return;
+  const auto answer = co_await Ask(this, "card.php?do=SaleCardRunes", {{"Cards", Text::Join(cards, "_")}, {"Runes", Text::Join(runes, "_")}},
+               [price = exchange::PriceOf(cards, runes)] {
+                 UserData::Info()->SetCoins(SaturatedSum(UserData::Info()->Coins(), price));
+               });
+  if (!answer) co_return;
+  m_CardData.m_strIDs.clear();
+  ClearSellRune();
+}

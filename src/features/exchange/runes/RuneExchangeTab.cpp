@@ -1,0 +1,88 @@
+#include "features/exchange/runes/RuneExchangeTab.h"
+
+#include "core/DebugLog.h"
+#include "data/static/RuneDataBase.h"
+#include "features/tutorial/Offers.h"
+#include "net/Ask.h"
+#include "ui/kit/common/Common.h"
+#include "ui/kit/common/ImgLoader.h"
+#include "ui/kit/details/CardRuneDetailsWindow.h"
+
+namespace {
+
+struct Conversion {
+  std::string_view id, name, given, taken, cost;
+};
+constexpr Conversion kConversions[] = {{"99999", "jinsesuipian", "piece_5", "piece_4", "10"},
+                                       {"99998", "zisesuipian", "piece_4", "piece_3", "20"}};
+
+std::vector<RuneData> Offered() {
+  using namespace RuneMask;
+  std::vector<RuneData> runes;
+  for (const RuneData* rune : RuneDataBase::Instance().GetRunes(Star_3 | Star_4 | Star_5 | Property_All))
+    runes.push_back(*rune);
+  std::ranges::stable_sort(runes, {}, &RuneData::Property);
+  for (const Conversion& each : kConversions)
+    runes.emplace_back(Json::Object({{"RuneId", each.id}, {"RuneName", Common::FillByKey(each.name)}}));
+  return runes;
+}
+
+}  // namespace
+
+void RuneInfoPanel::Init(const RuneData& rune, bool selected) {
+  m_strRuneId = rune.RuneId();
+  object().SetName("rune" + m_strRuneId);
+  m_LabelRuneName->text = rune.RuneName();
+  m_objSelectIcon = selected;
+  const auto* conversion = std::ranges::find(kConversions, m_strRuneId, &Conversion::id);
+  const bool converts = conversion != std::end(kConversions);
+  m_spritePiece->Show(converts);
+  m_objRuneTex->Show(!converts);
+  if (converts) {
+    m_spritePiece->sprite = conversion->given;
+    m_sprChip->sprite = conversion->taken;
+    m_labChipNum->text = conversion->cost;
+    m_LabelContent->text = "";
+  } else if (rune.Star() < 3 || rune.Star() > 5) {
+    DebugLog::LogError("muse, rune star is error");
+  } else {
+    ImgLoader::Show(m_objRuneTex, Common::GetRuneIconPath(m_strRuneId));
+    m_sprChip->sprite = fmt::format("piece_{}", rune.Star());
+    m_labChipNum->text = rune.Fragment();
+    m_LabelContent->text = rune.Condition(0);
+  }
+}
+
+void RuneInfoPanel::OnClickRuneInfo() {
+  if (const RuneData* rune = RuneDataBase::Instance().GetRuneForID(m_strRuneId)) CardRuneDetailsWindow::ShowBaseRune(rune);
+}
+
+void RuneExchangeTab::Init() {
+  RequestPieces();
+  m_objRunes = Offered();
+  m_list->Init(static_cast<int>(m_objRunes.size()), [this](RuneInfoPanel& row, int index) {
+    const RuneData& rune = m_objRunes[static_cast<std::size_t>(index)];
+    row.Init(rune, rune.RuneId() == m_strSelect);
+  });
+}
+
+Task<> RuneExchangeTab::RequestPieces() {
+  const auto answer = co_await Ask(this, "meditation.php?do=ExchangeList");
+  if (!answer) co_return Leave();
+  m_labChip1->text = answer["Fragment_3"].text("0");
+  m_labChip2->text = answer["Fragment_4"].text("0");
+  m_labChip3->text = answer["Fragment_5"].text("0");
+  GuideSystem::OnEvent(GuideEvent::EnterExchangePieceUI);
+}
+
+void RuneExchangeTab::SelectRune(const std::string& id) {
+  m_strSelect = id == m_strSelect ? "" : id;
+  m_list->UpdateAllRecords();
+}
+
+Task<> RuneExchangeTab::OnClickExchange() {
+  if (m_strSelect.empty()) co_return;
+  if (!co_await Ask(this, "meditation.php?do=Exchange", {{"RuneId", m_strSelect}})) co_return;
+  m_objSuccessTip = true;
+  RequestPieces();
+}

@@ -1,0 +1,212 @@
+#include "features/exchange/Offers.h"
+#include "features/exchange/TradeTour.h"
+#include "features/exchange/cards/CardCompose.h"
+#include "features/exchange/cards/CardDecompose.h"
+#include "features/exchange/cards/FragResult.h"
+#include "features/exchange/cards/SellMsg.h"
+
+namespace {
+
+constexpr const char *kChips = "cardchip.php?do=GetCardChip", *kCompose = "cardchip.php?do=CompositeChip",
+                     *kInfo = "cardchip.php?do=GetDecInfo", *kDecompose = "cardchip.php?do=DecCards",
+                     *kSell = "card.php?do=SaleCardRunes";
+
+class ExchangeTour : public TradeTour {
+ protected:
+  static void Enter(std::string_view tab = "composeTab") {
+    Visit<CardExchange>("Btn_SellStoryUI");
+    Tap(tab);
+  }
+  static void Compose(std::string_view entry, bool asks) {
+    Tap(entry);
+    asks ? Agree("compose") : Tap("compose");
+    ExpectTop("CardRuneBornWindowPrefab");
+    Tap("m_pobjSkip");
+    Settle();
+  }
+  static void PickAll(std::string_view button, const Ids& ids) {
+    Tap(button);
+    Await<SelectBase>();
+    for (const std::string& id : ids) TapEntry(id);
+    Tap("ok");
+    Await<CardExchange>();
+  }
+};
+
+TEST_F(ExchangeTour, ChipsBecomeCardsAndCardsChips) {
+  Enter();
+  const std::int64_t coins = Coins();
+  const int cards = CardsOwned();
+  Tap("chips6");  // four and five universal ones are not ten
+  Tap("compose");
+  EXPECT_EQ(Asked(kCompose), 0);
+  Tap("chips7");
+  Shoot("exchange-compose");
+  Tap("universalFirst");
+  Tap("compose");
+  Read("This takes 5 of your");
+  Tap("cancel");
+  Tap("universalFirst");
+  Compose("chips7", true);
+  EXPECT_EQ(Sent(kCompose)["IsSuper"], "0");
+  EXPECT_EQ(*The<CardCompose>().m_objFrag1->text, "3");
+  EXPECT_FALSE(Seen("chips7"));
+  Compose("chips23", false);
+  EXPECT_EQ(Coins(), coins - 1000);
+  Read(std::to_string(coins - 1000));
+  EXPECT_EQ(CardsOwned(), cards + 2);
+
+  Tap("decomposeTab");
+  Tap("decompose");
+  Told("Choose the cards to decompose first.");
+  Tap("decomposePage/choose");
+  Await<SelectBase>();
+  TapEntry("50024");
+  Told("Only cards of four stars or more");
+  TapEntry("51002");
+  Tap("ok");
+  Await<CardExchange>();
+  Read("Chosen: 1");
+  FailNext(kDecompose);
+  Tap("decompose");
+  Told(kRefusal);
+  Tap("decompose");
+  Await<FragResult>();
+  EXPECT_EQ(Sent(kDecompose)["UserCardIds"], "51002");
+  Shoot("exchange-result");
+  Tap("details");
+  Await<FragDetail>();
+  Shoot("exchange-detail");
+  Back();
+  Await<FragResult>();
+  Tap("close");
+  Await<CardExchange>();
+  Read("Left today: 11");
+  const CardDecompose& page = The<CardDecompose>();
+  EXPECT_EQ(*page.Items.at(0)->num->text, "10");
+  EXPECT_TRUE(page.Items.at(0)->checkreach && !page.Items.at(1)->checkreach);
+  EXPECT_EQ(CardsOwned(), cards + 1);
+  Shoot("exchange-decompose");
+  Tap("rules");
+  Told("falls apart");
+  ExpectTop("CardExchangeAll");
+}
+
+TEST_F(ExchangeTour, ThePageStaysUntilTheListShrinks) {
+  const auto list = [&](int count) {
+    Json entries = Json::Array();
+    for (int id = 1; id <= count; ++id)
+      entries.push(Json::Object({{"CardId", id}, {"ChipNum", 10}, {"ChipAmount", 10}, {"Coins", "0"}}));
+    server.SetAnswer(kChips, Json::Object({{"data", Json::Object({{"CardChips", entries}})}}).dump());
+  };
+  list(21);
+  server.SetAnswer(kCompose, "{}");
+  Enter();
+  for (const char* step : {"right", "right", "sellTab", "composeTab"}) Tap(step);
+  Read("2/2");
+  EXPECT_EQ(Asked(kChips), 1);
+  list(20);
+  Compose("chips21", false);
+  Read("1/1");
+  EXPECT_TRUE(Seen("chips20"));
+}
+
+TEST_F(ExchangeTour, DecomposingKeepsToTheDayWhateverTheServerLists) {
+  server.SetAnswer("card.php?do=GetUserCards", R"({"data": {"Cards": [
+      {"UserCardId": "1", "CardId": "12", "Level": 0}, {"UserCardId": "2", "CardId": "10", "Level": 0}]}})");
+  server.SetAnswer(kInfo, R"({"info": {"decNum": 70, "DayDec": 1}, "award": {"5": []}})");
+  server.SetAnswer(kDecompose, R"({"info": {"data": {"1": [], "2": [{}, {}, {}, {}, {}]}}})");
+  FailNext(kInfo);
+  UISystem::CreateWindow("GUI/StrengthenRoom/FragDecompose");
+  Told(kRefusal);
+  Tap("choose");  // asks again
+  Await<SelectBase>();
+  TapEntry("1");
+  TapEntry("2");
+  Told("That is all you may decompose today.");
+  Tap("ok");
+  Read("Chosen: 1");
+  EXPECT_EQ(*The<CardDecompose>().m_bar->fill, 1);
+  EXPECT_FALSE(The<CardDecompose>().Items.at(1)->object().shown());
+
+  server.SetAnswer(kInfo, R"({"info": {"DayDec": 0}})");
+  Agree("decompose");
+  Await<FragResult>();
+  Tap("details");
+  Await<FragDetail>();
+  Back();
+  Back();
+  Tap("choose");
+  Told("no more cards today");
+}
+
+TEST_F(ExchangeTour, CardsAndRunesAreSoldOnce) {
+  Enter("sellTab");
+  const std::int64_t coins = Coins();
+  PickAll("chooseCards", {"50016", "50022", "50024", "50025"});
+  Tap("chooseRunes");
+  Await<SelectBase>();
+  TapEntry("60008");
+  Told("never strengthened");
+  TapEntry("60005");
+  Tap("ok");
+  Await<CardExchange>();
+  Tap("Lantern Apprentice");
+  EXPECT_EQ(*The<SellMsg>().m_uilabPrice->text, "2000");
+  Shoot("exchange-sell");
+
+  server.Next(sample::Fault::Late, kSell);
+  Tap("sell");
+  The<SellMsg>().OnSell();
+  server.Release();
+  Settle();
+  EXPECT_EQ(Asked(kSell), 1);
+  EXPECT_EQ(Sent(kSell)["Cards"], "50016_50022_50024");
+  EXPECT_EQ(Sent(kSell)["Runes"], "60005");
+  EXPECT_EQ(Coins(), coins + 2000);
+  EXPECT_EQ(*The<SellMsg>().m_uilabPrice->text, "0");
+  Tap("sell");
+  EXPECT_EQ(Sent(kSell)["Cards"], "");
+}
+
+TEST_F(ExchangeTour, PagesHaveWindowsOfTheirOwn) {
+  UISystem::CreateWindow("GUI/StrengthenRoom/FragCompose");
+  Compose("chips23", false);
+  Read("2/10");
+  Tap("close");
+  UISystem::CreateWindow("GUI/StrengthenRoom/SellInterface");
+  Tap("chooseCards");
+  Await<SelectBase>();
+  Tap("m_AllSelect");
+  Tap("ok");
+  Tap("sell");
+  const std::string sold = Sent(kSell)["Cards"];
+  const auto has = [&](const char* id) { return sold.find(id) != sold.npos; };
+  EXPECT_TRUE(has("50016") && !has("50035") && !has("50017")) << sold;
+}
+
+TEST_F(ExchangeTour, TheMagicCardTellsWhereItsFragmentsAre) {
+  constexpr const char* kFragments = "chip.php?do=GetUserChip";
+  FailNext(kFragments);
+  OpenWindow<MagicCardFragment>();
+  Told(kRefusal);
+  ExpectTop("MainInterface");
+
+  OpenWindow<MagicCardFragment>();
+  const auto& window = Await<MagicCardFragment>();
+  EXPECT_TRUE(!window.m_MagicCards.at(0)->m_Tex->grey && window.m_MagicCards.at(1)->m_Tex->grey);
+  Tap("tile2");
+  Read("Fragment 2 is won in free battles. You do not have it yet.");
+  Tap("tile3");
+  Read("Fragment 3 turns up on explored stages. You have it.");
+  Shoot("exchange-magic-card");
+  Tap("close");
+
+  server.SetAnswer(kFragments, R"({"data": {"1": {"type": 1, "num": 1}}})");
+  OpenWindow<MagicCardFragment>();
+  Await<MagicCardFragment>();
+  Tap("tile2");
+  EXPECT_FALSE(Seen("m_tipText"));
+}
+
+}  // namespace
