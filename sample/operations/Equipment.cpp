@@ -70,7 +70,8 @@ void ForgeInfo(Call& call) {
   call.answer.set("info", Json::Object({{"Consume", Price(call.game, piece)},
                                         {"UserHave", held},
                                         {"ForgeProcess", piece["ForgeProcess"]},
-                                        {"exp", fmt::format("{}_{}", Top(call.game, piece, tier - 1), Top(call.game, piece, tier))}}));
+                                        {"exp", fmt::format("{}_{}", Top(call.game, piece, tier - 1),
+                                                            Top(call.game, piece, tier))}}));
 }
 
 void Forge(Call& call) {
@@ -95,7 +96,8 @@ void Melt(Call& call) {
   std::int64_t glass = 0;
   for (const std::string& id : ids) {
     const Json piece = Piece(call.game, id);
-    if (piece["Lock"].flag() || Group(call.game)["card"].has(id)) throw Refusal("That piece is locked or worn.");
+    if (piece["Lock"].flag() || Group(call.game)["card"].has(id))
+      throw Refusal("That piece is locked or worn.");
     glass += TableCard(call.game, piece["CardId"].text())["Terminate"].integer();
   }
   for (const std::string& id : ids) Owned(call.game).erase(id);
@@ -104,7 +106,8 @@ void Melt(Call& call) {
 }
 
 void Make(Call& call) {
-  const Json plan = Need(call.game.Answer("equip.php?do=EquipSynList")["info"]["data"], "EquipId", call["EquipId"]);
+  const Json plan =
+      Need(call.game.Answer("equip.php?do=EquipSynList")["info"]["data"], "EquipId", call["EquipId"]);
   Json price = Json::Object(), items = Json::Array();
   for (const Json cost : plan["Synthetise"]) {
     const std::int64_t type = cost["SynType"].integer();
@@ -127,8 +130,9 @@ void Make(Call& call) {
 }
 
 const Operations kEquipment{
-    {"equip.php?do=SetEquitGroup", Wear}, {"equip.php?do=ForgeInfo", ForgeInfo}, {"equip.php?do=Forge", Forge},
-    {"equip.php?do=Advace", Advance},     {"equip.php?do=Terminate", Melt},      {"equip.php?do=Syn", Make},
+    {"equip.php?do=SetEquitGroup", Wear}, {"equip.php?do=ForgeInfo", ForgeInfo},
+    {"equip.php?do=Forge", Forge},        {"equip.php?do=Advace", Advance},
+    {"equip.php?do=Terminate", Melt},     {"equip.php?do=Syn", Make},
 };
 
 }  // namespace

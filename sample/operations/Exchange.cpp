@@ -37,7 +37,8 @@ void Compose(Call& call) {
   const std::int64_t needed = card["Fragment"].integer(), least = card["FragmentCanUse"].integer();
   if (needed == 0) throw Refusal("These chips make no card.");
   const std::int64_t own = chips[id].integer(), kept = call["IsSuper"] == "1" ? least : own;
-  const std::int64_t universal = std::clamp<std::int64_t>(needed - kept, 0, chips[UniversalFor(card)].integer());
+  const std::int64_t universal =
+      std::clamp<std::int64_t>(needed - kept, 0, chips[UniversalFor(card)].integer());
   if (own < std::max(least, needed - universal)) throw Refusal("You lack chips.");
   call.player.Pay("Coins", card["ComposePrice"].integer());
   TakeChips(call.game, id, needed - universal);
@@ -62,7 +63,8 @@ void Decompose(Call& call) {
       GiveChips(call.game, chip.text(), count);
       return Json::Object({{"CardId", card["CardId"]}, {"ChipId", chip.integer()}, {"ChipNum", count}});
     };
-    yields.set(id, Json::Array({yield(card["CardId"], card["DecomposeGet"].integer()), yield(UniversalFor(card), 2)}));
+    yields.set(id, Json::Array({yield(card["CardId"], card["DecomposeGet"].integer()),
+                                yield(UniversalFor(card), 2)}));
     dust += 5 * card["Color"].integer();
     info.set("DayDec", info["DayDec"].integer() - 1);
     info.set("decNum", info["decNum"].integer() + 1);
@@ -120,7 +122,9 @@ void Meditate(Call& call) {
   const Json item = Json::Object({{"Type", type}, {"Value", value}, {"Num", 1}});
   slots["AwardList"].push(item);
   slots.set("NpcList", master < 4 && turn % 7 != 5 ? Json::Array({1, master + 1}) : Json::Array({1}));
-  call.answer.set("data", Json::Object({{"AwardItem", item}, {"Coins", call.player.Amount("Coins")}, {"NpcList", slots["NpcList"]}}));
+  call.answer.set("data", Json::Object({{"AwardItem", item},
+                                        {"Coins", call.player.Amount("Coins")},
+                                        {"NpcList", slots["NpcList"]}}));
 }
 
 void Deal(Call& call) {
@@ -133,7 +137,8 @@ void Deal(Call& call) {
     if (type == kRune) GiveRune(call.game, item["Value"].text());
   }
   Slots(call.game).set("AwardList", Json::Array());
-  call.answer.set("data", Json::Object({{"Coins", call.player.Amount("Coins")}, {"Sells", sells}, {"Rewards", rewards}}));
+  call.answer.set(
+      "data", Json::Object({{"Coins", call.player.Amount("Coins")}, {"Sells", sells}, {"Rewards", rewards}}));
 }
 
 void ExchangeFragments(Call& call) {
@@ -153,7 +158,8 @@ const Operations kExchange{
     {"cardchip.php?do=CompositeChip", Compose},
     {"cardchip.php?do=DecCards", Decompose},
     {"card.php?do=SaleCardRunes", Sell},
-    {"meditation.php?do=Info", [](Call& call) { call.answer["data"].set("Coins", call.player.Amount("Coins")); }},
+    {"meditation.php?do=Info",
+     [](Call& call) { call.answer["data"].set("Coins", call.player.Amount("Coins")); }},
     {"meditation.php?do=Npc", Meditate},
     {"meditation.php?do=Deal", Deal},
     {"meditation.php?do=Exchange", ExchangeFragments},

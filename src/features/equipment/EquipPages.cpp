@@ -89,14 +89,16 @@ void ForgePage::ShowStage(bool full, bool finished) {
 
 void ForgePage::ShowFigures(const Json& info) {
   const auto price = [&](const char* name) {
-    return HeldOfNeeded(Truncate(info["UserHave"][name].real()), info["Consume"][name].integer(), kForgeColours);
+    return HeldOfNeeded(Truncate(info["UserHave"][name].real()), info["Consume"][name].integer(),
+                        kForgeColours);
   };
   m_label_Gold->text = price("Coin");
   m_label_Gen->text = price("Cash");
   m_label_Prop->text = price("DragonGlass");
 
   const ForgeProgress progress(info);
-  m_label_BloodValue->text = fmt::format("+{}[FFFFFF]/{}", info["ForgeProcess"].text(), Written(progress.max));
+  m_label_BloodValue->text =
+      fmt::format("+{}[FFFFFF]/{}", info["ForgeProcess"].text(), Written(progress.max));
   m_spr_Bar->fill = static_cast<float>(progress.share());
   m_label_Percent->text = progress.Percent();
   ShowStage(progress.full(), Written(progress.now) == chosen().cfgData().maxExp());
@@ -130,14 +132,16 @@ Task<> ForgePage::Compare(UserEquipInfo item) {
 
 Task<> ForgePage::onBtnDuanZhao() {
   if (!co_await Confirm("HeroSure_duanzao")) co_return;
-  if (co_await Ask(this, "equip.php?do=Forge", {{"UserCardId", chosen().UserCardId()}}, RequestEquipsAndProfile))
+  if (co_await Ask(this, "equip.php?do=Forge", {{"UserCardId", chosen().UserCardId()}},
+                   RequestEquipsAndProfile))
     AlphaBox::Tell("UI_Equip_daunzaochenggong");
 }
 
 Task<> ForgePage::onBtnJinJie() {
   if (!co_await Confirm("HeroSure_jinjie")) co_return;
   const std::string id = chosen().UserCardId();
-  if (co_await Ask(this, "equip.php?do=Advace", {{"UserCardId", id}}, RequestEquipsAndProfile)) advanced_ = id;
+  if (co_await Ask(this, "equip.php?do=Advace", {{"UserCardId", id}}, RequestEquipsAndProfile))
+    advanced_ = id;
 }
 
 // Melting
@@ -176,8 +180,8 @@ void MeltPage::OnRemoveCard(const std::string& id) {
 
 Task<> MeltPage::onRouLian() {
   if (!co_await Confirm("HeroSure_rouLian")) co_return;
-  const auto answer =
-      co_await Ask(this, "equip.php?do=Terminate", {{"UserCardIds", JoinedIds(selectEquips)}}, [](const auto& told) {
+  const auto answer = co_await Ask(
+      this, "equip.php?do=Terminate", {{"UserCardIds", JoinedIds(selectEquips)}}, [](const auto& told) {
         UserInfo& player = *UserData::Info();
         player.SetDragonGlass(SaturatedSum(player.DragonGlass(), told.Data()["num"].integer()));
         UserData::RequestUserEquip();
@@ -206,7 +210,8 @@ Task<> SynthesisPage::requestUserProp() {
   if (!answer) co_return;
   AlbumData::Instance().ResetUserPropData(answer.Body);
   m_user_dictProp.clear();
-  for (const Json prop : answer.Data()["Props"]) m_user_dictProp[prop["PropId"].text()] = prop["Cnt"].integer();
+  for (const Json prop : answer.Data()["Props"])
+    m_user_dictProp[prop["PropId"].text()] = prop["Cnt"].integer();
   showZhuZhaoCost();
 }
 
@@ -222,27 +227,31 @@ void SynthesisPage::showZhuZhaoCost() {
   m_label_Zhuzhao_Gen->text = HeldOfNeeded(player.Cash(), recipe.cash, colours);
   if (recipe.CheckMateriaEnough(player.Coins(), player.Cash(), m_user_dictProp) != Recipe::kNothing)
     m_objZhuzhao_Map->m_ObjMaterInfo->Hide();
-  FillGrid(m_gridItem, m_preObjMaterials, recipe.materials, [this](EnhanceMaterial& slot, const Recipe::Material& material) {
-    slot.Init(material.id, std::to_string(Held(m_user_dictProp, material.id)), std::to_string(material.needed));
-  });
+  FillGrid(m_gridItem, m_preObjMaterials, recipe.materials,
+           [this](EnhanceMaterial& slot, const Recipe::Material& material) {
+             slot.Init(material.id, std::to_string(Held(m_user_dictProp, material.id)),
+                       std::to_string(material.needed));
+           });
 }
 
 Task<> SynthesisPage::OnSelectZhuzhao() {
   const auto answer = co_await Ask(this, "equip.php?do=EquipSynList");
-  if (answer) Pick(chosen().Type(), SelectEquip::SelectType::zhuzao, Makeable(answer.Body["info"], m_user_dictProp));
+  if (answer)
+    Pick(chosen().Type(), SelectEquip::SelectType::zhuzao, Makeable(answer.Body["info"], m_user_dictProp));
 }
 
 Task<> SynthesisPage::onZhuZhao() {
   constexpr const char* kLacking[] = {"", "没有足够的金币", "arcade_401", "UI_Equip_LackProp"};
   const UserInfo& player = *UserData::Info();
-  const Recipe::Lack res =
-      Recipe(chosen().OriginalData(), kSlots).CheckMateriaEnough(player.Coins(), player.Cash(), m_user_dictProp);
+  const Recipe::Lack res = Recipe(chosen().OriginalData(), kSlots)
+                               .CheckMateriaEnough(player.Coins(), player.Cash(), m_user_dictProp);
   if (res != Recipe::kNothing) {
     AlphaBox::Tell(kLacking[res]);
     co_return;
   }
   if (!co_await Confirm("HeroSure_zhuzao")) co_return;
-  if (!co_await Ask(this, "equip.php?do=Syn", {{"EquipId", chosen().EquipId()}}, RequestEquipsAndProfile)) co_return;
+  if (!co_await Ask(this, "equip.php?do=Syn", {{"EquipId", chosen().EquipId()}}, RequestEquipsAndProfile))
+    co_return;
   AlphaBox::Tell("UI_Equip_zhuzhaochenggong");
   requestUserProp();
 }

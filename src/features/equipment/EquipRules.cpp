@@ -18,8 +18,8 @@ Items OfOtherKinds(Items items, const UserEquipInfo& item) {
   return items;
 }
 
-std::int64_t BonusOf(const UserEquipInfo& item) {
-  return Json(item.ForgeProcess()).integer();
+double BonusOf(const UserEquipInfo& item) {
+  return static_cast<double>(Json(item.ForgeProcess()).integer());
 }
 
 }  // namespace
@@ -70,8 +70,12 @@ Items Filter::operator()(Items items) const {
     return item.EquipType() != type || !Sort_type.contains(item.CardId()) ||
            (Sort_level != 0 && item.Level() != Sort_level);
   });
-  if (Sort_Get == kLeastFirst) std::ranges::stable_sort(items, std::less(), BonusOf);
-  if (Sort_Get == kMostFirst) std::ranges::stable_sort(items, std::greater(), BonusOf);
+  if (Sort_Get == kAsGot) return items;
+  std::multimap<double, UserEquipInfo> sorted;  // equal ones stay in their order
+  for (const UserEquipInfo& item : items)
+    sorted.emplace(Sort_Get == kLeastFirst ? BonusOf(item) : -BonusOf(item), item);
+  items.clear();
+  for (const auto& [bonus, item] : sorted) items.push_back(item);
   return items;
 }
 
@@ -120,7 +124,8 @@ Recipe::Recipe(const Json& entry, std::size_t mostMaterials) {
   }
 }
 
-Recipe::Lack Recipe::CheckMateriaEnough(std::int64_t heldCoins, std::int64_t heldCash, const Props& held) const {
+Recipe::Lack Recipe::CheckMateriaEnough(std::int64_t heldCoins, std::int64_t heldCash,
+                                        const Props& held) const {
   if (heldCoins < coins) return kCoins;
   if (heldCash < cash) return kCash;
   const auto lacking = [&](const Material& material) { return Held(held, material.id) < material.needed; };
@@ -142,7 +147,8 @@ Items Makeable(const Json& info, const Props& held) {
     piece.set("SuppleSkill", "0");
     piece.set("SkillNew", "0");
     piece.set("ForgeProcess", entry["BaseBlood"].text("0"));
-    piece.set("Enought", std::to_string(Recipe(entry).CheckMateriaEnough(player.Coins(), player.Cash(), held)));
+    piece.set("Enought",
+              std::to_string(Recipe(entry).CheckMateriaEnough(player.Coins(), player.Cash(), held)));
     items.emplace_back(piece);
   }
   return items;

@@ -18,7 +18,7 @@ struct Group {
   std::string groupId;  // empty while there is none
   Items userEquip;
 
-  static Group From(const Json& info);  // without the pieces that the player lacks
+  static Group From(const Json& info);                   // without the pieces that the player lacks
   std::string Wearing(const UserEquipInfo& item) const;  // the ids that are worn then, joined by "_"
   std::string Without(const UserEquipInfo& item) const;
 };
@@ -61,7 +61,8 @@ struct Recipe {
   };
 
   explicit Recipe(const Json& entry, std::size_t mostMaterials = std::numeric_limits<std::size_t>::max());
-  Lack CheckMateriaEnough(std::int64_t heldCoins, std::int64_t heldCash, const Props& held) const;  // the first
+  Lack CheckMateriaEnough(std::int64_t heldCoins, std::int64_t heldCash,
+                          const Props& held) const;  // the first
 
   std::int64_t coins = 0, cash = 0;
   std::vector<Material> materials;

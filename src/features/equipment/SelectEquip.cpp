@@ -86,11 +86,12 @@ void SelectEquip::showEquips() {
   ShowPanel(nullptr);
 
   focus_ = {};
-  FillGrid(m_gridItem, m_entry, filter_(offered_), [](SelectEquipItem& view, const UserEquipInfo& item, int index) {
-    view.object().SetName(fmt::format("{:03}", index + 1));
-    view.data = item;
-    view.Show(item);
-  });
+  FillGrid(m_gridItem, m_entry, filter_(offered_),
+           [](SelectEquipItem& view, const UserEquipInfo& item, int index) {
+             view.object().SetName(fmt::format("{:03}", index + 1));
+             view.data = item;
+             view.Show(item);
+           });
   m_drgpanelItems->ResetPosition();
   ShowState();
 }
@@ -202,9 +203,9 @@ void SelectEquip::onSuoding() {
 
 Task<> SelectEquip::setLockUnLock(bool lock) {
   if (!focus_) co_return;
-  const auto answer =
-      co_await Ask(this, "card.php?do=LockCard", {{"Lock", lock ? "1" : "0"}, {"UserCardId", focus_.UserCardId()}},
-                   [item = focus_, lock] { UserEquipInfo(item).SetLock(lock); });
+  const auto answer = co_await Ask(this, "card.php?do=LockCard",
+                                   {{"Lock", lock ? "1" : "0"}, {"UserCardId", focus_.UserCardId()}},
+                                   [item = focus_, lock] { UserEquipInfo(item).SetLock(lock); });
   if (answer && focus_) Focus(focus_);
 }
 
@@ -242,7 +243,8 @@ void SelectEquip::PassAllNames(bool pass) {
 }
 
 void SelectEquip::refreshZhongLei() {
-  FillGrid(m_name_gridItem, m_name, NamesOfKind(filter_.kind), [this](SelectTypeName& name, const EquipData* record) {
-    name.Init(*record, filter_.Sort_type.contains(record->CardId()));
-  });
+  FillGrid(m_name_gridItem, m_name, NamesOfKind(filter_.kind),
+           [this](SelectTypeName& name, const EquipData* record) {
+             name.Init(*record, filter_.Sort_type.contains(record->CardId()));
+           });
 }

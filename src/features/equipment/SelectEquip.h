@@ -68,7 +68,8 @@ class SelectEquip : public UIWindow {
   CALLS(SelectEquip, onWuqi, onFangju, onFujian, OnSelectEquipItemCkick, onDetail, onTiHuan, onXieXia,
         onSureSelect, onXuanZhong, onQuxiaoXuanZhong, onSuoding, onQuXiaoSuoding, OnOrderByJieChou,
         OnOrderByGet, OnSelectZhonglei, OnLevelAll, OnLevelOne, OnLevelTwo, OnLevelThree, OnLevelXianHou,
-        OnLevelGaodi, OnLevelDiGao, SelectTypeNameCkick, OnClickNameSelectAll, OnClickNameConfirm, ClosePanel, OnClickClose)
+        OnLevelGaodi, OnLevelDiGao, SelectTypeNameCkick, OnClickNameSelectAll, OnClickNameConfirm, ClosePanel,
+        OnClickClose)
 
   FIELD(EquipInfo, info);
   FIELD(EquipMap, map);

@@ -8,11 +8,11 @@
 #include "net/Ask.h"
 #include "ui/framework/AskToOpen.h"
 #include "ui/framework/UISystem.h"
-#include "ui/kit/rewards/AwardSource.h"
 #include "ui/kit/boxes/GeneralMessageBoxController.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/items/PropDetailBox.h"
 #include "ui/kit/lists/FillGrid.h"
+#include "ui/kit/rewards/AwardSource.h"
 
 static constexpr int kRefused = 404;  // the type of an answer that calls itself a success
 

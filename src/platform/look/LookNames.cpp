@@ -41,6 +41,7 @@ constexpr Meaning kMeanings[] = {
     {"gem", "dimond diamond zuanshi"},
     {"crystal", "shuijing crystal xingshi_xiaoicon"},
     {"shard", "piece suipian shard"},
+    {"fxRock", "waste_"},
     {"tier1", "wuqi1_icon fangju1_icon"},
     {"tier2", "wuqi2_icon fangju2_icon"},
     {"tier3", "wuqi3_icon fangju3_icon"},

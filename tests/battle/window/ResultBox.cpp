@@ -115,14 +115,14 @@ TEST_F(BattleResult, ATipIsShownOnceAndLeadsAway) {
   EXPECT_TRUE(box.m_pobjFailTips->shown());
   EXPECT_EQ(*box.bannertips->text, "Buy");
   {
-  const TempAssets assets;
-  assets.Write("GUI/StrengthenRoom/CardExchangeAll.xml", "<window class='ExchangeWindow' waits='false'/>");
-  for (const char* jump : {"6", "2"}) {  // nowhere, and to the card shop
-    EXPECT_EQ(done, "");
-    box.UIid = jump;
-    ExpectLogged("UIid");
-    box.OnToTryButton();
-  }
+    const TempAssets assets;
+    assets.Write("GUI/StrengthenRoom/CardExchangeAll.xml", "<window class='ExchangeWindow' waits='false'/>");
+    for (const char* jump : {"6", "2"}) {  // nowhere, and to the card shop
+      EXPECT_EQ(done, "");
+      box.UIid = jump;
+      ExpectLogged("UIid");
+      box.OnToTryButton();
+    }
   }
   EXPECT_EQ(done, "closed 1 ");
   EXPECT_TRUE(UISystem::InWindow("CardExchangeAll"));

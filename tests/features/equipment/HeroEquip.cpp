@@ -8,8 +8,8 @@ using namespace equipment;
 namespace {
 
 constexpr const char *kEquips = "equip.php?do=UserEquip", *kWear = "equip.php?do=SetEquitGroup",
-                     *kForge = "equip.php?do=Forge", *kMelt = "equip.php?do=Terminate", *kMake = "equip.php?do=Syn",
-                     *kLock = "card.php?do=LockCard";
+                     *kForge = "equip.php?do=Forge", *kMelt = "equip.php?do=Terminate",
+                     *kMake = "equip.php?do=Syn", *kLock = "card.php?do=LockCard";
 
 // The weapons, as the picker lists them: 70005, 70004 (an oar at +60 of 100) and 70001.
 class EquipTour : public TradeTour {
@@ -19,7 +19,8 @@ class EquipTour : public TradeTour {
     Tap(tab);
     Settle();
   }
-  static void Choose(std::string_view button, std::string_view entry, std::string_view ok = "m_btn_XuanZeQueren") {
+  static void Choose(std::string_view button, std::string_view entry,
+                     std::string_view ok = "m_btn_XuanZeQueren") {
     Tap(button);
     Await<SelectEquip>();
     Tap(entry);
@@ -28,7 +29,8 @@ class EquipTour : public TradeTour {
   }
   static std::string Offered() {
     Items items;
-    for (auto* view : UISystem::TopWindow()->object().AllBelow<SelectEquipItem>(true)) items.push_back(view->data);
+    for (auto* view : UISystem::TopWindow()->object().AllBelow<SelectEquipItem>(true))
+      items.push_back(view->data);
     return JoinedIds(items);
   }
 };

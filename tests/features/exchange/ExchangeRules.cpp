@@ -14,8 +14,8 @@ TEST(ExchangeFigures, UniversalChipsFillWhatIsMissing) {
     Chips chips;
     bool universalFirst, ready;
     const char* after;  // own, universal
-  } cases[] = {{{8, 5, 10, 2}, false, true, "0 3"},  {{8, 5, 10, 2}, true, true, "3 0"},
-               {{8, 20, 10, 2}, true, true, "6 12"}, {{12, 5, 10, 0}, false, true, "2 5"},
+  } cases[] = {{{8, 5, 10, 2}, false, true, "0 3"},   {{8, 5, 10, 2}, true, true, "3 0"},
+               {{8, 20, 10, 2}, true, true, "6 12"},  {{12, 5, 10, 0}, false, true, "2 5"},
                {{1, 10, 3, 2}, false, false, "1 10"}, {{4, 5, 10, 0}, true, false, "4 5"},
                {{4, 5, 0, 0}, false, false, "4 5"}};
   for (auto it : cases) {
@@ -28,7 +28,8 @@ TEST(ExchangeFigures, UniversalChipsFillWhatIsMissing) {
 }
 
 TEST(ExchangeFigures, YieldsAreSummedAsTheyCame) {
-  const Json awards = ChipAwards(Json::Parse(R"({"1": [{"ChipId": 9, "ChipNum": 3}, {"ChipId": 2, "ChipNum": 1}],
+  const Json awards =
+      ChipAwards(Json::Parse(R"({"1": [{"ChipId": 9, "ChipNum": 3}, {"ChipId": 2, "ChipNum": 1}],
                                                  "2": [{"ChipId": 9, "ChipNum": 3}], "3": []})"));
   EXPECT_EQ(awards, Json::Array({ChipAward("9", 6), ChipAward("2", 1)}));
 }
@@ -39,10 +40,11 @@ TEST_F(ExchangeRules, EachCardHasItsPool) {
   const struct {
     const char *card, *star;
     int size;
-  } cases[] = {{"6", "3", 30}, {"10", "4", 40},   {"12", "5", 0}, {"50", "4", 60},
+  } cases[] = {{"6", "3", 30}, {"10", "4", 40},   {"12", "5", 0},   {"50", "4", 60},
                {"3", "2", 0},  {"6004", "5", 60}, {"404", "4", 40}, {"404", "6", 0}};
   for (const auto& it : cases)
-    EXPECT_EQ(PoolSize(list, PoolOf(Json::Object({{"CardId", it.card}, {"Star", it.star}}))), it.size) << it.card;
+    EXPECT_EQ(PoolSize(list, PoolOf(Json::Object({{"CardId", it.card}, {"Star", it.star}}))), it.size)
+        << it.card;
 }
 
 TEST_F(ExchangeRules, WhatMayGo) {
@@ -52,7 +54,7 @@ TEST_F(ExchangeRules, WhatMayGo) {
       {"UserCardId": "5", "CardId": "12", "Level": 0}, {"UserCardId": "6", "CardId": "6", "Level": 0, "Lock": "1"},
       {"UserCardId": "7", "CardId": "10001", "Level": 0}, {"UserCardId": "50002", "CardId": "6", "Level": 0}]}})");
   CardsOwned();
-  Wait(UserData::RequestUserRunes());
+  Fetch(UserData::RequestUserRunes());
   const auto passing = [](const Ids& ids, auto test) {
     std::string all;
     for (const std::string& id : ids) all += test(id) ? id + " " : "";
@@ -63,7 +65,8 @@ TEST_F(ExchangeRules, WhatMayGo) {
   EXPECT_EQ(passing(cards, IsDecomposable), "4 5 ");
   EXPECT_EQ(passing(cards, IsPreciousToDecompose), "3 5 ");
   EXPECT_EQ(passing(cards, [](auto& id) { return IsCardListedToSell(id, true); }), "1 5 6 ");
-  EXPECT_EQ(passing(cards, [](auto& id) { return IsCardListedToSell(id, false) && IsCardSellable(id); }), "1 2 ");
+  EXPECT_EQ(passing(cards, [](auto& id) { return IsCardListedToSell(id, false) && IsCardSellable(id); }),
+            "1 2 ");
   EXPECT_EQ(passing(cards, [](auto& id) { return IsPreciousToSell({id}, {}); }), "3 4 5 ");
   EXPECT_EQ(passing(runes, [](auto& id) { return IsRuneListedToSell(id, false); }), "60005 60008 ");
   EXPECT_EQ(passing(runes, IsRuneSellable), "60005 ");
@@ -71,8 +74,10 @@ TEST_F(ExchangeRules, WhatMayGo) {
 }
 
 TEST_F(ExchangeRules, ADealIsListedAndFilledUp) {
-  const auto lines = ShowHandleRusult::Lines(Json::Parse(R"({"Coins": 50, "Sells": [{"Type": 3, "Value": 9, "Num": 1}],
-      "Rewards": [{"Type": 2, "Value": 4, "Num": 1}, {"Type": "1", "Value": "4", "Num": 2}]})"), 50);
+  const auto lines =
+      ShowHandleRusult::Lines(Json::Parse(R"({"Coins": 50, "Sells": [{"Type": 3, "Value": 9, "Num": 1}],
+      "Rewards": [{"Type": 2, "Value": 4, "Num": 1}, {"Type": "1", "Value": "4", "Num": 2}]})"),
+                              50);
   std::string names;
   for (const auto& line : lines) names += line.name + " ";
   EXPECT_EQ(names, "0_0 0_1 0_2 1_0 1_1 4_5 4_6 4_7 4_8 ");

@@ -19,7 +19,8 @@ class RuneTowerTour : public TradeTour {
   }
   static int Filled() {
     int filled = 0;
-    for (const auto& slot : The<MuseMainInterface>().m_objPieces) filled += !slot->m_strLabelName->text->empty();
+    for (const auto& slot : The<MuseMainInterface>().m_objPieces)
+      filled += !slot->m_strLabelName->text->empty();
     return filled;
   }
   std::string Masters() const {
@@ -33,13 +34,13 @@ TEST_F(RuneTowerTour, MeditationWinsRunesAndFragmentsBuyThem) {
   Enter();
   const std::int64_t coins = Coins();
   EXPECT_FALSE(Seen("m_objSwitch"));
-  Tap("deal");
+  Tap("collect");
   EXPECT_EQ(Asked(kDeal), 0);
   for (const char* step : {"meditate", "meditate", "master2", "meditate", "master1", "meditate"}) Tap(step);
   EXPECT_EQ(Masters(), "1231") << "the highest one, or another who is there";
   EXPECT_EQ(Coins(), coins - 3500);
   Shoot("runes-meditation");
-  Tap("deal");
+  Tap("collect");
   Read("Coins in all:  800");
   Settle();
   Shoot("runes-deal");
@@ -62,7 +63,7 @@ TEST_F(RuneTowerTour, MeditationWinsRunesAndFragmentsBuyThem) {
   StepFor(2);
   Tap("rune99999");
   Shoot("runes-conversions");
-  Wait(UserData::RequestUserRunes());
+  Fetch(UserData::RequestUserRunes());
   EXPECT_EQ(UserData::Runes()->UserRunesNum(), 10);
 }
 
@@ -93,7 +94,7 @@ TEST_F(RuneTowerTour, UnderAGuideItIsOnlyActed) {
   ExpectTop("RuneTowerWindowPrefab");
   EXPECT_EQ(Filled(), 2);
   EXPECT_TRUE(Seen("master2/Highlight"));
-  Tap("deal");
+  Tap("collect");
   Read("Cairn of the Ox");
   Told("1200");
   EXPECT_EQ(Filled(), 0);

@@ -28,15 +28,19 @@ class TradeTour : public DeckTour {
     Tap("sure", line);
   }
 
+  static void Fetch(Task<bool> request) {
+    StepUntil([&] { return request.done(); });
+    Step();
+  }
   // What the client believes; the server must tell the same.
   static std::int64_t Coins() {
     const std::int64_t booked = UserData::Info()->Coins();
-    Wait(UserData::RequestUserInfo());
+    Fetch(UserData::RequestUserInfo());
     EXPECT_EQ(UserData::Info()->Coins(), booked);
     return booked;
   }
   static int CardsOwned() {
-    Wait(UserData::RequestUserCards());
+    Fetch(UserData::RequestUserCards());
     return UserData::Cards()->UserCardsNum();
   }
 };

@@ -18,10 +18,10 @@
 #include "net/NetTest.h"
 #include "net/WebPictures.h"
 #include "platform/scene/Input.h"
-#include "ui/kit/rewards/AwardSource.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/details/CardRuneDetailsWindow.h"
 #include "ui/kit/navigation/UIJumpRouter.h"
+#include "ui/kit/rewards/AwardSource.h"
 #include "ui/kit/rewards/BonusShow.h"
 
 namespace {

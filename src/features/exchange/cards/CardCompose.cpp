@@ -35,7 +35,8 @@ void FragMaterialCard::UpdateNum() {
 }
 
 void FragMaterialCard::OnCardHead() {
-  if (const CardData* card = CardDataBase::Instance().GetCardForID(m_strID)) CardRuneDetailsWindow::ShowBaseCard(card);
+  if (const CardData* card = CardDataBase::Instance().GetCardForID(m_strID))
+    CardRuneDetailsWindow::ShowBaseCard(card);
 }
 
 Task<> CardCompose::NetSGetCardChip() {
@@ -88,10 +89,12 @@ Task<> CardCompose::OnCompose() {
   const std::int64_t price = entry->m_nNeedCoins;
   const bool universalFirst = m_IsSuper;
   const std::int64_t universal = entry->chips.userAllFarg(universalFirst);
-  if (universal > 0 && !co_await AgreeCancelBox::Ask("superCardUseTips$0", {std::to_string(universal)})) co_return;
+  if (universal > 0 && !co_await AgreeCancelBox::Ask("superCardUseTips$0", {std::to_string(universal)}))
+    co_return;
 
-  const auto answer = co_await Ask(this, "cardchip.php?do=CompositeChip", {{"ChipId", id}, {"IsSuper", universalFirst ? 1 : 0}},
-                                   [price] { UserData::Info()->SetCoins(UserData::Info()->Coins() - price); });
+  const auto answer = co_await Ask(
+      this, "cardchip.php?do=CompositeChip", {{"ChipId", id}, {"IsSuper", universalFirst ? 1 : 0}},
+      [price] { UserData::Info()->SetCoins(UserData::Info()->Coins() - price); });
   if (!answer) co_return;
   entry->chips.subNum(universalFirst);
   entry->UpdateNum();

@@ -20,7 +20,9 @@ void DecomposeMilestone::Show(const exchange::Milestone& milestone, std::int64_t
 }
 
 void CardDecompose::Init() {
-  m_CardData.m_IsCanShowCallback = [](const std::string& id, bool) { return exchange::IsListedToDecompose(id); };
+  m_CardData.m_IsCanShowCallback = [](const std::string& id, bool) {
+    return exchange::IsListedToDecompose(id);
+  };
   m_CardData.m_IsCanSelectCallback = [](const std::string& id, bool) { return exchange::IsDecomposable(id); };
   m_CardData.refusalTip = "exchange.notDecomposable";
   DynamisAddCards();
@@ -48,7 +50,8 @@ void CardDecompose::ShowInfo() {
     Items.at(i)->Show(milestones[i], decomposed);
     goal = milestones[i].count;
   }
-  m_bar->fill = goal > 0 ? std::clamp(static_cast<float>(decomposed) / static_cast<float>(goal), 0.f, 1.f) : 0;
+  m_bar->fill =
+      goal > 0 ? std::clamp(static_cast<float>(decomposed) / static_cast<float>(goal), 0.f, 1.f) : 0;
 }
 
 void CardDecompose::DynamisAddCards() {
@@ -68,7 +71,8 @@ Task<> CardDecompose::OnClickSelectCard() {
   }
   SelectBase::Open(m_CardData, SelectBase::InterfaceType::eCardMaterial,
                    {.maxSelect = static_cast<int>(std::min(leftToday(), kMostAtOnce)),
-                    .maxSelectTips = leftToday() > kMostAtOnce ? "UI_FragDecompose_kxzdsx" : "UI_FragDecompose_kxzdsxcgkfj"});
+                    .maxSelectTips = leftToday() > kMostAtOnce ? "UI_FragDecompose_kxzdsx"
+                                                               : "UI_FragDecompose_kxzdsxcgkfj"});
 }
 
 void CardDecompose::OnRemoveCard(const std::string& id) {
@@ -82,9 +86,11 @@ Task<> CardDecompose::OnDecompose() {
     AlphaBox::Tell("Decnotarget");
     co_return;
   }
-  if (std::ranges::any_of(picked, exchange::IsPreciousToDecompose) && !co_await AgreeCancelBox::Ask("COLOR5decomposeTips"))
+  if (std::ranges::any_of(picked, exchange::IsPreciousToDecompose) &&
+      !co_await AgreeCancelBox::Ask("COLOR5decomposeTips"))
     co_return;
-  const auto answer = co_await Ask(this, "cardchip.php?do=DecCards", {{"UserCardIds", Text::Join(picked, "_")}});
+  const auto answer =
+      co_await Ask(this, "cardchip.php?do=DecCards", {{"UserCardIds", Text::Join(picked, "_")}});
   UserData::RequestUserInfo();
   if (!answer) co_return;
   m_CardData.m_strIDs.clear();

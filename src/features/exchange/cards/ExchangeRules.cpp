@@ -23,7 +23,8 @@ constexpr int kFirstPool = 3;
 // Known to the table, no contract, and in no deck.
 bool IsSpareCard(const std::string& id) {
   const UserCardInfo card = OwnedCard(id);
-  return card.BaseCard() && !card.IsContract() && !(UserData::CardGroup() && UserData::CardGroup()->GetUserCardInfo(id));
+  return card.BaseCard() && !card.IsContract() &&
+         !(UserData::CardGroup() && UserData::CardGroup()->GetUserCardInfo(id));
 }
 
 int CardStar(const std::string& id) {

@@ -35,7 +35,7 @@ struct Milestone {
   std::string gems, chips;
 };
 std::vector<Milestone> Milestones(const Json& award);  // the nearest first
-Json ChipAwards(const Json& yields);                   // of all decomposed cards together, an award for each kind
+Json ChipAwards(const Json& yields);  // of all decomposed cards together, an award for each kind
 Json ChipAward(const std::string& chipId, std::int64_t count);
 
 // These take ids of the player's cards and runes.

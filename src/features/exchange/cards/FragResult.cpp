@@ -30,8 +30,10 @@ void FragResult::OnBackButton() {
 void FragDetailItem::Init(const Json& yields) {
   std::vector<Json> awards;
   if (!yields.empty())
-    awards.push_back(Json::Object({{"AwardNum", "1"}, {"AwardType", "4"}, {"AwardValue", yields[0]["CardId"].text()}}));
-  for (const Json yield : yields) awards.push_back(exchange::ChipAward(yield["ChipId"].text(), yield["ChipNum"].integer()));
+    awards.push_back(
+        Json::Object({{"AwardNum", "1"}, {"AwardType", "4"}, {"AwardValue", yields[0]["CardId"].text()}}));
+  for (const Json yield : yields)
+    awards.push_back(exchange::ChipAward(yield["ChipId"].text(), yield["ChipNum"].integer()));
   for (std::size_t i = 0; i < Items.size(); ++i) {
     Items.at(i)->object().Show(i < awards.size());
     if (i < awards.size()) Items.at(i)->Init(awards[i]);

@@ -66,11 +66,14 @@ void SellMsg::OnRemoveRune(const std::string& id) {
 
 Task<> SellMsg::OnSell() {
   const decks::Ids cards = m_CardData.m_strIDs, runes = m_RuneData.m_strIDs;
-  if (exchange::IsPreciousToSell(cards, runes) && !co_await AgreeCancelBox::Ask("四星符文卡牌出售提示")) co_return;
-  const auto answer = co_await Ask(this, "card.php?do=SaleCardRunes", {{"Cards", Text::Join(cards, "_")}, {"Runes", Text::Join(runes, "_")}},
-               [price = exchange::PriceOf(cards, runes)] {
-                 UserData::Info()->SetCoins(SaturatedSum(UserData::Info()->Coins(), price));
-               });
+  if (exchange::IsPreciousToSell(cards, runes) && !co_await AgreeCancelBox::Ask("四星符文卡牌出售提示"))
+    co_return;
+  const auto answer =
+      co_await Ask(this, "card.php?do=SaleCardRunes",
+                   {{"Cards", Text::Join(cards, "_")}, {"Runes", Text::Join(runes, "_")}},
+                   [price = exchange::PriceOf(cards, runes)] {
+                     UserData::Info()->SetCoins(SaturatedSum(UserData::Info()->Coins(), price));
+                   });
   if (!answer) co_return;
   m_CardData.m_strIDs.clear();
   ClearSellRune();

@@ -7,7 +7,8 @@
 
 namespace {
 
-constexpr std::string_view kJunkNames[] = {"破碎的符文", "遗失的符文", "奇怪的符文", "断裂的符文", "孩子的涂鸦"};
+constexpr std::string_view kJunkNames[] = {"破碎的符文", "遗失的符文", "奇怪的符文", "断裂的符文",
+                                           "孩子的涂鸦"};
 constexpr std::string_view kFragmentNames[] = {"蓝色碎片", "紫色碎片", "金色碎片"};
 constexpr std::string_view kFragmentColours[] = {"[0000ff]", "[ff00ff]", "[ffff11]"};
 constexpr std::string_view kStarColours[] = {"[ffffff]", "[00ff00]", "[0000ff]", "[ff00ff]", "[ffff00]"};
@@ -53,14 +54,17 @@ std::vector<ShowItem::Line> ShowHandleRusult::Lines(const Json& deal, std::int64
     if (!records.empty()) lines.push_back({fmt::format("{}_0", number), heading, true});
     for (std::size_t i = 0; i < records.size(); ++i) {
       const MuseItem item(records[i]);
-      const std::string text = fmt::format("{}{}[-]\t[ffffff]* {}[-]", item.colour, item.name, records[i]["Num"].text());
+      const std::string text =
+          fmt::format("{}{}[-]\t[ffffff]* {}[-]", item.colour, item.name, records[i]["Num"].text());
       lines.push_back({fmt::format("{}_{}", number, i + 1), item.name.empty() ? "" : text});
     }
   };
   section(0, deal["Rewards"], fmt::format("[FFEB82]{}[-]", Common::FillByKey("恭喜你,获得:")));
   section(1, deal["Sells"], Common::FillByKey("你出售了以下物品："));
   if (const std::int64_t coins = deal["Coins"].integer(); coins > coinsBefore)
-    lines.push_back({"3_0", fmt::format("[FFEB82]{}  {}[-]", Common::FillByKey("共获得金币："), coins - coinsBefore), true});
+    lines.push_back({"3_0",
+                     fmt::format("[FFEB82]{}  {}[-]", Common::FillByKey("共获得金币："), coins - coinsBefore),
+                     true});
   for (std::size_t k = deal["Rewards"].size() + deal["Sells"].size() + 2; k <= kLastFiller; ++k)
     lines.push_back({fmt::format("4_{}", k), ""});
   return lines;

@@ -90,7 +90,8 @@ Task<> MuseMainInterface::OnClickMuse() {
   const bool repeats = m_objSwitch->checked && UserData::Info()->isCardUser();
   const Loading series(this);
   do {
-    const auto answer = co_await Ask(this, "meditation.php?do=Npc", {{"NpcId", m_n32SelectNpcIndex + 1}}, TakeCoins);
+    const auto answer =
+        co_await Ask(this, "meditation.php?do=Npc", {{"NpcId", m_n32SelectNpcIndex + 1}}, TakeCoins);
     if (!answer) co_return;
     ShowMasters(answer["NpcList"]);
     AddItem(answer["AwardItem"]);

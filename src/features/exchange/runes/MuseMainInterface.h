@@ -12,8 +12,9 @@ class MuseMaster : public Component {
   MARK(m_objNpc, m_objNpc1, Highlight);  // away, there, chosen
 };
 
-// Meditation with a master fills one of ten slots; dealing sells the junk in them and grants the rest. Prices,
-// chances and who is there are the server's. While a guide holds the page paused, both are only acted.
+// Meditation with a master fills one of ten slots; dealing sells the junk in them and grants the rest.
+// Prices, chances and who is there are the server's. While a guide holds the page paused, both are only
+// acted.
 class MuseMainInterface : public ExchangePage, public IUIWrapper {
  public:
   void Init() override;

@@ -19,9 +19,10 @@ constexpr Conversion kConversions[] = {{"99999", "jinsesuipian", "piece_5", "pie
 std::vector<RuneData> Offered() {
   using namespace RuneMask;
   std::vector<RuneData> runes;
-  for (const RuneData* rune : RuneDataBase::Instance().GetRunes(Star_3 | Star_4 | Star_5 | Property_All))
-    runes.push_back(*rune);
-  std::ranges::stable_sort(runes, {}, &RuneData::Property);
+  for (const unsigned element : {Property_1, Property_2, Property_3, Property_4}) {
+    for (const RuneData* rune : RuneDataBase::Instance().GetRunes(Star_3 | Star_4 | Star_5 | element))
+      runes.push_back(*rune);
+  }
   for (const Conversion& each : kConversions)
     runes.emplace_back(Json::Object({{"RuneId", each.id}, {"RuneName", Common::FillByKey(each.name)}}));
   return runes;
@@ -54,7 +55,8 @@ void RuneInfoPanel::Init(const RuneData& rune, bool selected) {
 }
 
 void RuneInfoPanel::OnClickRuneInfo() {
-  if (const RuneData* rune = RuneDataBase::Instance().GetRuneForID(m_strRuneId)) CardRuneDetailsWindow::ShowBaseRune(rune);
+  if (const RuneData* rune = RuneDataBase::Instance().GetRuneForID(m_strRuneId))
+    CardRuneDetailsWindow::ShowBaseRune(rune);
 }
 
 void RuneExchangeTab::Init() {
