@@ -50,7 +50,8 @@ TEST_F(EquipRules, MoreThanThreeResonateAsThree) {
   const Items worn{Piece(1, 20001, 3, 0, "113", "113"), Piece(2, 20005, 2, 0, "113")};
   EXPECT_EQ(Resonance::Count(worn[0], worn).at("113"), 4);
   EXPECT_EQ(Resonance::Level(Resonance::Count(worn[0], worn), "113"), 2u);
-  EXPECT_EQ(Resonance::Level(Resonance::Count(Piece(3, 20002, 1, 0), worn), "113"), 1u) << "in place of the weapon";
+  EXPECT_EQ(Resonance::Level(Resonance::Count(Piece(3, 20002, 1, 0), worn), "113"), 1u)
+      << "in place of the weapon";
 }
 
 TEST_F(EquipRules, EachAdvanceHasBroughtOneSkill) {
