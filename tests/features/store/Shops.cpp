@@ -216,17 +216,16 @@ TEST_F(ShopsTour, WhatLacksIsToldAndAPressPaysOnce) {
 }
 
 TEST_F(ShopsTour, TheCardShopSellsPacksAtARisingPrice) {
-  Object& page = Layout::Load("GUI/Store/CardShop")->Create(&UISystem::TopWindow()->object());
-  page.SetPosition({0, 0, -100});
-  page.Call("Init");
-  page.Call("SetGoods");
+  Tap("cardShop");
+  Read("×10000");
+  Settle();
+  StepFor(0.5);
+  Shoot("exchange-shop");
   Tap("×10000");
   Tap("Buy 1");
   ExpectTop("CardRuneBornWindowPrefab");
   Settle();
   Tap("m_pobjSkip");
-  ExpectTop("MainInterface");
-  page.Call("OnGatchaOver");
   Read("174500");
   EXPECT_EQ(Tiles(), 1u);
   Settle();
@@ -234,7 +233,8 @@ TEST_F(ShopsTour, TheCardShopSellsPacksAtARisingPrice) {
   Read("×10500");
 
   FailNext("shop.php?do=GetGoods");
-  page.Call("SetGoods");
+  Tap("sellTab");
+  Tap("shopTab");
   Read(kRefusal);
   Back();
   EXPECT_TRUE(Seen("×10500"));

@@ -1,8 +1,8 @@
 #include "features/exchange/cards/CardExchange.h"
 
+#include "features/store/Offers.h"
 #include "ui/kit/Seams.h"
 #include "ui/kit/navigation/OpenWindow.h"
-#include "ui/kit/rewards/TopCommonInfoBar.h"
 
 void seams::ShowCardShop() {
   CardExchange::Show(CardExchange::Module::CardShop);
@@ -14,20 +14,23 @@ void CardExchange::Show(Module module) {
 
 void CardExchange::OnLoad(Navigation& navigation) {
   ExchangeWindow::OnLoad(navigation);
+  shop().Init();
   m_tabs->Choose(static_cast<int>(Module::Compose));
 }
 
 void CardExchange::OnRefresh(Navigation& navigation) {
   ExchangeWindow::OnRefresh(navigation);
-  if (auto* bar = m_shopPage->GetBelow<TopCommonInfoBar>()) bar->UpdateCurrency();
+  shop().topCommonInfoBar->UpdateCurrency();
 }
 
 void CardExchange::UpdateWindow(Module shown) {
-  if (shown != Module::CardShop) return;
-  m_shopPage->CallBelow("Init");
-  m_shopPage->CallBelow("SetGoods");
+  if (shown == Module::CardShop) shop().SetGoods();
 }
 
 void CardExchange::OnGatchaOver() {
-  m_shopPage->CallBelow("OnGatchaOver");
+  shop().OnGatchaOver();
+}
+
+CardShop& CardExchange::shop() const {
+  return *object().GetBelow<CardShop>();
 }

@@ -3,6 +3,8 @@
 #include "features/exchange/ExchangePage.h"
 #include "ui/kit/widgets/TabPages.h"
 
+class CardShop;
+
 // Where cards are composed, bought, decomposed and sold. All four pages start with the window, and keep their
 // state while another one is shown.
 class CardExchange : public ExchangeWindow {
@@ -18,5 +20,7 @@ class CardExchange : public ExchangeWindow {
   CALLS(CardExchange, UpdateWindow, OnGatchaOver)
 
   FIELD(TabPages, m_tabs);
-  FIELD(Object, m_shopPage);
+
+ private:
+  CardShop& shop() const;
 };

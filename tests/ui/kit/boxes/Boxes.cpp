@@ -94,7 +94,6 @@ TEST_F(Boxes, EachButtonReportsItsNumberOnce) {
 
 TEST_F(Boxes, ShortcutsDoTheSameEverywhere) {
   EmptyTheShop();
-  Features::Instance() = {};
   Object& box = Open<AlphaBox>().object();
   auto click = [&](auto& shortcut) { shortcut.object().template Get<Button>()->OnClick(); };
   assets->Write("GUI/StrengthenRoom/CardExchangeAll.xml", "<window class='ExchangeWindow' waits='false'/>");
