@@ -8,6 +8,7 @@
 #include "app/Program.h"
 #include "core/GameClient.h"
 #include "core/Session.h"
+#include "features/chat/ChatUI.h"
 #include "features/hub/MainInterface.h"
 #include "net/GameServer.h"
 #include "platform/drawing/Bitmap.h"
@@ -23,9 +24,14 @@ namespace {
 
 constexpr double kPatience = 30;  // of the game's seconds
 
+// The chat's panel lies between the boxes and the windows.
+Object* InFront() {
+  if (ChatUI::Opened() && !UISystem::TopMessageBox()) return &ChatUI::Opened()->object();
+  return UISystem::TopLayer() ? &UISystem::TopLayer()->object() : nullptr;
+}
+
 std::vector<Label*> LabelsInFront() {
-  UILayer* top = UISystem::TopLayer();
-  return top ? top->object().AllBelow<Label>(true) : std::vector<Label*>();
+  return InFront() ? InFront()->AllBelow<Label>(true) : std::vector<Label*>();
 }
 
 }  // namespace
@@ -115,9 +121,7 @@ void Tour::Settle(Line line) {
 }
 
 Object* Tour::Seen(std::string_view name) {
-  UILayer* top = UISystem::TopLayer();
-  if (!top) return nullptr;
-  Object* named = &top->object();
+  Object* named = InFront();
   for (const std::string& step : Text::Split(name, "/")) named = named ? named->Descendant(step) : nullptr;
   if (named && named->shownInTree()) return named;
   Object* part = nullptr;

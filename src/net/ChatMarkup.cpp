@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "platform/values/Text.h"
+
 namespace {
 
 bool IsTarget(std::string_view rest) {
@@ -29,6 +31,16 @@ std::string Write(const Form& form, std::string_view value, std::string_view sho
   return text += form.end;
 }
 
+// Some senders have escaped their names already, which must not happen twice.
+std::string Unescaped(std::string_view text) {
+  constexpr std::pair<std::string_view, std::string_view> kEntities[] = {
+      {"&lt;", "<"}, {"&gt;", ">"}, {"&quot;", "\""}, {"&#39;", "'"}, {"&amp;", "&"}};
+  std::string plain(text);
+  if (plain.find('&') == plain.npos) return plain;
+  for (auto [entity, letter] : kEntities) plain = Text::Replace(plain, entity, letter);
+  return plain;
+}
+
 // Moves this form from the front of `rest` to `clean`. A form that is not complete before the end of the line
 // never will be: then it is `hopeless`, and a long line is not searched again and again.
 bool Take(const Form& form, bool& hopeless, std::string_view& rest, std::string& clean) {
@@ -38,7 +50,8 @@ bool Take(const Form& form, bool& hopeless, std::string_view& rest, std::string&
   const std::size_t end = middle == rest.npos ? rest.npos : rest.find(form.end, shown);
   hopeless = end == rest.npos;
   if (hopeless) return false;
-  clean += Write(form, rest.substr(value, middle - value), rest.substr(shown, end - shown));
+  clean +=
+      Write(form, Unescaped(rest.substr(value, middle - value)), Unescaped(rest.substr(shown, end - shown)));
   rest.remove_prefix(end + form.end.size());
   return true;
 }

@@ -1,3 +1,12 @@
 #pragma once
 
 // What other features may use of the co-op maze.
+#include <string>
+
+namespace coopmaze {
+
+// Enters a room to which its master has invited. The hall's window opens, unless it is open.
+void Join(int hallId, int roomId, const std::string& masterUid);
+void SpeakInRoom(const std::string& text);  // nothing while the player is in none
+
+}  // namespace coopmaze

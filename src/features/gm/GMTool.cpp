@@ -3,11 +3,13 @@
 #include "account/UserPassportData.h"
 #include "battle/live/RealtimeBattleMessageParser.h"
 #include "core/GameClient.h"
+#include "data/player/UserData.h"
 #include "data/static/CardDataBase.h"
 #include "features/gacha/Offers.h"
 #include "features/gm/DevLoginUI.h"
 #include "features/gm/LocalBattleLoader.h"
 #include "features/growth/Offers.h"
+#include "features/social/Offers.h"
 #include "features/store/Offers.h"
 #include "features/tutorial/Offers.h"
 #include "net/GameServer.h"
@@ -20,6 +22,7 @@
 #include "platform/values/Text.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
+#include "ui/kit/navigation/OpenWindow.h"
 
 namespace {
 
@@ -99,6 +102,8 @@ void GMTool::Controls() {
       if (Button("Strengthen room") && UISystem::CreateWindow(CardGrowth::kPath)) object().Destroy();
       if (Button("All rooms") && UISystem::CreateWindow(StrengthenMainInterface::kPath)) object().Destroy();
       if (Button("Capsules") && UISystem::CreateWindow(CapsuleToy::kPath)) object().Destroy();
+      if (Button("Invitation") && OpenWindow<FriendInviteInterface>()) object().Destroy();
+      if (Button("Friend details")) ShowFirstFriend();
     });
   }
   Gap(20);
@@ -145,6 +150,13 @@ void GMTool::LiveBattleControls() {
       object().Destroy();
     });
   }
+}
+
+Task<> GMTool::ShowFirstFriend() {
+  if (!co_await UserData::RequestFriendList() || UserData::Friends()->FriendCnt() == 0) co_return;
+  OpenWindow(&FriendDetailInfo::Init, UISystem::FindWindow<friendList>(),
+             UserData::Friends()->Friends()[0].UID());
+  object().Destroy();
 }
 
 Task<> GMTool::Repair(std::string step, std::string done) {

@@ -21,6 +21,7 @@ class GMTool : public DebugPanel {
  private:
   void Controls() override;
   void LiveBattleControls();
+  Task<> ShowFirstFriend();
   static Task<> Repair(std::string step, std::string done);
   bool TakeCards(int uid, const std::string& ids);  // true when one of them was rare
   static Ref<GMTool> instance;

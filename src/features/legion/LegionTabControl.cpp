@@ -11,7 +11,6 @@
 #include "features/legion/pages/MyLegionInterface.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
-#include "ui/kit/navigation/OpenIfBuilt.h"
 
 void LegionTabControl::OnLoad(Navigation& navigation) {
   navigation.startLoading = true;
@@ -124,7 +123,7 @@ void LegionTabControl::OnClickBack() {
 }
 
 void SocietyMainInterface::OnClickFriendButton() {
-  OpenIfBuilt("GUI/Society/friend/FriendListInterface");
+  UISystem::CreateWindow("GUI/Society/friend/FriendListInterface");
 }
 void SocietyMainInterface::OnClickLegionButton() {
   UISystem::CreateWindow(LegionTabControl::kPath);

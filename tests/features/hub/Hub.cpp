@@ -443,7 +443,7 @@ TEST_F(Tour, Hub) {
   Tap("fireworks");
   Film("hub-fireworks", 3);
   Tap("chat");
-  Read("still being built");
+  Read("Welcome back");
   Back();
   Drag({-260, 0}, {}, 0.05);
   EXPECT_TRUE(MainInterface::Instace->m_YourWife->IsTalking) << "the fox feels it";

@@ -171,9 +171,8 @@ TEST_F(ProfileTour, OtherProfile) {
   Tap("Hear no more");
   Shoot("profile-other-muted");
   Tap("chat");
-  Read("still being built");
-  Input::Key("Escape");
-  StepFor(0.3);
+  Read("To Osk the Loud:");
+  Back();
   Tap("End the friendship");
   Read("End this friendship?");
   StepFor(0.3);

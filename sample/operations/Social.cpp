@@ -1,0 +1,101 @@
+#include "platform/values/Text.h"
+#include "sample/Operations.h"
+#include "sample/world/Belongings.h"
+#include "sample/world/Lists.h"
+#include "sample/world/Others.h"
+
+namespace sample {
+namespace {
+
+Json Mails(Call& call) {
+  return call.game.Data("ticket.php?do=GetTicket");
+}
+Json Friends(Call& call) {
+  return call.game.Data("friend.php?do=GetFriends")["Friends"];
+}
+
+// Reading a mail claims its awards.
+void ReadMail(Call& call) {
+  Json mail = Need(Mails(call), "TicketPostId", call["TicketPostId"], "There is no such mail.");
+  if (mail["Status"].text() != "0") return;
+  mail.set("Status", "1");
+  Give(call.game, Json::Parse(mail["Award"].text("[]")));
+  call.player.Gain("NewEmail", -1);
+}
+
+void DeleteMail(Call& call) {
+  if (!Remove(Mails(call), "TicketPostId", call["TicketPostId"])) throw Refusal("There is no such mail.");
+}
+
+void AnswerRanks(Call& call, const Json& all) {
+  const std::int64_t first = Text::Whole(call["StartRank"]).value_or(1);
+  const std::int64_t amount = Text::Whole(call["Amount"]).value_or(0);
+  Json asked = Json::Array();
+  for (std::int64_t rank = first; rank < first + amount && all[rank - 1]; ++rank) asked.push(all[rank - 1]);
+  call.answer.set("data",
+                  Json::Object({{"RankList", asked}, {"UserRank", Find(all, "Uid", call.player.id())}}));
+}
+
+void AnswerPlayers(Call& call, const char* name, const Json& players, auto wanted) {
+  Json found = Json::Array();
+  for (Json one : players) {
+    if (wanted(one)) found.push(one);
+  }
+  call.answer.set("data", Json::Object({{name, found}}));
+}
+
+void Recommend(Call& call) {
+  const auto stranger = [&](const Json& one) { return !Find(Friends(call), "Uid", one["Uid"].text()); };
+  AnswerPlayers(call, "AddFriends", Others(call.game), stranger);
+}
+
+void Search(Call& call) {
+  const auto named = [part = Text::Lower(call["NickName"])](const Json& one) {
+    return Text::Lower(one["NickName"].text()).find(part) != std::string::npos;
+  };
+  AnswerPlayers(call, "Friends", Everybody(call.game), named);
+}
+
+void ShowBlackListed(Call& call) {
+  const auto listed = [uids = Pieces(call["Uids"])](const Json& one) {
+    return std::ranges::find(uids, one["Uid"].text()) != uids.end();
+  };
+  AnswerPlayers(call, "Friends", Others(call.game), listed);
+}
+
+void AnswerRequest(Call& call) {
+  const Json requests = call.game.Data("friend.php?do=GetFriendApplys")["FriendApplys"];
+  Json asker = Need(requests, "Uid", call["ApplyUid"], "That player has not asked.").clone();
+  Remove(requests, "Uid", call["ApplyUid"]);
+  call.player.profile().set("FriendApplyNum", requests.size());
+  asker.set("FEnergySend", 1);
+  if (call["type"] == "agree") Friends(call).push(asker);
+}
+
+void UseEnergyFlag(Call& call, const char* flag) {
+  Json one = Need(Friends(call), "Uid", call["Fid"], "That is no friend of yours.");
+  if (!one[flag].flag()) throw Refusal("That is done for today.");
+  one.set(flag, 0);
+}
+
+const Operations kSocial{
+    {"ticket.php?do=ReadTicket", ReadMail},
+    {"ticket.php?do=DelTicket", DeleteMail},
+    {"ranks.php?do=Wins",
+     [](Call& call) { AnswerRanks(call, Ranking(call.game, "Score", 950, call.player.Amount("Win"))); }},
+    {"ranks.php?do=Coins",
+     [](Call& call) { AnswerRanks(call, Ranking(call.game, "Score", 777777, call.player.Amount("Coins"))); }},
+    {"friend.php?do=GetAddFriends", Recommend},
+    {"friend.php?do=Search", Search},
+    {"friend.php?do=Shield", ShowBlackListed},
+    {"friend.php?do=DisposeFriendApply", AnswerRequest},
+    {"fenergy.php?do=SendFEnergy", [](Call& call) { UseEnergyFlag(call, "FEnergySend"); }},
+    {"fenergy.php?do=GetFEnergy",
+     [](Call& call) {
+       UseEnergyFlag(call, "FEnergySurplus");
+       call.player.Gain("Energy", 1);
+     }},
+};
+
+}  // namespace
+}  // namespace sample

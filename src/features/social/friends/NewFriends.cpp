@@ -1,0 +1,110 @@
+#include "features/social/friends/NewFriends.h"
+
+#include "core/DebugLog.h"
+#include "data/player/UserData.h"
+#include "data/player/UserInfo.h"
+#include "ui/framework/AskToOpen.h"
+#include "ui/framework/UISystem.h"
+#include "ui/kit/boxes/GeneralBoxes.h"
+#include "ui/kit/lists/FillGrid.h"
+
+bool social::Candidates::KnowsPlayer() {
+  return UserData::Info() && UserData::Friends();
+}
+
+void social::Candidates::ShowPlayers(const Json& players) {
+  selected_.Select(std::nullopt);
+  FillGrid(m_grid, m_row, players, [this](friendPanelControl_black& row, const Json& player, int index) {
+    row.Init_(index, player);
+    selected_.Show(row, row.uid());
+  });
+  m_grid->Reposition();
+  m_scroll->ToStart();
+}
+
+Booking<GameServer::Response> social::Candidates::FriendsHaveChanged() const {
+  return [list = m_objLastInterface] {
+    if (list) list->setRefresh(true);
+  };
+}
+
+void social::Candidates::OnClickBackButton() {
+  UISystem::Backward(this);
+}
+
+// Requests.
+
+void FriendApplyInterface::OnLoad(Navigation& navigation) {
+  navigation.startLoading = true;
+  if (KnowsPlayer()) m_n32CurFriendCnt = UserData::Friends()->FriendCnt();
+  RefreshFriendList();
+}
+
+Task<> FriendApplyInterface::RefreshFriendList() {
+  ShowPlayers({});
+  const auto answer = co_await AskToOpen(this, "friend.php?do=GetFriendApplys");
+  if (!KnowsPlayer()) co_return OnClickBackButton();
+  m_labCount->text = social::CountOfFriends(m_n32CurFriendCnt);
+  ShowPlayers(answer["FriendApplys"]);
+  if (!answer["FriendApplys"].empty()) co_return;
+  co_await AlphaBox::Tell("当前无人向您发送好友申请");
+  OnClickBackButton();
+}
+
+Task<GameServer::Response> FriendApplyInterface::Answer(const char* type,
+                                                        Booking<GameServer::Response> book) {
+  return Ask(this, "friend.php?do=DisposeFriendApply", {{"ApplyUid", *selected_.key()}, {"type", type}},
+             std::move(book));
+}
+
+Task<> FriendApplyInterface::OnAgree() {
+  if (!KnowsPlayer()) co_return;
+  const int limit = UserData::Info()->FriendCountMax();
+  if (limit == UserData::Friends()->FriendCnt()) co_return DebugLog::Log("FriendCountMax == CurFriendCnt");
+  if (m_n32CurFriendCnt >= limit || !selected_.key()) co_return;
+  if (!co_await Answer("agree", FriendsHaveChanged())) co_return DebugLog::Log("agree friend apply failure");
+  ++m_n32CurFriendCnt;
+  RefreshFriendList();
+}
+
+Task<> FriendApplyInterface::OnDelete() {
+  if (!selected_.key()) co_return;
+  if (!co_await Answer("reject")) co_return DebugLog::Log("delete friend apply failure");
+  RefreshFriendList();
+}
+
+// The search.
+
+void friendSearchInterface::OnLoad(Navigation& navigation) {
+  navigation.startLoading = true;
+  OnClickFreshButton();
+}
+
+Task<> friendSearchInterface::OnClickFreshButton() {
+  ShowPlayers({});
+  const auto answer = co_await AskToOpen(this, "friend.php?do=GetAddFriends");
+  if (!KnowsPlayer()) co_return OnClickBackButton();
+  m_requestMark = UserData::Info()->FriendApplyNum() > 0;
+  m_labCount->text = social::CountOfFriends(UserData::Friends()->FriendCnt());
+  ShowPlayers(answer["AddFriends"]);
+}
+
+Task<> friendSearchInterface::OnSearchButton() {
+  if (m_input->text->empty()) co_return;
+  ShowPlayers({});
+  const auto answer = co_await Ask(this, "friend.php?do=Search", {{"NickName", *m_input->text}});
+  if (!answer) co_return DebugLog::Log("Apply Friend is error");
+  const Json found = answer["Friends"];
+  if (!found.empty()) DebugLog::Log(fmt::format("search count {} {}", found.size(), answer.Data().dump()));
+  ShowPlayers(found);
+}
+
+Task<> friendSearchInterface::OnClickApplyButton() {
+  const std::optional<std::string> uid = selected_.key();
+  if (!uid || uid == UserData::Info()->UID())
+    co_return void(AlphaBox::Tell(uid ? "CannotAddSelf" : "Record_Friend"));
+  if (!co_await Ask(this, "friend.php?do=Apply", {{"FUid", *uid}}, FriendsHaveChanged()))
+    co_return DebugLog::Log("Apply Friend is error");
+  selected_.Select(std::nullopt);
+  AlphaBox::Tell("已发送好友申请");
+}

@@ -1,0 +1,104 @@
+#include "features/social/friends/friendList.h"
+
+#include "core/DebugLog.h"
+#include "core/GameClient.h"
+#include "core/Once.h"
+#include "data/player/UserData.h"
+#include "data/player/UserInfo.h"
+#include "features/social/Batch.h"
+#include "features/social/friends/FriendInviteInterface.h"
+#include "features/social/friends/NewFriends.h"
+#include "net/Loading.h"
+#include "ui/kit/navigation/OpenWindow.h"
+
+void friendList::OnLoad(Navigation& navigation) {
+  navigation.startLoading = true;
+  Reload();
+}
+
+void friendList::OnRefresh(Navigation&) {
+  if (!std::exchange(m_bRefresh, false)) return;
+  DebugLog::Log("Refresh friends");
+  Reload();
+}
+
+// The answers come as broadcasts, as do those that others have asked for.
+Task<> friendList::Reload() {
+  const Loading loading(this);
+  Task<bool> profile = UserData::RequestUserInfo(), friends = UserData::RequestFriendList();
+  co_await profile;
+  co_await friends;
+}
+
+void friendList::OnGetUserInfo(const GameServer::Response& answer) {
+  if (!answer) return LeaveSoon();
+  if (UserData::Info()->FriendApplyNum() > 0) m_requestMark = true;
+  ShowCount();
+}
+
+void friendList::OnGetUserFriends(const GameServer::Response& answer) {
+  if (!answer) return LeaveSoon();
+  const auto show = [this, friends = UserData::Friends()->Friends()](friendPanelControl_blue& row,
+                                                                     int index) {
+    row.Init(friends[index]);
+    row.Status(m_bBattle);
+  };
+  m_list->Init(UserData::Friends()->FriendCnt(), show);
+  ShowCount();
+}
+
+void friendList::ShowCount() {
+  if (UserData::Friends()) m_labCount->text = social::CountOfFriends(UserData::Friends()->FriendCnt());
+}
+
+// Below another window it stays as it is.
+void friendList::LeaveSoon() {
+  GameClient::NextTick({this, [this] {
+                          if (!isTopWindow()) return;
+                          inited() ? void(UISystem::Backward(this))
+                                   : UISystem::OnWindowLoadFailedAndBackward(this);
+                        }});
+}
+
+void friendList::OnClickEnergy() {
+  m_bBattle = !m_bBattle;
+  m_list->UpdateAllRecords();
+}
+
+void friendList::OnClickBack() {
+  if (!m_bBattle) return OnClickEnergy();
+  UISystem::Backward(this);
+}
+
+Task<> friendList::OnClickBatch() {
+  using Box = social::EnergyBatchBox;
+  Once once(this, "OnClickBatch");
+  auto box = co_await UISystem::OpenBox<Box>();
+  const int choice = co_await box->Result();
+  if (choice == 0) co_return;
+  const social::EnergyWay& way = choice == Box::kSendToAll ? social::kSendEnergy : social::kTakeEnergy;
+  std::vector<social::BatchStep> steps;
+  for (const Friend& one : UserData::Friends()->Friends()) {
+    if ((one.*way.open)()) steps.push_back({way.operation, {{"Fid", one.UID()}}});
+  }
+  if (steps.empty()) co_return;
+  // When the server stops it half way, it is not always the same friends who go without.
+  for (int i = static_cast<int>(steps.size()); i > 1; --i)
+    std::swap(steps[i - 1], steps[Random::Whole(0, i)]);
+  co_await social::RunBatch(*this, std::move(steps));
+  co_await Reload();
+}
+
+void friendList::OnClickSearchButton() {
+  if (auto* search = OpenWindow<friendSearchInterface>()) search->init(this);
+}
+
+void friendList::OnClickNoticeButton() {
+  m_requestMark = false;
+  UserData::Info()->SetFriendApplyNum(0);
+  if (auto* requests = OpenWindow<FriendApplyInterface>()) requests->init(this);
+}
+
+void friendList::OnClickInviteButton() {
+  OpenWindow<FriendInviteInterface>();
+}

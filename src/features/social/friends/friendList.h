@@ -1,0 +1,52 @@
+#pragma once
+
+#include "net/GameServer.h"
+#include "ui/framework/UIMessageBox.h"
+#include "ui/framework/UIWindow.h"
+#include "ui/kit/lists/ListCycle.h"
+#include "ui/kit/widgets/Mark.h"
+
+namespace social {
+
+// Asks what to do with all friends at once: reports 1 for taking energy, and kSendToAll.
+class EnergyBatchBox : public UIMessageBox {
+ public:
+  static constexpr std::string_view kPath = "GUI/Society/friend/Batch_Operate_MsgBox";
+  static constexpr int kSendToAll = 2;
+  void OnClickSendAll() { Return(kSendToAll); }
+  CALLS(EnergyBatchBox, OnClickSendAll)
+};
+
+}  // namespace social
+
+// The player's friends, with their fights or with the energy that can be sent and taken. From here new ones
+// are found and requests are answered.
+class friendList : public UIWindow {
+ public:
+  static constexpr std::string_view kPath = "GUI/Society/friend/FriendListInterface";
+  void OnLoad(Navigation& navigation) override;
+  void OnRefresh(Navigation& navigation) override;
+  void setRefresh(bool refresh) { m_bRefresh = refresh; }  // it reloads when it is on top again
+
+  void OnGetUserInfo(const GameServer::Response& answer);
+  void OnGetUserFriends(const GameServer::Response& answer);
+  void OnClickEnergy();
+  void OnClickBack();
+  Task<> OnClickBatch();
+  void OnClickSearchButton();
+  void OnClickNoticeButton();
+  void OnClickInviteButton();
+  CALLS(friendList, OnGetUserInfo, OnGetUserFriends, OnClickEnergy, OnClickBack, OnClickBatch,
+        OnClickSearchButton, OnClickNoticeButton, OnClickInviteButton)
+
+  FIELD(ListCycle, m_list);
+  FIELD(Label, m_labCount);
+  MARK(m_requestMark);
+
+ private:
+  Task<> Reload();
+  void ShowCount();
+  void LeaveSoon();
+
+  bool m_bBattle = true, m_bRefresh = false;
+};
