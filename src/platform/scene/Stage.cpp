@@ -281,8 +281,11 @@ void Object::End() {
 
 void Object::ExpireAll() {
   shownInTree_ = false;
-  for (auto& component : components_) component->Expire();
-  for (auto& child : children_) child->ExpireAll();
+  for (Component* component : components()) {
+    component->SetActive(false);  // the last calls of others may have made it, or switched it on again
+    component->Expire();
+  }
+  for (Object* child : children()) child->ExpireAll();
   Expire();
 }
 

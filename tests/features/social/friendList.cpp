@@ -2,6 +2,7 @@
 #include "battle/PlayBattle.h"
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
+#include "features/gm/TestersPanel.h"
 #include "features/social/Offers.h"
 #include "ui/kit/navigation/OpenWindow.h"
 
@@ -143,14 +144,20 @@ TEST_F(FriendsTour, AFailedListClosesOnlyTheTopWindow) {
 
 TEST_F(FriendsTour, DetailsAndInvitation) {
   Enter();
-  friendList* list = UISystem::FindWindow<friendList>();
-  list->OnClickInviteButton();
+  ShowTestersPanel();
+  StepUntil([] { return TapTestersButton("Invitation"); });
   Read("WICK32");
   Settle();
   Shoot("friends-invite");
   Back();
   Settle();
-  OpenWindow(&FriendDetailInfo::Init, list, "1005");
+  ShowTestersPanel();
+  StepUntil([] { return TapTestersButton("Friend details"); });
+  Read("The Night Ferry");
+  Settle();
+  Back();
+  Settle();
+  OpenWindow(&FriendDetailInfo::Init, UISystem::FindWindow<friendList>(), "1005");
   Read("No legion");
   Read("3/40");
   Settle();

@@ -54,6 +54,17 @@ TEST_F(ObjectTest, ComponentsLiveInOrder) {
   EXPECT_EQ(Counter::log, "created enabled started frame disabled enabled frame frame disabled destroyed ");
 }
 
+TEST_F(ObjectTest, WhatALastCallMakesEndsWithTheTree) {
+  struct Maker : Component {
+    void Destroyed() override { Object::Create("late", object().parent()).Add<Counter>(); }
+  };
+  Object& root = Object::Create("root");
+  Object::Create("child", &root).Add<Maker>();
+  Counter::log.clear();
+  root.DestroyNow();
+  EXPECT_EQ(Counter::log, "created enabled disabled ");
+}
+
 TEST_F(ObjectTest, CallsByNameReachDeclaredOperationsOnly) {
   Object& root = Object::Create("root");
   Object& child = Object::Create("child", &root);
