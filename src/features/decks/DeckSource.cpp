@@ -74,7 +74,8 @@ int DeckSource::CardSlots() const {
 }
 
 int DeckSource::RuneSlots() const {
-  return special_ ? kSpecialRuneSlots : UserInfo::RuneSlotThatLevel(UserData::Info()->Level());
+  return special_ && id_ != kDevilTrials ? kSpecialRuneSlots
+                                         : UserInfo::RuneSlotThatLevel(UserData::Info()->Level());
 }
 
 void DeckSource::Fill(UICardPlaceMain& cards, UIRunePlaceMain& runes) const {

@@ -14,6 +14,7 @@ class UIRunePlaceMain;
 class DeckSource {
  public:
   static constexpr std::string_view kRankSeason = "RankBattleSeasion", kXenoFront = "XenoFrontCardGroup";
+  static constexpr std::string_view kDevilTrials = "DevilTrials";  // its runes go by the level
   static constexpr int kOrdinary = 0, kDefence = 1;
   // Gets card ids and rune ids, each joined by "_". The third closes the editor: call it only when the server
   // has accepted them.

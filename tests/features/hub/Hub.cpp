@@ -356,8 +356,6 @@ TEST_F(HubTest, MakesWayForTheSceneryInTwoSteps) {
   EXPECT_EQ(press(), "-++");
   EXPECT_EQ(press(), "---");
   EXPECT_EQ(press(), "+++");
-  hub.object().Call("OnClickNewDevilTrials");
-  EXPECT_EQ(CloseBox(), "This place is still being built.");
   hub.object().Call("OnUnLock7");
   EXPECT_EQ(CloseBox(), "This opens at level 4.");
 }

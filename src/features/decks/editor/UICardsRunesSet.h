@@ -22,7 +22,7 @@ class UICardsRunesSet : public UIWindow {
   void RequestUserRunes() { Load(false); }
   void OnGetUserCards(const GameServer::Response& answer);
   void OnGetUserRunes(const GameServer::Response& answer);
-  bool OnGUIClickCardEquip(const std::string& id, bool isEquip);
+  virtual bool OnGUIClickCardEquip(const std::string& id, bool isEquip);
   bool OnGUIClickRuneEquip(const std::string& id, bool isEquip);
   void OnGUIUnEquipCard(const std::string& id);
   void OnGUIUnEquipRune(const std::string& id);
@@ -63,6 +63,9 @@ class UICardsRunesSet : public UIWindow {
   FIELD(Template, m_CampObj);
   FIELD(Object, m_tex_SelectAll, m_tex_CancelSelectAll, m_tex_NilCamp, m_tex_ShieldCamp);
 
+ protected:
+  decks::CardFilter cardFilter_{.kind = decks::CardFilter::Kind::Ordinary, .season = 0};
+
  private:
   Task<> Load(bool cards);
   void OnGUISeeDetails(bool bShow);
@@ -77,6 +80,5 @@ class UICardsRunesSet : public UIWindow {
   bool m_bIsEditCards = true, m_bIsFirstIn = true, m_bLoaded = false;
   UICardSortType m_eUICardSortType{};
   UIRuneSortType m_eUIRuneSortType{};
-  decks::CardFilter cardFilter_{.kind = decks::CardFilter::Kind::Ordinary, .season = 0};
   decks::RuneFilter runeFilter_;
 };

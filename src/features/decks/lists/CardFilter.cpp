@@ -82,6 +82,7 @@ bool CardFilter::operator()(const UserCardInfo& card) const {
 
 bool CardFilter::operator()(const CardData& card) const {
   if (star != UIStar::AllStar && card.Star() != static_cast<int>(star)) return false;
+  if (!onlyRaces.empty() && !onlyRaces.contains(Number(card.Race()))) return false;
   if (race != UICardRace::AllRace) {
     if (Number(card.Race()) != static_cast<int>(race)) return false;
   } else if (!allRaces.empty() && !allRaces.contains(Number(card.Race()))) {

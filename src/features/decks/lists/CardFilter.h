@@ -31,7 +31,8 @@ struct CardFilter {
   Kind kind = Kind::Any;
   UIStar star = UIStar::AllStar;
   UICardRace race = UICardRace::AllRace;
-  std::set<int> allRaces{};  // what AllRace stands for, where that is not every one
+  std::set<int> allRaces{};   // what AllRace stands for, where that is not every one
+  std::set<int> onlyRaces{};  // whatever race is asked for
   std::optional<int> season{};
   std::vector<std::string> tags{};  // it has all of them
   std::string name{};               // a part of its name

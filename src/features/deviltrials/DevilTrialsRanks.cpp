@@ -1,0 +1,56 @@
+#include "features/deviltrials/DevilTrialsRanks.h"
+
+#include "features/deviltrials/DevilTrialsInterface.h"
+#include "net/Ask.h"
+#include "ui/framework/AskToOpen.h"
+#include "ui/kit/navigation/OpenWindow.h"
+#include "ui/kit/rows/RangeAwardRow.h"
+
+static const AwardForm kAwards{
+    .type = "type", .amount = "value", .id = "id", .count = "num", .shown = {1, 2, 3, 4, 7, 10, 11, 12}, .countText = "x {}"};
+
+void DevilTrialsRankingElement::SetRank(const Json& entry) {
+  Show(entry, {.score = "HP"});
+  m_layer->Format({entry["Layer"].text()});
+}
+
+void DevilTrialsRanks::OnLoad(Navigation& navigation) {
+  navigation.startLoading = navigation.transparent = true;
+  NetSGetRanks();
+}
+
+Task<> DevilTrialsRanks::NetSGetRanks() {
+  const auto answer = co_await Ask(this, deviltrials::Operation("Rank"), {{"StartRank", 0}, {"Amount", 10}});
+  if (!answer) co_return;
+  const Json ranks = answer["Ranks"];
+  lc->Init(static_cast<int>(ranks.size()), [ranks](DevilTrialsRankingElement& row, int index) { row.SetRank(ranks[index]); });
+}
+
+void DevilTrialsRanks::OnAwards() {
+  OpenWindow<RankDevilTrialsAwards>();
+}
+
+void DevilTrialsRanks::OnClickClose() {
+  UISystem::Backward(this);
+}
+
+void RankDevilTrialsAwards::OnLoad(Navigation& navigation) {
+  navigation.startLoading = navigation.transparent = true;
+  Fill();
+}
+
+Task<> RankDevilTrialsAwards::Fill() {
+  const auto answer = co_await AskToOpen(this, deviltrials::Operation("RankAward"));
+  m_labelRank->text = answer["UserRank"].text();
+  const Json awards = answer["RankAward"];
+  m_Cycle->Init(static_cast<int>(awards.size()), [awards](RangeAwardRow& row, int index) {
+    const Json range = awards[index]["range"];
+    row.ShowRange(range);
+    if (range["start"].text() == range["end"].text()) row.m_labRange->text = range["start"].text();
+    row.ShowAwards(awards[index], kAwards);
+  });
+}
+
+void RankDevilTrialsAwards::OnClickClose() {
+  UISystem::Backward(this);
+}

@@ -1,0 +1,103 @@
+#include "Tour.h"
+#include "battle/PlayBattle.h"
+#include "data/player/UserData.h"
+#include "data/player/UserInfo.h"
+#include "data/static/CardDataBase.h"
+#include "features/deviltrials/DevilTrialsConfigure.h"
+#include "features/hub/Offers.h"
+#include "ui/kit/common/Common.h"
+
+namespace {
+
+class DevilTrialsTour : public HubTour {
+ protected:
+  static void Enter() {
+    Tap("events");
+    Tap(Common::FillByKey("hub_trials"));
+    Read("Layer 1");
+    Settle();
+  }
+};
+
+TEST_F(DevilTrialsTour, TeamsAreMadeAndFight) {
+  Enter();
+  Tap("teams");
+  for (const char* team : {"Team 1", "Team 3"}) {  // the answer knows none of them
+    Tap(team);
+    Tap("editCards");
+    Settle();
+    auto& editor = *UISystem::FindWindow<DevilSetCardRune>();
+    StepUntil([&] { return !editor.m_parentCardLoop->centredId().empty(); });
+    Drag({0, -88}, {}, 0.05);
+    StepFor(0.5);
+    const std::string id = decks::JoinIds(editor.m_UICardPlaceMain->GetEquipCards());
+    const std::string race = CardDataBase::Instance().GetCardForID(decks::OwnedCard(id).CardId())->Race();
+    EXPECT_TRUE(race == "1" || race == "5") << race;
+    if (Asked("bosstower.php?do=SetUserCardGroup"))
+      EXPECT_NE(Sent("bosstower.php?do=SetUserCardGroup")["CardIds"], id);
+    Shoot("trials-editor");
+    Tap("Save");
+    ExpectTop("DevilTrialsConfigure");
+    EXPECT_EQ(Sent("bosstower.php?do=SetUserCardGroup")["CardIds"], id);
+  }
+  EXPECT_EQ(Sent("bosstower.php?do=SetUserCardGroup")["GroupType"], "3");
+  Settle();
+  Shoot("trials-teams");
+  Back();
+  Settle();
+  Shoot("trials");
+
+  const auto coins = UserData::Info()->Coins();
+  Tap("fight");
+  do PlayBattle();
+  while (StepFor(1), !UISystem::InWindow("DevilTrialsInterface"));
+  Settle();
+  EXPECT_GT(UserData::Info()->Coins(), coins);
+  EXPECT_EQ(Asked("bosstower.php?do=Default"), 3);
+  Tap("sweep");
+  Read("Exp * 20");
+}
+
+TEST_F(DevilTrialsTour, SellsBuffsAndGoods) {
+  Enter();
+  const auto cash = UserData::Info()->Cash();
+  Tap("buffs");
+  Tap("btnExchange");
+  Tap("sure");
+  Tap("refresh");
+  Shoot("trials-buffs");
+  Tap("refresh");
+  Back();
+  StepFor(301);
+  Tap("refresh");
+  EXPECT_EQ(Asked("bosstower.php?do=GetGain"), 3) << "a wait that is over costs nothing";
+  EXPECT_EQ(UserData::Info()->Cash(), cash - 20);
+  Back();
+  EXPECT_FALSE(Seen("nobuff"));
+
+  Tap("exchange");
+  Tap("buy");
+  Tap("sure");
+  Back();
+  Shoot("trials-shop");
+  Back();
+  Read("180");
+  Tap("ranks");
+  Shoot("trials-ranks");
+  Tap("awards");
+  Read("2~10");
+}
+
+TEST_F(DevilTrialsTour, TheNewGenerationSellsMedalsAndShowsWhatFits) {
+  server.SetAnswer("NewBoss.php?do=Default",
+                   R"({"data": {"Race": 9, "Price": "20", "GuardianMedal": "3", "CardGroup": [],
+    "CurrentBoss": {"BossCardId": "48", "BossCurrentHp": 0, "BossHp": 0}}})");
+  MainInterface::Instace->object().Call("OnClickNewDevilTrials");
+  const auto cash = UserData::Info()->Cash();
+  Tap("buyMedals");
+  Tap("sure");
+  EXPECT_EQ(UserData::Info()->Cash(), cash - 20);
+  EXPECT_FALSE(Seen("m_bossHealth"));
+}
+
+}  // namespace
