@@ -1,0 +1,7 @@
+#include "features/activitycentre/ActivityModule.h"
+
+void ActivityModule::Init() {
+  if (IsInited) return;
+  RefreshWindow();
+  IsInited = true;
+}
