@@ -244,7 +244,9 @@ Server::State::Reply Server::State::Answer(const Post& post) {
 
 // What "${server...}" stands for in an answer.
 std::map<std::string, std::string> Server::State::Places(const std::string& host) const {
-  return {{"server.http", host.empty() ? fmt::format("http://{}:{}", kHost, port) : "http://" + host},
+  const std::string place = host.empty() ? fmt::format("{}:{}", kHost, port) : host;
+  return {{"server.http", "http://" + place},
+          {"server.host", place},
           {"server.chatHost", kHost},
           {"server.chatPort", std::to_string(chat->port())}};
 }

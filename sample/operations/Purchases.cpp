@@ -27,6 +27,7 @@ Json Objects(Game& game, const std::string& service) {
 
 Json Goods(Game& game, const std::string& id) {
   const Json gift = Find(Objects(game, "getPayChannelGift")["GIFTS"], "giftId", id);
+  if (const Json pass = Find(Objects(game, "getGiftByGame"), "giftId", id)) return pass;
   return gift ? gift : Need(Objects(game, "getPayChannelProduct")["PRODUCTS"], "productId", id);
 }
 

@@ -92,7 +92,7 @@ void UserData::OnAckUserinfo(const Json& data) {
   const Known<UserInfo> old = std::exchange(info_, std::make_shared<UserInfo>(data));
   const int level = info_->Level();
   if (old && old->Level() != level) OnLevelChanged(level);
-  hasNewSignAward = CheckSignAward(*info_);
+  if (CheckSignAward(*info_)) hasNewSignAward = true;  // until its box is shown
   RememberLogin(*info_);
   ConsectiveDay();
   Preferences::Save();

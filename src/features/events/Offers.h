@@ -2,6 +2,7 @@
 
 // What other features may use of events, daily tasks and their awards.
 #include "features/events/Award.h"
+#include "features/events/AwardSlot.h"
 #include "platform/scene/Task.h"
 #include "platform/values/Json.h"
 

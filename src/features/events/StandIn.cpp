@@ -3,8 +3,6 @@
 #include "data/player/Seams.h"
 #include "features/events/Offers.h"
 
-void events::ShowSignAward() {}
-void events::OfferSignAward(const Json&) {}
 Task<> events::RefreshActivities() {
   co_return;
 }

@@ -4,6 +4,7 @@
 #include "features/store/StoreController.h"
 #include "features/store/packs/CardShop.h"
 #include "features/store/packs/StoreCard.h"
+#include "features/store/payment/GiftPayment.h"
 #include "features/store/payment/PaymentPopup.h"
 #include "features/store/payment/PaymentUtil.h"
 #include "features/store/purchases/PassportPay.h"

@@ -211,6 +211,8 @@ TEST_F(UserDataTest, RemembersWhenThePlayerWasHere) {
   EXPECT_EQ(login(2), "2024_3_2_1");
   EXPECT_TRUE(player.hasNewSignAward);
   EXPECT_EQ(login(2), "2024_3_2_1");
+  EXPECT_TRUE(std::exchange(player.hasNewSignAward, false));  // it waits for its box
+  EXPECT_EQ(login(2), "2024_3_2_1");
   EXPECT_FALSE(player.hasNewSignAward);
   EXPECT_EQ(login(4), "2024_3_4_1");
   EXPECT_EQ(login(5), "2024_3_5_2");

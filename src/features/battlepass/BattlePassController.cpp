@@ -1,0 +1,146 @@
+#include "features/battlepass/BattlePassController.h"
+
+#include <map>
+
+#include "data/player/UserData.h"
+#include "data/player/UserInfo.h"
+#include "net/IndepServices.h"
+#include "platform/values/Numbers.h"
+#include "ui/kit/boxes/GeneralMessageBoxController.h"
+#include "ui/kit/common/Common.h"
+
+namespace battlepass {
+namespace {
+
+using enum eventName;
+constexpr int kInoriStones = 88, kPassCoins = 2002;  // types of awards
+
+struct Listeners : PerPlayer<Listeners> {
+  std::map<eventName, Callback<>> eventDic;
+};
+
+UserBattlePassData& Mine() {
+  return UserBattlePassData::Instance();
+}
+
+// `book` takes the answer's record and says what it has brought.
+template <class Record, class Book>
+Task<Result> Post(Session&, std::string api, Json request, Record (*read)(const Json&), Book book) {
+  const auto answer = co_await Services().bpass.Post(std::move(api), std::move(request));
+  if (!answer) co_return Result{.error = answer.error()};
+  std::optional<Record> record = rest::Answer(answer.data(), read);
+  if (!record) co_return Result{.error = Common::FillByKey("battlepass.unreadable")};
+  co_return Result{.success = true, .awards = book(std::move(*record))};
+}
+
+template <class Then>
+Task<Result> PostChange(std::string api, Json request, Then then) {
+  return Post(Session::Current(), std::move(api), std::move(request), rest::One<Change>,
+              [then](Change change) {
+                Mine().Apply(change);
+                then(change);
+                return change.Awards;
+              });
+}
+
+void GainStones(std::int64_t stones) {
+  if (const auto& player = UserData::Info())
+    player->SetInoriStone(SaturatedSum(player->InoriStone(), stones));
+}
+
+Task<Result> ClaimLevels(std::int64_t level, Track track, bool all) {
+  const Json request =
+      Json::Object({{"level_id", level}, {"level_type", static_cast<int>(track)}, {"level_all", all}});
+  return PostChange("/api/levelaward/claim", request, [](const Change& change) {
+    GainStones(rest::AmountOf(change.Awards, kInoriStones));
+    BattlePassController::Trigger({updateBattlePassBonusPage, updateCurrency, checkRedPointForBonus});
+  });
+}
+
+}  // namespace
+
+Task<Result> BattlePassController::GetAllBattlePassInfo() {
+  return Post(Session::Current(), "/api/bpass/get", {}, rest::One<BattlePassAllInfo>,
+              [](BattlePassAllInfo pass) {
+                Mine().Replace(std::move(pass));
+                return Awards();
+              });
+}
+
+Task<Result> BattlePassController::GetParticipateServerGroup() {
+  return Post(Session::Current(), "/api/group/get", {}, rest::List<ParticipateServerData>, [](auto servers) {
+    Mine().ParticipateServer = std::move(servers);
+    return Awards();
+  });
+}
+
+Task<Result> BattlePassController::ReceiveLevelAward(std::int64_t level, Track track) {
+  return ClaimLevels(level, track, false);
+}
+Task<Result> BattlePassController::ReceiveAllLevelAward() {
+  return ClaimLevels(0, Track::Normal, true);
+}
+
+// Its answer names neither awards nor coins: they are those of the stage.
+Task<Result> BattlePassController::ReceiveFullServiceBonus(std::size_t stage) {
+  const Json request = Json::Object({{"global_id", static_cast<int>(stage)}});
+  return PostChange("/api/globalaward/claim", request, [stage](Change& change) {
+    const BattlePassAllInfo* pass = UserBattlePassData::Pass();
+    if (pass && stage < pass->GlobalAward.AwardStages.size())
+      change.Awards = pass->GlobalAward.AwardStages[stage].Awards;
+    if (!change.Roleinfo) Mine().AddCoins(rest::AmountOf(change.Awards, kPassCoins));
+    Trigger({updateCurrency, checkRedPointForFullServiceBonus});
+  });
+}
+
+Task<Result> BattlePassController::ReceiveTaskBonus(std::int64_t questId) {
+  return PostChange("/api/quest/claim", Json::Object({{"quest_id", questId}}), [questId](const Change&) {
+    Mine().MarkTaskClaimed(questId);
+    Trigger({updateTaskLevel, checkRedPointForTaskPage, checkRedPointForTask, checkRedPointForBonus,
+             updateCurrency, checkRedPointForFullServiceBonus});
+  });
+}
+
+Task<Result> BattlePassController::BuyBattlePassLevel(std::int64_t levels) {
+  return PostChange("/api/bpass/levelpurchase", Json::Object({{"level_purchase", levels}}),
+                    [](const Change& change) {
+                      GainStones(-std::max<std::int64_t>(change.stoneConsume, 0));
+                      Trigger({updateCurrency, updateBattlePassBonusPage, updateTaskLevel,
+                               checkRedPointForBonus, refreshShopProduct, checkRedPointForFullServiceBonus});
+                    });
+}
+
+Task<Result> BattlePassController::ExchangeGoods(std::int64_t productId, std::int64_t amount) {
+  const Json request = Json::Object({{"product_id", productId}, {"product_num", amount}});
+  return PostChange("/api/store/buy", request, [](const Change&) {
+    Trigger({updateCurrency, refreshShopProduct, checkRedPointForShop});
+  });
+}
+
+void BattlePassController::Tell(const Result& result) {
+  result ? rest::ShowReceived(result.awards) : OpenMessageBox(result.error);
+}
+
+void BattlePassController::OpenMessageBox(const std::string& message) {
+  if (!message.empty()) GeneralMessageBoxController::Pop("", message, Callback<int>());
+}
+
+// Listeners
+
+void BattlePassController::AddListener(eventName event, Callback<> action) {
+  Callback<>& listener = Listeners::Instance().eventDic[event];
+  if (!listener) listener = std::move(action);
+}
+void BattlePassController::RemoveListener(eventName event) {
+  Listeners::Instance().eventDic.erase(event);
+}
+void BattlePassController::RemoveAllListener() {
+  Listeners::Instance().eventDic.clear();
+}
+void BattlePassController::Trigger(std::initializer_list<eventName> events) {
+  for (eventName event : events)
+    Log::Guard("a part of the battle pass",
+               [listener = Listeners::Instance().eventDic[event]] { listener(); });
+}
+
+}  // namespace battlepass

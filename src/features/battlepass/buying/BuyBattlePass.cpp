@@ -1,0 +1,118 @@
+#include "features/battlepass/buying/BuyBattlePass.h"
+
+#include "features/battlepass/NamedAwardCell.h"
+#include "net/Loading.h"
+#include "ui/framework/UISystem.h"
+#include "ui/kit/boxes/CommonRole.h"
+#include "ui/kit/common/Common.h"
+#include "ui/kit/common/ImgLoader.h"
+
+namespace battlepass {
+namespace {
+
+// What is paid in another app arrives some seconds later.
+Task<> Refresh(Session& player) {
+  constexpr double kPause = 3;
+  co_await Seconds(kPause);
+  for (int attempt = 0; attempt < 3; ++attempt) {
+    co_await Seconds(kPause);
+    co_await FetchPurchase(player);
+  }
+}
+
+Task<> PayDirectly(Session& player, std::string channel, GoodsData goods) {
+  const auto paid = co_await StoreController::Instance().PayByPassportForGift(channel, goods);
+  if (paid.isAlipay) co_return co_await Refresh(player);
+  Loading loading(nullptr);
+  co_await FetchPurchase(player);
+}
+
+void ShowOffer(Button& button, const std::optional<GoodsData>& goods, bool owned) {
+  button.interactable = !owned;
+  if (owned) {
+    button.SetText(Common::FillByKey("BattlePass_haveBought"));
+  } else {
+    button.SetText(goods ? Common::FillByKey("BattlePass_buy", {goods->productDefaultPrice})
+                         : Common::FillByKey("battlepass.not_sold"));
+  }
+}
+
+}  // namespace
+
+Task<> FetchPurchase(Session&) {
+  using enum eventName;
+  co_await BattlePassController::GetAllBattlePassInfo();
+  BattlePassController::Trigger({updateBuyBattlePassWindows, updateBattlePassBonusPage, updateTaskLevel,
+                                 updateCurrency, checkRedPointForBonus});
+}
+
+void BuyBattlePass::OnLoad(Navigation& navigation) {
+  if (UserBattlePassData::Instance().BattlePassGiftList.empty()) return OnClickClose();
+  InitBtnState();
+  BattlePassController::AddListener(eventName::updateBuyBattlePassWindows,
+                                    {this, &BuyBattlePass::InitBtnState});
+  const BattlePassAllInfo* pass = UserBattlePassData::Pass();
+  if (!pass) return;
+  InitAwardItems(*pass);
+  if (pass->Confinfo.ImgUrl.empty()) return;
+  navigation.startLoading = true;
+  LoadBanner(pass->Confinfo.ImgUrl);
+}
+
+Task<> BuyBattlePass::LoadBanner(std::string address) {
+  co_await NextFrame();  // a picture that is known comes at once, before the wait has begun
+  m_tex_banner->Show(co_await ImgLoader::ShowWeb(*m_tex_banner, std::move(address)));
+  UISystem::OnLoadOK(this);
+}
+
+void BuyBattlePass::InitAwardItems(const BattlePassAllInfo& pass) {
+  const auto add = [this](Grid& grid, const Award& award, int position) {
+    auto& cell = m_buyBattlePassItem->Create<NamedAwardCell>(&grid.object());
+    cell.object().SetName(fmt::format("AwardItem_{}", position));
+    cell.InitItem(award);
+  };
+  const std::vector<Awardscfg>& levels = pass.LevelAward.Awardscfg;
+  int position = 0;
+  for (const std::int64_t level : pass.UpAward.Vip1Preview) {
+    if (level >= 1 && level < std::ssize(levels)) {
+      for (const Award& award : levels[static_cast<std::size_t>(level - 1)].Vip1Awards)
+        add(*m_leftGrid, award, position);
+    }
+    ++position;
+  }
+  position = 0;
+  for (const Award& award : pass.UpAward.AwardVip2) add(*m_rightGrid, award, position++);
+}
+
+void BuyBattlePass::InitBtnState() {
+  const BattlePassAllInfo* pass = UserBattlePassData::Pass();
+  offer_ =
+      pass ? OfferFor(pass->Roleinfo.Vip, UserBattlePassData::Instance().BattlePassGiftList) : GradeOffer();
+  ShowOffer(*m_leftBuyBtn, offer_.left, pass && pass->Roleinfo.Vip != 0);
+  ShowOffer(*m_rightBuyBtn, offer_.right, pass && pass->Roleinfo.hasTopGrade());
+}
+
+void BuyBattlePass::Buy(const std::optional<GoodsData>& goods) {
+  if (isBuyInterval() || !goods) return;
+  Session& player = Session::Current();
+  const std::vector<std::string> channels = store::ChannelsOf(*goods);
+  if (channels.size() == 1) purchase_ = PayDirectly(player, channels[0], *goods);
+  if (channels.size() <= 1) return;
+  purchase_ = store::OfferChannels(
+      *this, *goods, {&player, [window = Ref<BuyBattlePass>(this)](bool paid, const std::string&) {
+                        if (!paid) return;
+                        const Task<> wait = Refresh(Session::Current());
+                        if (window) window->purchase_ = wait;
+                      }});
+}
+
+Task<> BuyBattlePass::OnClickRule() {
+  (co_await UISystem::OpenBox<CommonRole>())->init(18);
+}
+
+void BuyBattlePass::OnClickClose() {
+  BattlePassController::RemoveListener(eventName::updateBuyBattlePassWindows);
+  UISystem::Backward(this);
+}
+
+}  // namespace battlepass

@@ -1,0 +1,148 @@
+#include "features/events/fund/GrowthFund.h"
+
+#include "data/player/UserData.h"
+#include "data/player/UserInfo.h"
+#include "features/events/Award.h"
+#include "features/events/fund/GrowthFundData.h"
+#include "features/store/Offers.h"
+#include "net/Ask.h"
+#include "platform/look/Look.h"
+#include "platform/values/Text.h"
+#include "ui/framework/UISystem.h"
+#include "ui/kit/common/Common.h"
+
+namespace {
+
+constexpr const char* kClaim = "activityNewLevelAward.php?do=GetUserLevelAward";
+constexpr Color lockColor = Look::Hex(0xbabfd0), unlockColor = Look::Hex(0xfeb8c7);
+constexpr Color lockTextColor{1, 1, 1, 1}, unlockTextColor{0.49f, 0.156f, 0.001f, 1};
+
+GrowthFundData& Fund() {
+  return GrowthFundData::Instance();
+}
+int PlayerLevel() {
+  return UserData::Info() ? UserData::Info()->Level() : 0;
+}
+
+Task<> RefreshPage(Session&) {
+  if (!co_await Fund().Fetch()) co_return;
+  if (GrowthFund* window = UISystem::FindWindow<GrowthFund>()) window->Draw();
+}
+
+// What is paid with Alipay may take longer to arrive.
+Task<> AwaitFund(Session& player, bool isAlipay) {
+  for (int attempts = isAlipay ? 3 : 1; attempts > 0; --attempts) {
+    co_await Seconds(3);
+    co_await RefreshPage(player);
+    if (Fund().getSeniorAwardStatus()) break;
+  }
+}
+
+Task<> SendRequest(Session& player, std::string channel, GoodsData goods) {
+  Loading loading(nullptr);
+  const auto paid = co_await StoreController::Instance().PayByPassportForGift(channel, goods);
+  co_await AwaitFund(player, paid.isAlipay);
+}
+
+}  // namespace
+
+void GrowthFund::OnLoad(Navigation& navigation) {
+  navigation.transparent = true;
+  RefreshPage(Session::Current());
+}
+
+void GrowthFund::Draw() {
+  RefreshReceiveBtn();
+  RefreshAwardList();
+  for (std::size_t i = 0; i < RewardList.size(); ++i) {
+    const Json award = Fund().getShowAward()[i];
+    RewardList[i]->object().Show(static_cast<bool>(award));
+    RewardList[i]->Init(award);
+  }
+  m_gridShow->Reposition();
+  const bool bought = Fund().getSeniorAwardStatus();
+  text_buy->text = Common::FillByKey(bought ? "BattlePass_haveBought" : "arcade_buy");
+  obj_buyBtn1->Show(!bought);
+  obj_buyBtn2->Show(bought);
+  ShowPrice();
+}
+
+void GrowthFund::ShowPrice() {
+  const std::optional<GoodsData>& goods = StoreController::Instance().GrowthFunGift;
+  const std::string currency = goods ? Text::Lower(goods->productDefaultCurrency) : "";
+  if (currency == "cny") price->text = "￥" + goods->productDefaultPrice;
+  if (currency == "usd") price->text = "$" + goods->productDefaultPrice;
+}
+
+void GrowthFund::RefreshReceiveBtn() {
+  btn_receive->interactable = Fund().CheckReceiveState(PlayerLevel()).waiting;
+}
+
+void GrowthFund::RefreshAwardList() {
+  if (std::exchange(firstEntry, false)) {
+    m_cycle->Init(Fund().rows(), &GrowthFundAward::InitItem);
+  } else {
+    m_cycle->UpdateTotalCount(Fund().rows());
+    m_cycle->UpdateItems();
+  }
+  m_cycle->ScrollTo(Fund().CheckReceiveState(PlayerLevel()).jumpIndex);  // it stops at the last three rows
+}
+
+Task<> GrowthFund::Claim(int row) {
+  const auto answer = co_await Ask(
+      this, kClaim, {{"level", Fund().getNormalAward()[row]["Level"].integer()}, {"receiveAll", 0}},
+      [row] { Fund().MarkClaimed(row); });
+  if (!answer) co_return;
+  rest::ShowReceived(answer.Data());
+  m_cycle->UpdateItems();
+  RefreshReceiveBtn();
+}
+
+Task<> GrowthFund::OnClickReceiveBtn() {
+  Once once(this, "all");
+  Loading loading(this);
+  const auto answer = co_await Ask(this, kClaim, {{"receiveAll", 1}});
+  if (answer) rest::ShowReceived(answer.Data());
+  co_await RefreshPage(Session::Current());
+}
+
+void GrowthFund::OnClickBuyBtn() {
+  const std::optional<GoodsData> goods = StoreController::Instance().GrowthFunGift;
+  // Before the table has come nobody knows whether it is bought.
+  if (!Fund().GrowthFunData || Fund().getSeniorAwardStatus() || isBuyInterval() || !goods) return;
+  Session& player = Session::Current();
+  const std::vector<std::string> channels = store::ChannelsOf(*goods);
+  if (channels.size() == 1) purchase_ = SendRequest(player, channels[0], *goods);
+  if (channels.size() <= 1) return;
+  const auto finished = [window = Ref<GrowthFund>(this)](bool paid, const std::string& channel) {
+    if (!paid) return;
+    const Task<> wait = AwaitFund(Session::Current(), channel == "ALIPAY_WEB" || channel == "ALIPAY");
+    if (window) window->purchase_ = wait;
+  };
+  purchase_ = store::OfferChannels(*this, *goods, {&player, finished});
+}
+
+void GrowthFund::OnClickClose() {
+  UISystem::Backward(this);
+}
+
+// A level
+
+void GrowthFundAward::InitItem(int row) {
+  index = row;
+  const Json normal = Fund().getNormalAward()[row], senior = Fund().getSeniorAward()[row];
+  object().SetName("Level_" + normal["Level"].text());
+  const events::AwardSlot::State free = Fund().NormalState(row, PlayerLevel());
+  m_text_Lv->text = normal["Level"].text() + Common::FillByKey("BattlePass_level");
+  m_text_Lv->color = free.ahead ? lockTextColor : unlockTextColor;
+  m_line->color = free.ahead ? lockColor : unlockColor;
+  m_lvBG1->Show(!free.ahead);
+  m_lvBG2->Show(free.ahead);
+  m_rewardList.at(0)->Show(normal["Award"][0], free);
+  for (std::size_t i = 1; i < m_rewardList.size(); ++i)
+    m_rewardList[i]->Show(senior["Award"][i - 1], Fund().SeniorState(row, PlayerLevel()));
+}
+
+void GrowthFundAward::OnClickReciveAward() {
+  object().GetAbove<GrowthFund>()->Claim(index);
+}

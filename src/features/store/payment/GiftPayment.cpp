@@ -1,0 +1,25 @@
+#include "features/store/payment/GiftPayment.h"
+
+#include "core/DebugLog.h"
+#include "features/store/StoreController.h"
+#include "features/store/payment/PaymentUtil.h"
+#include "net/Loading.h"
+
+std::vector<std::string> store::ChannelsOf(const GoodsData& gift) {
+  std::vector<std::string> channels;
+  for (const Json& channel : gift.data["pcs"]) channels.push_back(channel["payChannel"].text());
+  return channels;
+}
+
+Task<> store::OfferChannels(const Component& seller, GoodsData gift, PaymentPopup::Finished finished) {
+  {
+    Loading loading(&seller);
+    co_await StoreController::Instance().GetBillingDataFromPassport();
+    co_await StoreController::Instance().RequestGSGoods();
+  }
+  if (const auto entry = PaymentUtil::GetGSGiftPackGoodsData(gift)) {
+    co_await PaymentPopup::Open(*entry, std::move(finished));
+  } else {
+    DebugLog::LogError("没有对应的GSGoodData!!!");
+  }
+}
