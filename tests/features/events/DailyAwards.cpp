@@ -9,6 +9,7 @@
 #include "features/events/fund/GrowthFund.h"
 #include "features/events/fund/GrowthFundData.h"
 #include "features/events/signin/UserSignAwardBox.h"
+#include "features/exchange/Offers.h"
 #include "features/store/Offers.h"
 #include "ui/framework/UISystem.h"
 
@@ -131,6 +132,23 @@ TEST_F(DailyTasksTour, AFullDayTakesNoMorePointsAndLevelsBarTheWay) {
   UserData::Info()->SetLevel(29);
   Tap("Task_3/go");
   Read("Your level is too low");
+}
+
+TEST_F(DailyTasksTour, LeadsToTheTempleAndTheForge) {
+  server.SetAnswer(kDay, R"({"data": {"UserPoint": {"Now": "0", "Max": "100"}, "UserActivity": [
+    {"ActivityId": "1", "Type": "StrengRune", "IsFinish": "1"}, {"ActivityId": "2", "Type": "18", "IsFinish": "1"}]}})");
+  Enter();
+  Tap("Task_1/go");
+  ExpectTop("RuneTowerWindowPrefab");
+  Settle();
+  EXPECT_EQ(UISystem::FindWindow<RuneExchange>()->m_tabs->chosen(), RuneExchange::kStrength);
+  Back();
+  FailNext("equip.php?do=UserEquip");
+  Tap("Task_2/go");
+  Read(kRefusal);
+  Back();
+  Tap("Task_2/go");
+  ExpectTop("HeroEquip");
 }
 
 // The growth fund

@@ -76,7 +76,7 @@ TEST_F(StoreCatalogue, OutlastsARestart) {
   EXPECT_EQ(Keys(), keys);
   Restart();
   EXPECT_EQ(Keys(), keys);
-  EXPECT_EQ(Store().tabShopDic.Tab("9", 0).size(), 4u) << "gifts that share a product are all kept";
+  EXPECT_EQ(Store().tabShopDic.Tab("9", 0).size(), 5u) << "gifts that share a product are all kept";
   EXPECT_EQ(Store().GetGoodsData("微信", "pack3")->giftId, "703");
   EXPECT_EQ(Store().GetGiftId("APPLE_IAP", "month5"), "701");
   EXPECT_EQ((log + Preferences::Text("channel_all")).find("hush"), log.npos);
@@ -139,7 +139,7 @@ TEST_F(StoreCatalogue, IsAnnouncedToTheAppStoreWithGrowingPauses) {
   NativeScript::On("StorePurchases", "requestProducts", {},
                    {{"AppleIAPPlugin", "productListRequestFailedEvent", "offline"}});
   LoadCatalogue();
-  EXPECT_EQ(KitTest::Asked(), "requestProducts(gem,month5,month10,pack3,pack3,pack10)\n");
+  EXPECT_EQ(KitTest::Asked(), "requestProducts(gem,month5,month10,pack3,fund15,pack3,pack10)\n");
   LoadCatalogue();
   StepFor(20);
   EXPECT_EQ(NativeScript::Calls().size(), 4u) << "after 2, 6 and 14 seconds";

@@ -491,6 +491,8 @@ TEST_F(Tour, Welfare) {
   EXPECT_TRUE(StepUntil([] { return WebPictures::Find("/public/images/activity/voyage.svg") != nullptr; }));
   Shoot("welfare-board");
   Tap("Signing in");
+  Read("Sign-in awards for");
+  Back();
   Read("Visit 1");
   StepFor(1);
   Shoot("welfare-board-sign");

@@ -5,6 +5,7 @@
 #include "data/player/UserInfo.h"
 #include "features/events/daily/DailyRules.h"
 #include "features/events/daily/UIDailytasks.h"
+#include "features/exchange/Offers.h"
 #include "features/welfare/Offers.h"
 #include "net/Ask.h"
 #include "platform/values/Text.h"
@@ -89,8 +90,8 @@ Task<> DailytaskItem::OnClickGO() {
     popWindow_Buy::PopBuyEnergy({object().GetAbove<UIDailytasks>(), &UIDailytasks::Reload});
   if (type.name == "SynEquip" && !co_await Ask(this, [] { return UserData::RequestUserEquip(); })) co_return;
   UIWindow* window = type.window.empty() ? nullptr : OpenIfBuilt(type.window);
-  if (window && type.name == "StrengRune")
-    window->object().CallBelow("RefreshCurrTab", 2, Object::Receiver::Needed);
+  auto* temple = dynamic_cast<RuneExchange*>(window);
+  if (temple && type.name == "StrengRune") temple->m_tabs->Choose(RuneExchange::kStrength);
 }
 
 // A gift
