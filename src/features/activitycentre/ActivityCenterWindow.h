@@ -60,12 +60,15 @@ class ActivityCenterWindow : public UIWindow {
   Task<bool> RequestSelectedSeason(bool isOpenUI);  // false when the player has gone on meanwhile
 
   int ModuleIndexOf(const ActivityModuleButton* entry) const;  // -1: no page can show it
-  ActivityModule* ShowPageOf(const ActivityModuleButton* entry);
+  ActivityModule* ShowSelectedPage();                           // null when there is none
   void RefreshModuleChannels();
   void OnBindItem(ActivityCenterModuleButton& button, int position);
   void ScrollToSelection(UIVirtualScrollView::AlignMode align);
   void UpdateFilterVisualState();
 
   activitycentre::Channels channels_{[this](const auto& entry) { return HasModuleRedHint(entry); }};
+  ActivityCenterChannel openingChannel_ = ActivityCenterChannel::Activity;
+  int openingIndex_ = 0;
+  std::optional<ActivityModuleButton> shown_;  // whose page can be seen
   int refreshVersion = 0;  // who finds it changed after a wait leaves the drawing to the newer one
 };

@@ -11,7 +11,7 @@ constexpr auto kEvent = "gachapon.php?do=Default", kDraw = "gachapon.php?do=Rand
 
 class GachaCapsuleTour : public HubTour {
  protected:
-  static CapsuleToy& machine() { return *UISystem::FindWindow<CapsuleToy>(); }
+  static CapsuleMachine& machine() { return *UISystem::FindWindow<CapsuleToy>()->m_machine; }
   static void Enter() {
     ShowTestersPanel();
     StepFor(0.1);

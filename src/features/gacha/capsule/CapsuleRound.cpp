@@ -25,7 +25,7 @@ bool CapsuleRound::won(int slot) const {
 std::vector<int> CapsuleRound::OpenSlots() const {
   std::vector<int> open;
   for (int slot = 0; slot <= kFinal; ++slot)
-    if (!won(slot)) open.push_back(slot);
+    if (!won(slot) && (slot == kFinal || randomAwards()[slot])) open.push_back(slot);
   return open;
 }
 

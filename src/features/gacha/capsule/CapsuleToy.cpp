@@ -1,187 +1,24 @@
 #include "features/gacha/capsule/CapsuleToy.h"
 
 #include "data/player/UserData.h"
-#include "data/player/UserInfo.h"
-#include "data/static/CardDataBase.h"
-#include "net/Ask.h"
-#include "platform/files/Preferences.h"
 #include "ui/framework/AskToOpen.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/Seams.h"
-#include "ui/kit/boxes/CommonRole.h"
-#include "ui/kit/boxes/GeneralBoxes.h"
-#include "ui/kit/common/Common.h"
-#include "ui/kit/items/PropConsumeBox.h"
-#include "ui/kit/lists/FillGrid.h"
 #include "ui/kit/navigation/OpenIfBuilt.h"
-#include "ui/kit/rewards/SeasonReceiveAward.h"
-
-using gacha::CapsuleRound;
-
-static std::string SkipKey() {
-  return "capsuleToy" + UserData::Info()->UID();
-}
-
-void CapsuleToyAward::Init(const Json& award) {
-  object().Show(static_cast<bool>(award));
-  m_reward->Init(award);
-  m_received = award["Get"].text() == "1";
-  m_name->text = Common::GetAwardNameByAwardType(award["AwardType"].text("0"), award["AwardValue"].text("0"),
-                                                 award["AwardNum"].text("0"));
-  const std::string frame = award["Color"].text("3");
-  m_skinPop = frame.find('2') != std::string::npos;
-  m_cardPop = !m_skinPop && frame.find('1') != std::string::npos;
-  m_itemPop = !m_skinPop && !m_cardPop;
-  object().SetScale(m_skinPop ? 0.8f : m_cardPop ? 0.9f : 0.7f);
-}
-
-void CapsuleFinalAward::Init(const Json& award, bool won) {
-  const std::string type = award["AwardType"].text(), value = award["AwardValue"].text();
-  const bool card = type == "4", item = type == "10";
-  m_card->Show(card);
-  m_item->object().Show(item);
-  if (card && !view_) view_ = CardObject::Create(CardObject::Type::Small, m_card);
-  if (card) view_->Init(CardDataBase::Instance().GetCardForID(value));
-  if (item) m_item->Init(award);
-  m_name->text = item ? Common::GetAwardNameByAwardType(type, value, "0") : "";
-  m_received = won;
-}
-
-// The round
 
 void CapsuleToy::OnLoad(Navigation& navigation) {
   navigation.startLoading = true;
-  m_checkMark->checked = Preferences::Text(SkipKey()) == "True";
-  m_bestAward->m_choose->Hide();
+  m_machine->onSettled = {this, [this](bool roundOver) {
+                            if ((roundOver || reloadDue_) && isTopWindow()) Reload();  // else on coming back
+                          }};
   Reload();
 }
 
 Task<> CapsuleToy::Reload() {
-  reloadDue_ = drawing_;
-  if (drawing_) co_return;  // the answer would have the draw in it, which is still to be booked
+  reloadDue_ = m_machine->drawing();
+  if (reloadDue_) co_return;  // the answer would have the draw in it, which is still to be booked
   const auto answer = co_await AskToOpen(this, "gachapon.php?do=Default");
-  round_ = CapsuleRound(answer.Data());
-  const Json event = answer["AcTivityInfo"];
-  m_time->text = event["StartDate"].text() + "~" + event["EndDate"].text();
-  ShowRound();
-}
-
-void CapsuleToy::ShowRound() {
-  m_inoriStone->text = round_.stones;
-  m_currency->text = round_.coins;
-  m_consume->text = round_.nextCoins;
-  for (std::size_t slot = 0; slot < m_awardList.size(); ++slot)
-    m_awardList[slot]->Init(round_.randomAwards()[slot]);
-  m_bestAwardSelectBtn->Show(!round_.hasFinalAward());
-  m_bestAward->Init(round_.finalAward(), round_.hasFinalAward() && round_.won(CapsuleRound::kFinal));
-  FillGrid(m_selectAwardList, m_place, round_.finalAwards(),
-           [this](CapsuleFinalAward& place, const Json& award, int index) {
-             place.object().SetName(std::to_string(index));
-             place.Init(award, award["Get"].text() == "1");
-             place.m_check = index == selectIndex_;
-           });
-}
-
-Task<> CapsuleToy::OnClickResetAward() {
-  if (drawing_) co_return;
-  auto box = co_await UISystem::OpenBox<PropConsumeBox>();
-  const std::string price = round_.won(CapsuleRound::kFinal) ? "0" : round_.event()["ResetConsume"].text();
-  box->Init(Common::FillByKey("CapsuleToy_CapsuleToy", {price}), "00", true, "", "",
-            {this, [this](int button) {
-               if (button == 2) Reset();
-             }});
-}
-
-Task<> CapsuleToy::Reset() {
-  co_await Ask(this, "gachapon.php?do=Reset");
-  selectIndex_ = -1;
-  Reload();
-}
-
-// The final award
-
-void CapsuleFinalAward::OnClickChoose() {
-  if (!m_received) object().GetAbove<CapsuleToy>()->SelectAward(static_cast<int>(object().index()));
-}
-
-void CapsuleToy::SelectAward(int place) {
-  selectIndex_ = place;
-  ShowRound();
-}
-
-Task<> CapsuleToy::OnClickSelectAwardConfirm() {
-  if (selectIndex_ < 0) co_return;
-  const auto answer = co_await Ask(this, "gachapon.php?do=SelectFinalAward", {{"FinalId", selectIndex_ + 1}});
-  if (!answer) co_return;
-  round_.ChooseFinalAward(answer["AwardId"].integer());
-  selectIndex_ = -1;
-  ClosePages();
-  ShowRound();
-}
-
-// Drawing
-
-void CapsuleToy::OnClickLottery() {
-  if (!round_.hasFinalAward()) return OnClickSelectAwardPage();
-  m_exchangeTip2->text = Common::FillByKey("CapsuleToy_ExchangeTip2", {std::to_string(round_.nextStones)});
-  m_exchangeTip3->text = Common::FillByKey("CapsuleToy_ExchangeTip3", {std::to_string(round_.nextCoins)});
-  m_exchangeTipPage->Show();
-}
-
-Task<> CapsuleToy::OnClickExchangeTipPageConfirm() {
-  ClosePages();
-  if (round_.stones < round_.nextStones)
-    co_return RectConfirmBox::Show("BattlePass_diamondShortage", "appUpdate_ok");
-  drawing_ = true;
-  m_lottery->interactable = false;
-  const auto answer = co_await Ask(this, "gachapon.php?do=RandUserAward");
-  if (answer) {
-    const std::vector<int> open = round_.OpenSlots();
-    if (!m_checkMark->checked && open.size() > 1) co_await Spin(open, CapsuleRound::SlotOf(answer.Data()));
-    ShowWon(round_.Book(answer.Data()));
-    reloadDue_ |= answer["CurRoundOver"].text() == "1";
-  }
-  drawing_ = false;
-  m_lottery->interactable = true;
-  if (reloadDue_ && isTopWindow()) Reload();  // else when the player is back
-}
-
-Task<> CapsuleToy::Spin(std::vector<int> open, int landing) {
-  for (const gacha::SpinStep& step : gacha::PlanSpin(open, duration)) {
-    Light(step.light);
-    co_await Seconds(step.seconds);
-  }
-  Light(landing);
-  co_await Seconds(1);
-  Light(-1);
-}
-
-void CapsuleToy::Light(int slot) {
-  int index = 0;
-  for (const Ref<Object>& light : checkboxList) light->Show(index++ == slot);
-}
-
-Task<> CapsuleToy::ShowWon(Json award) {
-  ShowRound();
-  if (!award) co_return;
-  auto box = co_await UISystem::OpenBox<SeasonReceiveAward>();
-  box->Init(Json::Array({award}));
-}
-
-// The other buttons
-
-void CapsuleToy::ClosePages() {
-  m_selectAwardPage->Hide();
-  m_exchangeTipPage->Hide();
-}
-
-void CapsuleToy::OnClickCheck(bool skip) {
-  Preferences::SetText(SkipKey(), skip ? "True" : "False");
-}
-
-void CapsuleToy::OnClickExchenge() {
-  if (UIWindow* store = OpenIfBuilt("GUI/ExchangeStore/ExchangeStore"))
-    store->object().Call("SetFromCapsuleToy");
+  m_machine->SetRound(answer.Data());
 }
 
 void CapsuleToy::OnClickInoriStone() {
@@ -190,13 +27,8 @@ void CapsuleToy::OnClickInoriStone() {
   IsBuilt(kBinding) ? UISystem::CreateMessageBox(kBinding) : TellNotBuilt();
 }
 
-Task<> CapsuleToy::OnClickRule() {
-  auto box = co_await UISystem::OpenBox<CommonRole>();
-  box->CapsuleToy(round_.event()["AcTivityInfo"]["Desc"].text());
-}
-
 void CapsuleToy::OnEscape() {
-  m_selectAwardPage->shown() || m_exchangeTipPage->shown() ? ClosePages() : OnClickClose();
+  m_machine->hasOpenPage() ? m_machine->ClosePages() : OnClickClose();
 }
 
 void CapsuleToy::OnClickClose() {

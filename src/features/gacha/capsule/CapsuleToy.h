@@ -1,40 +1,9 @@
 #pragma once
 
-#include "features/gacha/capsule/CapsuleRound.h"
-#include "platform/widgets/Widgets.h"
+#include "features/gacha/capsule/CapsuleMachine.h"
 #include "ui/framework/UIWindow.h"
-#include "ui/kit/cards/CardObject.h"
-#include "ui/kit/rewards/CommonReward.h"
-#include "ui/kit/widgets/Mark.h"
 
-// A slot of the machine with a random award.
-class CapsuleToyAward : public Component {
- public:
-  void Init(const Json& award);
-  CALLS(CapsuleToyAward)
-
-  MARK(m_itemPop, m_cardPop, m_skinPop, m_received);
-  FIELD(Label, m_name);
-  FIELD(CommonReward, m_reward);
-};
-
-// A final award, a card or an item: in the middle of the machine, or among those to choose from.
-class CapsuleFinalAward : public Component {
- public:
-  void Init(const Json& award, bool won);
-  void OnClickChoose();
-  CALLS(CapsuleFinalAward, OnClickChoose)
-
-  MARK(m_received, m_check);
-  FIELD(CommonReward, m_item);
-  FIELD(Label, m_name);
-  FIELD(Object, m_card, m_choose);
-
- private:
-  Ref<CardObject> view_;
-};
-
-// The capsule machine. Each draw wins one of the nine slots that are still open in this round.
+// The capsule machine in a window of its own, which asks for the round whenever the player comes back to it.
 class CapsuleToy : public UIWindow {
  public:
   static constexpr std::string_view kPath = "GUI/CapsuleToy/CapsuleToyWindow";
@@ -43,43 +12,14 @@ class CapsuleToy : public UIWindow {
   void OnRefresh(Navigation&) override { Reload(); }
   void OnEscape() override;
 
-  void OnClickLottery();
-  Task<> OnClickExchangeTipPageConfirm();
-  void OnClickSelectAwardPage() { m_selectAwardPage->Show(); }
-  void SelectAward(int place);
-  Task<> OnClickSelectAwardConfirm();
-  void ClosePages();
-  Task<> OnClickResetAward();
-  void OnClickCheck(bool skip);
-  void OnClickExchenge();
   void OnClickInoriStone();
-  Task<> OnClickRule();
   void OnClickClose();
-  CALLS(CapsuleToy, OnClickLottery, OnClickExchangeTipPageConfirm, OnClickSelectAwardPage,
-        OnClickSelectAwardConfirm, ClosePages, OnClickResetAward, OnClickCheck, OnClickExchenge,
-        OnClickInoriStone, OnClickRule, OnClickClose)
+  CALLS(CapsuleToy, OnClickInoriStone, OnClickClose)
 
-  SETTING(double, duration, 3.5);  // seconds of a spin
-  FIELD(Label, m_time, m_inoriStone, m_currency, m_consume, m_exchangeTip2, m_exchangeTip3);
-  FIELD(CheckBox, m_checkMark);
-  FIELDS(CapsuleToyAward, m_awardList);
-  FIELDS(Object, checkboxList);  // the lights of the slots
-  FIELD(CapsuleFinalAward, m_bestAward);
-  FIELD(Button, m_lottery);
-  FIELD(Object, m_bestAwardSelectBtn, m_selectAwardPage, m_exchangeTipPage);
-  FIELD(Grid, m_selectAwardList);
-  FIELD(Template, m_place);
+  FIELD(CapsuleMachine, m_machine);
 
  private:
   Task<> Reload();
-  Task<> Reset();
-  Task<> Spin(std::vector<int> open, int landing);
-  Task<> ShowWon(Json award);
-  void Light(int slot);
-  void ShowRound();
 
-  gacha::CapsuleRound round_;
-  int selectIndex_ = -1;
-  bool drawing_ = false;    // from the request until its result is shown
-  bool reloadDue_ = false;  // after that
+  bool reloadDue_ = false;  // after the draw
 };

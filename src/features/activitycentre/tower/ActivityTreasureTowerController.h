@@ -1,0 +1,19 @@
+#pragma once
+
+#include "core/Session.h"
+#include "features/activitycentre/tower/TreasureTowerRecords.h"
+
+// Asks the lottery service, which has all rules of the treasure tower, and keeps what it has said last. The
+// player is told of each failure, and an answer that cannot be read is one.
+class ActivityTreasureTowerController : public PerPlayer<ActivityTreasureTowerController> {
+ public:
+  Task<bool> RequestTreasureTowerStatus(bool isOpenUI);  // without isOpenUI it fails in silence
+  Task<std::optional<ClimbLayerResponseData>> RequestChallengeTreasureTower(bool useCredit);
+  Task<bool> ClaimTreasureTowerExchangeCredit(int stone);
+
+  // These leave Data as it is: ask for the status after them.
+  Task<std::optional<ClaimAwardsResponseData>> ClaimTreasureTowerLayerReward(int index);
+  Task<rest::Awards> ClaimTreasureTowerCreditcumlReward();
+
+  std::optional<TreasureTowerResponseData> Data;  // nothing after a status request that has failed
+};

@@ -1,0 +1,181 @@
+#include "features/gacha/capsule/CapsuleMachine.h"
+
+#include "data/player/UserData.h"
+#include "data/player/UserInfo.h"
+#include "data/static/CardDataBase.h"
+#include "net/Ask.h"
+#include "platform/files/Preferences.h"
+#include "platform/system/Time.h"
+#include "ui/framework/UISystem.h"
+#include "ui/kit/boxes/CommonRole.h"
+#include "ui/kit/boxes/GeneralBoxes.h"
+#include "ui/kit/common/Common.h"
+#include "ui/kit/items/PropConsumeBox.h"
+#include "ui/kit/lists/FillGrid.h"
+#include "ui/kit/navigation/OpenIfBuilt.h"
+#include "ui/kit/rewards/SeasonReceiveAward.h"
+
+using gacha::CapsuleRound;
+
+static std::string SkipKey() {
+  return "capsuleToy" + UserData::Info()->UID();
+}
+
+void CapsuleToyAward::Init(const Json& award) {
+  object().Show(static_cast<bool>(award));
+  m_reward->Init(award);
+  m_received = award["Get"].text() == "1";
+  m_name->text = Common::GetAwardNameByAwardType(award["AwardType"].text("0"), award["AwardValue"].text("0"),
+                                                 award["AwardNum"].text("0"));
+  const std::string frame = award["Color"].text("3");
+  m_skinPop = frame.find('2') != std::string::npos;
+  m_cardPop = !m_skinPop && frame.find('1') != std::string::npos;
+  m_itemPop = !m_skinPop && !m_cardPop;
+  object().SetScale(m_skinPop ? 0.8f : m_cardPop ? 0.9f : 0.7f);
+}
+
+void CapsuleFinalAward::Init(const Json& award, bool won) {
+  const std::string type = award["AwardType"].text(), value = award["AwardValue"].text();
+  const bool card = type == "4", item = type == "10";
+  m_card->Show(card);
+  m_item->object().Show(item);
+  if (card && !view_) view_ = CardObject::Create(CardObject::Type::Small, m_card);
+  if (card) view_->Init(CardDataBase::Instance().GetCardForID(value));
+  if (item) m_item->Init(award);
+  m_name->text = item ? Common::GetAwardNameByAwardType(type, value, "0") : "";
+  m_received = won;
+}
+
+// The round
+
+void CapsuleMachine::SetRound(Json event) {
+  round_ = CapsuleRound(event);
+  m_bestAward->m_choose->Hide();
+  if (!event) ClosePages();
+  ShowRound();
+}
+
+void CapsuleMachine::ShowRound() {
+  const Json event = round_.event()["AcTivityInfo"];
+  m_time->text = hasRound() ? event["StartDate"].text() + "~" + event["EndDate"].text() : "";
+  m_currency->text = hasRound() ? std::to_string(round_.coins) : "";
+  m_consume->text = hasRound() ? std::to_string(round_.nextCoins) : "";
+  if (m_inoriStone) m_inoriStone->text = round_.stones;
+  m_checkMark->checked = Preferences::Text(SkipKey()) == "True";
+  for (std::size_t slot = 0; slot < m_awardList.size(); ++slot)
+    m_awardList[slot]->Init(round_.randomAwards()[slot]);
+  m_bestAwardSelectBtn->Show(hasRound() && !round_.hasFinalAward());
+  m_bestAward->Init(round_.finalAward(), round_.hasFinalAward() && round_.won(CapsuleRound::kFinal));
+  FillGrid(m_selectAwardList, m_place, round_.finalAwards(),
+           [this](CapsuleFinalAward& place, const Json& award, int index) {
+             place.object().SetName(std::to_string(index));
+             place.Init(award, award["Get"].text() == "1");
+             place.m_check = index == selectIndex_;
+           });
+}
+
+Task<> CapsuleMachine::OnClickResetAward() {
+  if (drawing_ || !hasRound()) co_return;
+  auto box = co_await UISystem::OpenBox<PropConsumeBox>();
+  const std::string price = round_.won(CapsuleRound::kFinal) ? "0" : round_.event()["ResetConsume"].text();
+  box->Init(Common::FillByKey("CapsuleToy_CapsuleToy", {price}), "00", true, "", "",
+            {this, [this](int button) {
+               if (button == 2) Reset();
+             }});
+}
+
+Task<> CapsuleMachine::Reset() {
+  co_await Ask(this, "gachapon.php?do=Reset");
+  selectIndex_ = -1;
+  onSettled(true);
+}
+
+// The final award
+
+void CapsuleFinalAward::OnClickChoose() {
+  if (!m_received) object().GetAbove<CapsuleMachine>()->SelectAward(static_cast<int>(object().index()));
+}
+
+void CapsuleMachine::SelectAward(int place) {
+  selectIndex_ = place;
+  ShowRound();
+}
+
+Task<> CapsuleMachine::OnClickSelectAwardConfirm() {
+  if (selectIndex_ < 0) co_return;
+  const auto answer = co_await Ask(this, "gachapon.php?do=SelectFinalAward", {{"FinalId", selectIndex_ + 1}});
+  if (!answer) co_return;
+  round_.ChooseFinalAward(answer["AwardId"].integer());
+  selectIndex_ = -1;
+  ClosePages();
+  ShowRound();
+}
+
+// Drawing
+
+void CapsuleMachine::OnClickLottery() {
+  if (!hasRound()) return;
+  if (!round_.hasFinalAward()) return OnClickSelectAwardPage();
+  m_exchangeTip2->text = Common::FillByKey("CapsuleToy_ExchangeTip2", {std::to_string(round_.nextStones)});
+  m_exchangeTip3->text = Common::FillByKey("CapsuleToy_ExchangeTip3", {std::to_string(round_.nextCoins)});
+  m_exchangeTipPage->Show();
+}
+
+Task<> CapsuleMachine::OnClickExchangeTipPageConfirm() {
+  ClosePages();
+  if (round_.stones < round_.nextStones)
+    co_return RectConfirmBox::Show("BattlePass_diamondShortage", "appUpdate_ok");
+  drawing_ = true;
+  m_lottery->interactable = false;
+  const auto answer = co_await Ask(this, "gachapon.php?do=RandUserAward");
+  if (answer) {
+    if (round_.nextStones > 0) onStonesPaid();
+    const std::vector<int> open = round_.OpenSlots();
+    if (!m_checkMark->checked && open.size() > 1) co_await Spin(open, CapsuleRound::SlotOf(answer.Data()));
+    ShowWon(round_.Book(answer.Data()));
+  }
+  drawing_ = false;
+  m_lottery->interactable = true;
+  onSettled(answer && answer["CurRoundOver"].text() == "1");
+}
+
+Task<> CapsuleMachine::Spin(std::vector<int> open, int landing) {
+  for (const gacha::SpinStep& step : gacha::PlanSpin(open, duration)) co_await Light(step.light, step.seconds);
+  co_await Light(landing, 1);
+}
+
+Task<> CapsuleMachine::Light(int slot, double seconds) {
+  Object* light = slot >= 0 && slot < std::ssize(checkboxList) ? checkboxList[slot].get() : nullptr;
+  if (light) light->Show();
+  const double end = Time::Now() + seconds;
+  co_await Until([&] { return unwatched || Time::Now() >= end; });
+  if (light) light->Hide();
+}
+
+Task<> CapsuleMachine::ShowWon(Json award) {
+  ShowRound();
+  if (!award) co_return;
+  auto box = co_await UISystem::OpenBox<SeasonReceiveAward>();
+  box->Init(Json::Array({award}));
+}
+
+// The other buttons
+
+void CapsuleMachine::ClosePages() {
+  m_selectAwardPage->Hide();
+  m_exchangeTipPage->Hide();
+}
+
+void CapsuleMachine::OnClickCheck(bool skip) {
+  Preferences::SetText(SkipKey(), skip ? "True" : "False");
+}
+
+void CapsuleMachine::OnClickExchenge() {
+  if (UIWindow* store = OpenIfBuilt("GUI/ExchangeStore/ExchangeStore"))
+    store->object().Call("SetFromCapsuleToy");
+}
+
+Task<> CapsuleMachine::OnClickRule() {
+  auto box = co_await UISystem::OpenBox<CommonRole>();
+  box->CapsuleToy(round_.event()["AcTivityInfo"]["Desc"].text());
+}
