@@ -27,13 +27,17 @@ void Draw(Call& call) {
   Json tower = Tower(call.game), climb = tower["challenge"];
   if (climb["is_over"].flag()) throw Refusal("The climb is over.", kClimbOver);
   const bool opening = !climb, paid = opening || call["use_credit"] == "true";
-  const Json price = opening ? tower["challenge_open_credit_price"] : tower["level_credit_prices"][climb["level"].integer()];
+  const Json price =
+      opening ? tower["challenge_open_credit_price"] : tower["level_credit_prices"][climb["level"].integer()];
   if (paid && tower["credit_prop_count"].integer() < price.integer()) throw Refusal("No credit.", kLacking);
   Raise(tower, "credit_prop_count", paid ? -price.integer() : 0);
   Raise(tower, "credit_consumed", paid ? price.integer() : 0);
 
-  if (opening) climb = Json::Object({{"level_awards", tower["level_awards"]}, {"level", 0}, {"exemptions", 0}, {"award_claimed", false}});
-  const bool exempt = !opening && paid && climb["exemptions"].integer() < tower["credit_draw_exemptions_max"].integer();
+  if (opening)
+    climb = Json::Object(
+        {{"level_awards", tower["level_awards"]}, {"level", 0}, {"exemptions", 0}, {"award_claimed", false}});
+  const bool exempt =
+      !opening && paid && climb["exemptions"].integer() < tower["credit_draw_exemptions_max"].integer();
   const int first = opening || exempt ? kFirstRising : 0;
   const int slot = std::max(first, kSlots[call.game.State<TowerDraws>().made++ % std::size(kSlots)]);
   const std::int64_t step = tower["challenge_options"][slot].integer();
@@ -52,8 +56,10 @@ void Draw(Call& call) {
 void ClaimLayer(Call& call) {
   Json tower = Tower(call.game), received = tower["level_award_single_use_states"];
   const Json level = tower["challenge"]["level"];
-  const Json chosen = tower["challenge"]["level_awards"][level.integer()][Json(call["award_index"]).integer()];
-  if (!chosen || (chosen["single_use"].flag() && received[level.text()].flag())) throw Refusal("No such award.", kLacking);
+  const Json chosen =
+      tower["challenge"]["level_awards"][level.integer()][Json(call["award_index"]).integer()];
+  if (!chosen || (chosen["single_use"].flag() && received[level.text()].flag()))
+    throw Refusal("No such award.", kLacking);
   if (chosen["single_use"].flag()) received.set(level.text(), true);
   tower.set("challenge", nullptr);
   call.answer.set("data", Json::Object({{"awards", Give(call.game, Json::Array({chosen["award"]}))}}));
@@ -68,7 +74,8 @@ const Operations kTreasureTower{
      [](Call& call) {
        const Json tower = Tower(call.game);
        const Json next = tower["credit_cuml_awards"][tower["credit_cuml_award_index"].integer()];
-       if (!next || next["count"].integer() > tower["credit_consumed"].integer()) throw Refusal("Not yet.", kLacking);
+       if (!next || next["count"].integer() > tower["credit_consumed"].integer())
+         throw Refusal("Not yet.", kLacking);
        Raise(tower, "credit_cuml_award_index", 1);
        call.answer.set("data", Json::Object({{"awards", Give(call.game, Json::Array({next["award"]}))}}));
      }},

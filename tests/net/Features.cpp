@@ -20,9 +20,6 @@ void GuideLevelUp() {
       dlsym(RTLD_NEXT, "_ZN5seams12GuideLevelUpEv"))();  // the tutorial hears it, too
 }
 
-std::string TreasureTowerTicket() {
-  return Features::Instance().towerTicket;
-}
 void ShowObjInfo(const std::string& name, const std::string&) {
   Features::Instance().details += fmt::format("{} ", name);
 }

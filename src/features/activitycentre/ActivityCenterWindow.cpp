@@ -51,7 +51,9 @@ void ActivityCenterWindow::OnLoad(Navigation& navigation) {
   scrollview_module_buttons->SetBindHandler(
       [this](ActivityCenterModuleButton& button, int position) { OnBindItem(button, position); },
       [](ActivityCenterModuleButton& button) { button.Clear(); });
-  topCommonInfoBar->SetCurrenyButtons({{TopCommonInfoBar::Crystal, true}, {TopCommonInfoBar::Gold, false}, {TopCommonInfoBar::InoriStone, true}});
+  topCommonInfoBar->SetCurrenyButtons({{TopCommonInfoBar::Crystal, true},
+                                       {TopCommonInfoBar::Gold, false},
+                                       {TopCommonInfoBar::InoriStone, true}});
   UpdateFilterVisualState();
   Load();
 }
@@ -99,7 +101,7 @@ Task<bool> ActivityCenterWindow::RequestSelectedSeason(bool isOpenUI) {
   co_await Quests().RequestSeasonDetail(asked.seasonUUID, isOpenUI);
   // The answer has made its season the current one, also when another is shown by now.
   if (shown_ && !shown_->seasonUUID.empty()) Quests().SetCurrentSeason(shown_->seasonUUID);
-  co_return version == refreshVersion && channels_.Current() && channels_.Current()->IsSame(asked);
+  co_return version == refreshVersion&& channels_.Current() && channels_.Current()->IsSame(asked);
 }
 
 Task<> ActivityCenterWindow::RefreshAllDataAndViewAsync() {
@@ -166,7 +168,8 @@ int ActivityCenterWindow::ModuleIndexOf(const Entry* entry) const {
 ActivityModule* ActivityCenterWindow::ShowSelectedPage() {
   const Entry* entry = channels_.Current();
   shown_ = entry ? std::optional(*entry) : std::nullopt;
-  topCommonInfoBar->objs_currency[TopCommonInfoBar::Crystal]->object().Show(!entry || entry->moduleType != ModuleType::Gacha);
+  topCommonInfoBar->objs_currency[TopCommonInfoBar::Crystal]->object().Show(!entry || entry->moduleType !=
+                                                                                          ModuleType::Gacha);
   topCommonInfoBar->grid->Reposition();
 
   const int index = ModuleIndexOf(entry);
@@ -186,6 +189,7 @@ void ActivityCenterWindow::RefreshModuleChannels() {
     tab->object().Show(tab->channel <= Channel::Other && channels_.HasActivities(tab->channel));
     tab->SetState(tab->channel == channels_.CurrChannelType());
   }
+  grid_entrances->Reposition();
 }
 
 bool ActivityCenterWindow::HasModuleRedHint(const Entry& entry) const {

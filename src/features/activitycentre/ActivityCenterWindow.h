@@ -43,6 +43,7 @@ class ActivityCenterWindow : public UIWindow {
 
   FIELDS(ActivityModule, modules);  // in the order of activitycentre::ModuleType
   FIELDS(ActivityCenterModuleEntrance, activityCenterModuleEntrances);
+  FIELD(Grid, grid_entrances);
   FIELD(UIVirtualScrollView, scrollview_module_buttons);
   FIELD(ActivityCenterBackGround, backGround);
   FIELD(TopCommonInfoBar, topCommonInfoBar);
@@ -60,7 +61,7 @@ class ActivityCenterWindow : public UIWindow {
   Task<bool> RequestSelectedSeason(bool isOpenUI);  // false when the player has gone on meanwhile
 
   int ModuleIndexOf(const ActivityModuleButton* entry) const;  // -1: no page can show it
-  ActivityModule* ShowSelectedPage();                           // null when there is none
+  ActivityModule* ShowSelectedPage();                          // null when there is none
   void RefreshModuleChannels();
   void OnBindItem(ActivityCenterModuleButton& button, int position);
   void ScrollToSelection(UIVirtualScrollView::AlignMode align);

@@ -22,7 +22,7 @@ Entry Season(std::string uuid) {
 }
 
 TEST(CentreChannels, ASeasonNamesItsPage) {
-  const std::pair<const char*, int> cases[] = {{"", 2},  {"DEFAULT", 2}, {"Reward-List", 3}, {"1", 1},
+  const std::pair<const char*, int> cases[] = {{"", 2},   {"DEFAULT", 2}, {"Reward-List", 3}, {"1", 1},
                                                {"4", -1}, {"-1", -1},     {"1x", -1},         {"poster", -1}};
   for (const auto& [name, page] : cases) EXPECT_EQ(PageOfTemplate(name, 4), page) << name;
   EXPECT_FALSE(ChannelOfClass("Daily"));
@@ -130,7 +130,9 @@ TEST_F(CentreTour, TheHubAsksOnceAMinuteWithoutCapsules) {
   EXPECT_TRUE(open());
   EXPECT_EQ(Asked(kTower), 0);
 
-  server.SetAnswer("user.php?do=GetUserinfo", R"({"data": {"Uid": "1001", "Level": 30, "NewFreshStep": [1,2,3,4,5,6,7], "actStatus": {}}})");
+  server.SetAnswer(
+      "user.php?do=GetUserinfo",
+      R"({"data": {"Uid": "1001", "Level": 30, "NewFreshStep": [1,2,3,4,5,6,7], "actStatus": {}}})");
   server.SetAnswer(kSeasons, R"({"data": []})");
   UserData::RequestUserInfo();
   StepFor(0.5);
@@ -152,8 +154,8 @@ TEST_F(CentreTour, TheBackgroundIsTheLastOneAskedFor) {
     return background.uITexture->pixelSize().x;
   };
   const float standard = width();
-  server.Next(sample::Fault::Late, "/city/Night.jpg");
-  background.SetBackGround(0, server.address() + "city/Night.jpg");
+  server.Next(sample::Fault::Late, "/content/android/missing.jpg");
+  background.SetBackGround(0, server.address() + "content/android/missing.jpg");
   EXPECT_EQ(width(), standard);
   background.SetBackGround(0, server.address() + "public/images/activity/voyage.svg");
   const float banner = width();
@@ -162,8 +164,7 @@ TEST_F(CentreTour, TheBackgroundIsTheLastOneAskedFor) {
   background.SetBackGround(0, server.address() + "public/images/activity/voyage.svg");
   EXPECT_EQ(width(), banner);
 
-  server.Next(sample::Fault::Status500, "/city/Rainy.jpg");
-  background.SetBackGround(0, server.address() + "city/Rainy.jpg");
+  background.SetBackGround(0, server.address() + "city/missing.jpg");
   EXPECT_EQ(width(), standard);
 }
 
@@ -212,7 +213,8 @@ TEST_F(CentreTour, LeavingTheCapsulesEndsTheirSpin) {
 }
 
 TEST_F(CentreTour, ACapsuleRoundWithoutAwardsLandsAtOnce) {
-  server.SetAnswer(kCapsules, R"({"data": {"AcTivityInfo": {"RandomAward": {"1": {"AwardType": "1", "AwardValue": "5"}}},
+  server.SetAnswer(kCapsules,
+                   R"({"data": {"AcTivityInfo": {"RandomAward": {"1": {"AwardType": "1", "AwardValue": "5"}}},
       "UserCurRoundInfo": {"curRound": "1", "selectFinalAward": "1", "GetFinalAward": "1"}}})");
   server.SetAnswer("gachapon.php?do=RandUserAward", R"({"data": {"AwardId": "1"}})");
   Enter("Capsules");

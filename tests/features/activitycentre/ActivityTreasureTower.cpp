@@ -8,7 +8,8 @@
 namespace {
 
 const std::string kTower = "/lottery/api/lottery/tower/";
-const std::string kStatus = kTower + "get", kDraw = kTower + "challenge/draw", kClaim = kTower + "challenge/claim";
+const std::string kStatus = kTower + "get", kDraw = kTower + "challenge/draw",
+                  kClaim = kTower + "challenge/claim";
 const std::string kCuml = kTower + "creditcuml/claim", kExchange = kTower + "credit/exchange";
 
 std::optional<TreasureTowerResponseData> Status(std::string_view json) {
@@ -16,7 +17,8 @@ std::optional<TreasureTowerResponseData> Status(std::string_view json) {
 }
 
 TEST(TreasureTower, WhatFollowsFromAStatus) {
-  const auto tower = Status(R"({"start_time": "2025-03-05T00:00:00+08:00", "end_time": "2025-04-12T23:00:00-11:00",
+  const auto tower =
+      Status(R"({"start_time": "2025-03-05T00:00:00+08:00", "end_time": "2025-04-12T23:00:00-11:00",
       "level_credit_prices": [10], "credit_stone_rate": 3, "credit_draw_exemptions_max": 2, "level_awards": [[]],
       "challenge": {"level": 1, "exemptions": 3, "level_awards": [[], [], []]}})");
   ASSERT_TRUE(tower);
@@ -26,7 +28,8 @@ TEST(TreasureTower, WhatFollowsFromAStatus) {
   EXPECT_EQ(tower->RemainExemptions(), 0);
   EXPECT_EQ(tower->StonesFor(7), 3);
   EXPECT_EQ(tower->StonesFor(6), 2);
-  for (auto unreadable : {R"({"credit_consumed": null})", R"({"credit_consumed": 3000000000})", R"({"end_time": "soon"})"})
+  for (auto unreadable :
+       {R"({"credit_consumed": null})", R"({"credit_consumed": 3000000000})", R"({"end_time": "soon"})"})
     EXPECT_FALSE(Status(unreadable)) << unreadable;
 }
 
@@ -114,7 +117,9 @@ TEST_F(TreasureTowerTour, TwoQuickTapsPayOnce) {
 
 TEST_F(TreasureTowerTour, StrangeAnswersLeaveThePageUsable) {
   server.SetAnswer(kStatus, R"({"data": {"level_credit_prices": [10, 10], "level_awards": [[], []]}})");
-  server.SetAnswer(kDraw, R"({"data": {"challenge_options_start_index": 9, "challenge": {"level": 1, "level_awards": [[], []]}}})");
+  server.SetAnswer(
+      kDraw,
+      R"({"data": {"challenge_options_start_index": 9, "challenge": {"level": 1, "level_awards": [[], []]}}})");
   Enter();
   Tap("Begin a climb");  // which is free here
   StepFor(1);
@@ -123,10 +128,11 @@ TEST_F(TreasureTowerTour, StrangeAnswersLeaveThePageUsable) {
   Read("You do not have enough credit.");  // and stones buy none
   Back();
 
-  const std::pair<const char*, const char*> failures[] = {{R"({"status": 10001})", "is closed"},
-                                                          {R"({"status": 10003})", "before you climb again"},
-                                                          {R"({"status": 7})", "(200)"},
-                                                          {R"({"data": {"credit_consumed": null}})", "(200)"}};
+  const std::pair<const char*, const char*> failures[] = {
+      {R"({"status": 10001})", "is closed"},
+      {R"({"status": 10003})", "before you climb again"},
+      {R"({"status": 7})", "(200)"},
+      {R"({"data": {"credit_consumed": null}})", "(200)"}};
   for (const auto& [answer, told] : failures) {
     server.SetAnswer(kDraw, answer);
     Tap("Free draw");

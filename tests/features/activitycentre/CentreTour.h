@@ -10,6 +10,8 @@ class CentreTour : public HubTour {
 
   static void Enter(std::string_view entry = {}) {
     Tap("events");
+    Drag({0, -180}, {0, 340});
+    StepFor(1.5);
     Tap("Festival");
     ExpectTop("UIActivityCenterWindow");
     Settle();
@@ -17,7 +19,8 @@ class CentreTour : public HubTour {
   }
 
   static int ShownPage() {  // -1 for none
-    const auto page = std::ranges::find_if(centre().modules, [](const auto& it) { return it->object().shown(); });
+    const auto page =
+        std::ranges::find_if(centre().modules, [](const auto& it) { return it->object().shown(); });
     return page == centre().modules.end() ? -1 : static_cast<int>(page - centre().modules.begin());
   }
 

@@ -27,5 +27,6 @@ Task<> ActivityGachaModule::RequestPageData() {
 
 void ActivityGachaModule::OnStonesPaid() {
   UserData::RequestUserInfo();
-  if (auto* centre = ActivityCenterWindow::Find()) centre->RefreshActivityTaskProgressAfterCurrencySpendAsync();
+  if (auto* centre = ActivityCenterWindow::Find())
+    centre->RefreshActivityTaskProgressAfterCurrencySpendAsync();
 }

@@ -31,7 +31,8 @@ std::string WithNumber(std::string_view id, std::int64_t number) {
 }  // namespace
 
 bool ActivityTreasureTower::IsShowRedHint() const {
-  return Tower() && Tower()->Challenge && (!Tower()->Challenge->AwardClaimed || Tower()->CreditCumlAwardIndex >= 0);
+  return Tower() && Tower()->Challenge &&
+         (!Tower()->Challenge->AwardClaimed || Tower()->CreditCumlAwardIndex >= 0);
 }
 
 void ActivityTreasureTower::Init() {
@@ -76,13 +77,15 @@ void ActivityTreasureTower::SetCreditConsumed(const Status& tower) {
 
 void ActivityTreasureTower::SetConsumeCurrencyProp(const Status& tower) {
   txt_credit_owned->text = tower.CreditPropCount;
-  for (const Ref<Texture>& icon : tex_prop_icons) Common::LoadPropImg(std::to_string(tower.CreditPropID), icon);
+  for (const Ref<Texture>& icon : tex_prop_icons)
+    Common::LoadPropImg(std::to_string(tower.CreditPropID), icon);
 }
 
 void ActivityTreasureTower::SetChallengeButtons(const Status& tower) {
   const bool climbing = tower.Challenge.has_value(), waiting = tower.IsAwardWaiting();
-  txt_curr_layer->text = climbing ? WithNumber("ac-treasure-tower-curr-layer", std::int64_t{tower.CurrLayer()} + 1)
-                                  : Common::FillByKey("ac-treasure-tower-disactivated");
+  txt_curr_layer->text = climbing
+                             ? WithNumber("ac-treasure-tower-curr-layer", std::int64_t{tower.CurrLayer()} + 1)
+                             : Common::FillByKey("ac-treasure-tower-disactivated");
   obj_btn_open_lottery->Show(!climbing);
   obj_btn_free_lottery->Show(climbing && !waiting);
   obj_btn_cost_lottery->Show(climbing && !waiting);
@@ -136,7 +139,9 @@ void ActivityTreasureTower::SetAwardsPanelToIndex(int layer) {
 Task<> ActivityTreasureTower::ScrollAwardsPanelToIndex(int layer) {
   isDragPanelMoving = true;
   obj_btn_click_receive->Hide();
-  co_await Reply([&](Callback<> arrived) { m_snapper->MoveToPosition(PlaceOfLayer(layer), 0.6, Ease::OutQuad, arrived); });
+  co_await Reply([&](Callback<> arrived) {
+    m_snapper->MoveToPosition(PlaceOfLayer(layer), 0.6, Ease::OutQuad, arrived);
+  });
   isDragPanelMoving = false;
 }
 
@@ -191,7 +196,8 @@ Task<bool> ActivityTreasureTower::OfferCredit(int missing) {
   if (button != 2) co_return false;
   Loading loading(this);
   if (!co_await Service().ClaimTreasureTowerExchangeCredit(*stones)) co_return false;
-  if (auto* centre = ActivityCenterWindow::Find()) centre->RefreshActivityTaskProgressAfterCurrencySpendAsync();
+  if (auto* centre = ActivityCenterWindow::Find())
+    centre->RefreshActivityTaskProgressAfterCurrencySpendAsync();
   if (Tower()) SetConsumeCurrencyProp(*Tower());
   co_return true;
 }
@@ -205,7 +211,8 @@ Task<> ActivityTreasureTower::Draw(bool useCredit) {
     anim_cost_button->FlyToPos(2 * std::clamp(CurrLayer(), 0, Tower()->MaxLayer()) + 2, 0.2);
   }
   treasureTowerGoldFrameAnim->SetSpinRange(draw->ChallengeOptionsStartIndex);
-  co_await treasureTowerGoldFrameAnim->PlaySpinEffect(2, std::int64_t{draw->ChallengeOptionsResultIndex} - draw->ChallengeOptionsStartIndex);
+  co_await treasureTowerGoldFrameAnim->PlaySpinEffect(
+      2, std::int64_t{draw->ChallengeOptionsResultIndex} - draw->ChallengeOptionsStartIndex);
   Log::Info("Treasure tower spin effect finished.");
   co_await Seconds(0.3);
   co_await ScrollAwardsPanelToIndex(CurrLayer());
@@ -227,13 +234,15 @@ Task<> ActivityTreasureTower::ClaimLayerAward(int layer, Json awards) {
     if (!co_await AgreeCancelBox::Ask("ac-treasure-tower-receive-award-tip-1")) co_return;
   } else {
     index = co_await Reply<int>([&](Callback<int> report) {
-      AwardSelectorMessageBox::ShowBox(layer, awards, {this, [report](int button, int chosen) { report(button == 2 ? chosen : -1); }});
+      AwardSelectorMessageBox::ShowBox(
+          layer, awards, {this, [report](int button, int chosen) { report(button == 2 ? chosen : -1); }});
     });
     if (index < 0) co_return;
     co_await NextFrame();  // the selector has closed
   }
   Loading loading(this);
-  if (const auto claim = co_await Service().ClaimTreasureTowerLayerReward(index)) co_await RefreshAfterClaim(claim->Awards);
+  if (const auto claim = co_await Service().ClaimTreasureTowerLayerReward(index))
+    co_await RefreshAfterClaim(claim->Awards);
 }
 
 void ActivityTreasureTower::OnClickReceiveAwards(int index) {
@@ -262,5 +271,6 @@ Task<> ActivityTreasureTower::OnClickRule() {
 
 void ActivityTreasureTower::OnClickForwardToShop() {
   if (busy()) return;
-  if (UIWindow* store = OpenIfBuilt("GUI/ExchangeStore/ExchangeStore")) store->object().Call("SetFromCapsuleToy");
+  if (UIWindow* store = OpenIfBuilt("GUI/ExchangeStore/ExchangeStore"))
+    store->object().Call("SetFromCapsuleToy");
 }

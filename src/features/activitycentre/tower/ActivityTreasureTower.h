@@ -24,8 +24,8 @@ class ActivityTreasureTower : public ActivityModule {
   Task<> OnClickRule();
   void OnClickForwardToShop();
   void OnClickProgessStep(Object& step);
-  CALLS(ActivityTreasureTower, OnClickFreeLottery, OnClickCostLottery, OnClickOpenLottery, OnClickReceiveButton,
-        OnClickRule, OnClickForwardToShop, OnClickProgessStep)
+  CALLS(ActivityTreasureTower, OnClickFreeLottery, OnClickCostLottery, OnClickOpenLottery,
+        OnClickReceiveButton, OnClickRule, OnClickForwardToShop, OnClickProgessStep)
 
   FIELD(Label, txt_date, txt_credit_consumed, txt_curr_currency, txt_credit_owned, txt_curr_layer, txt_price);
   FIELD(Label, txt_max_layer_tip, txt_over_tip, txt_exemptions_tip);

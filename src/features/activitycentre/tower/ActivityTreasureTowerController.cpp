@@ -41,7 +41,8 @@ Task<bool> ActivityTreasureTowerController::RequestTreasureTowerStatus(bool isOp
   co_return false;
 }
 
-Task<std::optional<ClimbLayerResponseData>> ActivityTreasureTowerController::RequestChallengeTreasureTower(bool useCredit) {
+Task<std::optional<ClimbLayerResponseData>> ActivityTreasureTowerController::RequestChallengeTreasureTower(
+    bool useCredit) {
   const auto draw = co_await Post<ClimbLayerResponseData>(
       Session::Current(), "/api/lottery/tower/challenge/draw", Json::Object({{"use_credit", useCredit}}),
       {{10002, "ac-treasure-tower-errorcode-3"}, {10003, "ac-treasure-tower-errorcode-6"}});
@@ -55,21 +56,25 @@ Task<std::optional<ClimbLayerResponseData>> ActivityTreasureTowerController::Req
 
 Task<bool> ActivityTreasureTowerController::ClaimTreasureTowerExchangeCredit(int stone) {
   const auto bought = co_await Post<CreditExchangeResponseData>(
-      Session::Current(), "/api/lottery/tower/credit/exchange", Json::Object({{"stone", stone}}), {{10002, "ac-treasure-tower-errorcode-5"}});
+      Session::Current(), "/api/lottery/tower/credit/exchange", Json::Object({{"stone", stone}}),
+      {{10002, "ac-treasure-tower-errorcode-5"}});
   if (!bought) co_return false;
   if (Data) Data->CreditPropCount = bought->CreditPropCount;
   UserData::RequestUserInfo();
   co_return true;
 }
 
-Task<std::optional<ClaimAwardsResponseData>> ActivityTreasureTowerController::ClaimTreasureTowerLayerReward(int index) {
+Task<std::optional<ClaimAwardsResponseData>> ActivityTreasureTowerController::ClaimTreasureTowerLayerReward(
+    int index) {
   co_return co_await Post<ClaimAwardsResponseData>(Session::Current(), "/api/lottery/tower/challenge/claim",
-      Json::Object({{"award_index", index}}), {{10002, "ac-treasure-tower-errorcode-7"}});
+                                                   Json::Object({{"award_index", index}}),
+                                                   {{10002, "ac-treasure-tower-errorcode-7"}});
 }
 
 Task<rest::Awards> ActivityTreasureTowerController::ClaimTreasureTowerCreditcumlReward() {
-  const auto claim = co_await Post<ClaimAwardsResponseData>(Session::Current(), "/api/lottery/tower/creditcuml/claim", {},
-                                                            {{10002, "ac-treasure-tower-errorcode-4"}});
+  const auto claim =
+      co_await Post<ClaimAwardsResponseData>(Session::Current(), "/api/lottery/tower/creditcuml/claim", {},
+                                             {{10002, "ac-treasure-tower-errorcode-4"}});
   co_return claim ? claim->Awards : rest::Awards{};
 }
 

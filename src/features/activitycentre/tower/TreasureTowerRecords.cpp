@@ -72,8 +72,9 @@ TreasureTowerResponseData TreasureTowerResponseData::Read(const Json& json) {
 }
 
 ClimbLayerResponseData ClimbLayerResponseData::Read(const Json& json) {
-  return {Int(json["credit_prop_count"]), Int(json["credit_consumed"]), Int(json["challenge_options_start_index"]),
-          Int(json["challenge_options_result_index"]), rest::Optional<TreasureChallengeInstance>(json["challenge"])};
+  return {Int(json["credit_prop_count"]), Int(json["credit_consumed"]),
+          Int(json["challenge_options_start_index"]), Int(json["challenge_options_result_index"]),
+          rest::Optional<TreasureChallengeInstance>(json["challenge"])};
 }
 
 ClaimAwardsResponseData ClaimAwardsResponseData::Read(const Json& json) {

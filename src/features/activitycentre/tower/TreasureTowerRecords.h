@@ -36,7 +36,7 @@ struct TreasureTowerResponseData {
   int CurrLayer() const { return Challenge ? Challenge->Level : 0; }
   const TreasureTowerLayers& LayerAwardsConfig() const;
   int MaxLayer() const { return static_cast<int>(LayerAwardsConfig().size()); }  // how many there are
-  Json AwardsOf(int layer) const;  // as a TreasureTowerAwardGroup takes them; absent for no such layer
+  Json AwardsOf(int layer) const;    // as a TreasureTowerAwardGroup takes them; absent for no such layer
   std::optional<int> Price() const;  // of a credit draw on the current layer
   int RemainExemptions() const;
   bool IsAwardWaiting() const { return Challenge && Challenge->IsOver && !Challenge->AwardClaimed; }

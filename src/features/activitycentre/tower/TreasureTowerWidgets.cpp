@@ -15,7 +15,8 @@ void TreasureTowerCreditNode::SetCreditAward(int index, const TreasureTowerRespo
   Index = index;
   txt_credit_target->text = award.CountText();
   txt_credit_progress->text = count;
-  Common::LoadPropImg(std::to_string(award.AwardType == 10 ? award.AwardValue : tower.CurrencyPropID), tex_prop_icon);
+  Common::LoadPropImg(std::to_string(award.AwardType == 10 ? award.AwardValue : tower.CurrencyPropID),
+                      tex_prop_icon);
   tex_hook = claimed;
   spr_highlight = tower.CanClaimCumlAward(index);
   const Color tint = claimed ? Color::Bytes(116, 116, 116) : Color{};
@@ -35,7 +36,8 @@ TreasureTowerCreditConsumedProgress::Lengths TreasureTowerCreditConsumedProgress
   std::int64_t passed = 0;
   float way = kEnd;
   for (const TreasureTowerCreditCumlAward& award : awards) {
-    if (award.Count > consumed) return {bar.whole, bar.filled + way * Ratio(consumed - passed, award.Count - passed)};
+    if (award.Count > consumed)
+      return {bar.whole, bar.filled + way * Ratio(consumed - passed, award.Count - passed)};
     bar.filled += way;
     passed = std::max<std::int64_t>(award.Count, 0);
     way = pitch;
@@ -50,7 +52,8 @@ void TreasureTowerCreditConsumedProgress::UpdateProgress() {
            [&tower](TreasureTowerCreditNode& node, const TreasureTowerCreditCumlAward&, int index) {
              node.SetCreditAward(index, *tower);
            });
-  const Lengths bar = Measure(tower->CreditCumlAwards, tower->CreditConsumed, grid_nodes->cell->x + grid_nodes->spacing->x);
+  const Lengths bar =
+      Measure(tower->CreditCumlAwards, tower->CreditConsumed, grid_nodes->cell->x + grid_nodes->spacing->x);
   spr_progress->SetSize({bar.whole, spr_progress->size().y});
   spr_progress_filled->SetSize({bar.filled, spr_progress_filled->size().y});
 }
@@ -115,7 +118,8 @@ void TreasureTowerLayerMarkGroup::InitNodes(int maxLayer) {
 }
 
 void TreasureTowerLayerMarkGroup::SetCurrProgress(int currLayer, int topLayer, bool isShow) {
-  for (const auto& node : nodes) node->spr_node->color = node->layer < currLayer ? *color_node_blue : *color_node_gray;
+  for (const auto& node : nodes)
+    node->spr_node->color = node->layer < currLayer ? *color_node_blue : *color_node_gray;
   spr_progress_bar_filled->fill = topLayer > 0 ? Ratio(currLayer, topLayer) : 0.f;
   Point(*curr_layer, currLayer, isShow, false);
 }

@@ -57,7 +57,8 @@ class TreasureTowerGoldFrameAnim : public Component {
 // A layer on the bar beside the awards.
 class TreasureTowerLayerNode : public Component {
  public:
-  CALLS(TreasureTowerLayerNode)
+  void OnClickStep() { object().CallAbove("OnClickProgessStep", &object()); }
+  CALLS(TreasureTowerLayerNode, OnClickStep)
 
   int layer = 0;
   FIELD(Sprite, spr_node);

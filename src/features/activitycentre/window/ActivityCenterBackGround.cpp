@@ -16,5 +16,6 @@ Task<> ActivityCenterBackGround::SetBackGround(int index, std::string imageUrl) 
 void ActivityCenterBackGround::ShowDefault() {
   imageUrl_.clear();
   const std::vector<std::string>& pictures = tex_background_pics;
-  ImgLoader::Show(uITexture, index_ >= 0 && index_ < std::ssize(pictures) ? pictures[index_] : mountedDefaultTexture);
+  ImgLoader::Show(uITexture,
+                  index_ >= 0 && index_ < std::ssize(pictures) ? pictures[index_] : mountedDefaultTexture);
 }

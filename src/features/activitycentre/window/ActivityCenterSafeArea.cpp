@@ -24,7 +24,8 @@ void ActivityCenterSafeArea::Created() {
   entrances_ = object().Descendant("obj-left-entrances");
   activities_ = object().Descendant("obj-left-activites");
   rightFrame_ = object().Descendant("tex-side-frame-right");
-  rightHalves_ = {object().Descendant("tex-side-frame-right-1"), object().Descendant("tex-side-frame-right-2")};
+  rightHalves_ = {object().Descendant("tex-side-frame-right-1"),
+                  object().Descendant("tex-side-frame-right-2")};
 }
 
 void ActivityCenterSafeArea::LateFrame() {
@@ -33,7 +34,9 @@ void ActivityCenterSafeArea::LateFrame() {
 
 void ActivityCenterSafeArea::Fit(float inset, float screenWidth) {
   if (inset < 1) inset = 0;
-  const auto withInset = [&](float now, float written) { return inset + (Near(now, written) ? now - inset_ : now); };
+  const auto withInset = [&](float now, float written) {
+    return inset + (Near(now, written) ? now - inset_ : now);
+  };
   bool moved = false;
   if (leftFrame_) {
     leftWidth_ = withInset(leftFrame_->scale().x, leftWidth_);

@@ -12,7 +12,8 @@ class ActivityCenterModuleButton : public Component {
   void SetTopBottomLineActive(bool top, bool bottom);
   void SetRedPointVisible(bool visible) { obj_red_point = visible; }
   void Clear();
-  CALLS(ActivityCenterModuleButton)
+  void OnClickSelect() { object().CallAbove("SwitchModuleButtons", &object()); }
+  CALLS(ActivityCenterModuleButton, OnClickSelect)
 
   int Index = 0;  // among all entries of its channel
   MARK(spr_selected, spr_selected_block, obj_red_point, obj_line_top, obj_line_bottom);
@@ -23,7 +24,8 @@ class ActivityCenterModuleButton : public Component {
 class ActivityCenterModuleEntrance : public Component {
  public:
   void SetState(bool selected);
-  CALLS(ActivityCenterModuleEntrance)
+  void OnClickSelect() { object().CallAbove("SwitchModuleEntrance", &object()); }
+  CALLS(ActivityCenterModuleEntrance, OnClickSelect)
 
   activitycentre::Channel channel = activitycentre::Channel::Activity;
   FIELD(Label, txt_title);

@@ -140,7 +140,8 @@ Task<> CapsuleMachine::OnClickExchangeTipPageConfirm() {
 }
 
 Task<> CapsuleMachine::Spin(std::vector<int> open, int landing) {
-  for (const gacha::SpinStep& step : gacha::PlanSpin(open, duration)) co_await Light(step.light, step.seconds);
+  for (const gacha::SpinStep& step : gacha::PlanSpin(open, duration))
+    co_await Light(step.light, step.seconds);
   co_await Light(landing, 1);
 }
 

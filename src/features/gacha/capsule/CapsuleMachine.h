@@ -58,8 +58,7 @@ class CapsuleMachine : public Component {
   void OnClickExchenge();
   Task<> OnClickRule();
   CALLS(CapsuleMachine, OnClickLottery, OnClickExchangeTipPageConfirm, OnClickSelectAwardPage,
-        OnClickSelectAwardConfirm, ClosePages, OnClickResetAward, OnClickCheck, OnClickExchenge,
-        OnClickRule)
+        OnClickSelectAwardConfirm, ClosePages, OnClickResetAward, OnClickCheck, OnClickExchenge, OnClickRule)
 
   SETTING(double, duration, 3.5);  // seconds of a spin
   FIELD(Label, m_time, m_currency, m_consume, m_exchangeTip2, m_exchangeTip3);
@@ -81,5 +80,5 @@ class CapsuleMachine : public Component {
 
   gacha::CapsuleRound round_;
   int selectIndex_ = -1;
-  bool drawing_ = false;    // from the request until its result is shown
+  bool drawing_ = false;  // from the request until its result is shown
 };

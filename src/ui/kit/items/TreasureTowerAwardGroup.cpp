@@ -27,4 +27,5 @@ void TreasureTowerAwardGroup::SetAwards(const Json& awards, bool canReceive, boo
     cell->SetAward(award["award"], canReceive, isReceived && award["single_use"].flag());
     cell->object().SetScale(awards.size() == 1 ? 1.2f : 1);
   }
+  object().GetBelow<Grid>()->Reposition();
 }

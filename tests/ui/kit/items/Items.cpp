@@ -4,6 +4,7 @@
 #include "data/player/UserInfo.h"
 #include "data/static/DatabaseController.h"
 #include "data/static/PropDataBase.h"
+#include "features/activitycentre/tower/ActivityTreasureTowerController.h"
 #include "net/Features.h"
 #include "net/GameServer.h"
 #include "sample/Server.h"
@@ -493,7 +494,7 @@ TEST_F(ItemWindows, OfferTheAwardsOfALayer) {
   StepFor(2);
 
   // Tickets for more draws look like tickets, cards never do.
-  Features::Instance().towerTicket = "12";
+  ActivityTreasureTowerController::Instance().Data.emplace().CurrencyPropID = 12;
   const Json tickets = Json::Parse(R"({"single_use": true, "award": {"AwardType": 10, "AwardValue": 12,
                                                                      "AwardNum": 5}})");
   const auto& cells = open(Json::Array({awards[0], tickets}), false).treasureTowerAwardGroup->obj_awards;
