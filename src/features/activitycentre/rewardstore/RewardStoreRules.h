@@ -1,0 +1,50 @@
+#pragma once
+
+#include <bitset>
+#include <functional>
+
+#include "features/activitycentre/quests/QuestRecords.h"
+
+// What the shops of quest seasons list, charge and refuse.
+namespace rewardstore {
+
+using Good = QuestSeasonShopItemData;
+
+enum ShopFilterType { All, Card, Contract, Rune, Item, kFilterTypes };
+
+// The kinds of goods that are listed: several of them, or all while none is chosen.
+class Filters {
+ public:
+  void Click(int type);
+  bool IsSet(int type) const {
+    return type == All ? chosen_.none() : chosen_.test(static_cast<std::size_t>(type));
+  }
+  // First what can be had, last what is sold out.
+  std::vector<Good> List(std::vector<Good> goods) const;
+
+ private:
+  bool Shows(const Good& good) const;
+  std::bitset<kFilterTypes> chosen_;
+};
+
+bool CanBeHad(const Good& good);
+
+struct CurrencyCost {
+  std::string iconName;
+  int cost = 0;
+  friend bool operator==(const CurrencyCost&, const CurrencyCost&) = default;
+};
+std::vector<CurrencyCost> CostsOf(const Good& good, const QuestShopSummaryData& shop);  // none: it is free
+
+enum class PurchaseBlockReason { None, SoldOut, InsufficientCurrency, Unavailable };
+PurchaseBlockReason BlockReasonOf(const Good& good, const QuestShopSummaryData& shop);
+
+// A sentence with blanks where its "{0}", "{1}" and so on were, wide enough for things to be laid over them.
+struct Sentence {
+  static Sentence WithRoomFor(const std::vector<float>& widths, std::string_view pattern,
+                              const std::function<float(const std::string&)>& measure);
+  std::string text;
+  std::map<std::size_t, float> places;  // of the things that it names: their middle, from its own
+};
+
+}  // namespace rewardstore

@@ -1,0 +1,82 @@
+#include "Tour.h"
+#include "data/player/UserData.h"
+#include "data/player/UserInfo.h"
+#include "features/activitycentre/exchangestore/UIExchangeStore.h"
+#include "ui/kit/navigation/OpenWindow.h"
+
+namespace {
+
+constexpr const char* kStores = "exchangeStores.php?do=GetStores";
+constexpr const char* kExchange = "exchangeStores.php?do=ExchangeStoreByProp";
+
+class ExchangeStoreTour : public HubTour {
+ protected:
+  static void Enter() {
+    Tap("m_btnExchangeStore");
+    ExpectTop("ExchangeStore");
+    Settle();
+  }
+  static void Agree() {
+    Tap("exchange");
+    Tap("sure");
+  }
+};
+
+TEST_F(ExchangeStoreTour, GoodsAreSoughtAndPaidFor) {
+  Enter();
+  const std::int64_t stones = UserData::Info()->InoriStone();
+  Read("X60");
+  Shoot("exchange-store");
+  Tap("A rune, hardly used");
+  Tap("exchange");
+  EXPECT_FALSE(UISystem::TopMessageBox());
+  Back();
+
+  Tap("Two of a kind");
+  Shoot("exchange-store-good");
+  FailNext(kExchange);
+  Agree();
+  Read(kRefusal);
+  Back();
+  Read("Available 2");
+  Agree();
+  Tap("btn_confirm");
+  Read("X40");
+  EXPECT_EQ(Sent(kExchange)["StoreId"], "2");
+  EXPECT_EQ(UserData::Info()->InoriStone(), stones - 10);
+
+  Tap("filter");
+  Tap("On sale");
+  Shoot("exchange-store-filter");
+  Tap("sure");
+  Read("Keys for all doors");
+  EXPECT_FALSE(Seen("Two of a kind"));
+  Tap("coins");
+  Tap("currency");
+  Shoot("exchange-store-tabs");
+  Tap("Capsule Token");
+  Read("Nothing to be had here.");
+  Tap("close");
+  ExpectTop("MainInterface");
+}
+
+TEST_F(ExchangeStoreTour, ASparseAnswerKeepsTheStonesAndATab) {
+  OpenWindow(&UIExchangeStore::SetFromCapsuleToy);
+  Read("Coins for tokens");
+  Tap("currency");
+  Tap("Inori stones");
+  const std::int64_t stones = UserData::Info()->InoriStone();
+  server.SetAnswer(kExchange, R"({"data": []})");
+  server.SetAnswer(
+      kStores,
+      R"({"data": {"stores": {"on": {"1": {"Title": "The last one", "ConditionList": {"503": 1}}}}}})");
+  Tap("Two of a kind");
+  Agree();
+  Read("The exchange is done.");
+  EXPECT_EQ(Asked(kStores), 1);
+  Back();
+  Read("The last one");
+  EXPECT_EQ(UserData::Info()->InoriStone(), stones);
+}
+
+}  // namespace
