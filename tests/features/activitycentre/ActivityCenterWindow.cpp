@@ -15,7 +15,7 @@ using namespace activitycentre;
 using Texts = std::vector<std::string>;
 
 constexpr auto kTower = "/lottery/api/lottery/tower/get", kSeasons = "/qcenter/api/season/list";
-constexpr auto kCapsules = "gachapon.php?do=Default";
+constexpr auto kDetail = "/qcenter/api/season/detail", kCapsules = "gachapon.php?do=Default";
 
 Entry Season(std::string uuid) {
   return {ModuleType::QuestCollection, uuid, uuid};
@@ -58,6 +58,31 @@ TEST(CentreChannels, TheFilterKeepsWhatIsRed) {
   EXPECT_EQ(channels.CurrModuleIndex(), 0);
 }
 
+TEST_F(CentreTour, ChannelsEntriesAndTheFilter) {
+  Enter();
+  EXPECT_EQ(Listed(), (Texts{"Treasure Tower", "Capsules", "Lantern Festival", "Open Purse"}));
+  EXPECT_EQ(ShownPage(), 0);
+  EXPECT_TRUE(Seen("obj-left-entrances/daily"));
+  EXPECT_FALSE(Seen("obj-left-entrances/other"));
+  const Object& crystals = centre().topCommonInfoBar->objs_currency[0]->object();
+  Tap("Capsules");
+  EXPECT_FALSE(crystals.shown());
+
+  FailNext(kDetail);
+  Tap("obj-left-entrances/daily");
+  Read(kRefusal);
+  Back();
+  EXPECT_TRUE(crystals.shown());
+  Tap("scrollview_module_buttons/txt_title");
+  EXPECT_EQ(Asked(kDetail), 1) << "it is selected already";
+
+  Tap("filter");
+  Tap("obj-left-entrances/activity");
+  EXPECT_EQ(Listed(), (Texts{"Lantern Festival", "Open Purse"}));
+  Tap("close");
+  ExpectTop("MainInterface");
+}
+
 TEST_F(CentreTour, FailingServicesLeaveWhatThereIs) {
   server.Next(sample::Fault::HangUp, kTower);
   server.Next(sample::Fault::Status500, kSeasons);
@@ -73,6 +98,27 @@ TEST_F(CentreTour, FailingServicesLeaveWhatThereIs) {
   EXPECT_EQ(Asked(kTower), asked + 1);
   EXPECT_EQ(Listed().size(), 4u);
   EXPECT_EQ(ShownPage(), 1);
+}
+
+TEST_F(CentreTour, ALateDetailDoesNotTakeThePage) {
+  Enter();
+  server.Next(sample::Fault::Late, kDetail);
+  Tap("Lantern Festival");
+  Tap("Capsules");
+  server.Release();
+  StepFor(0.5);
+  EXPECT_EQ(ShownPage(), 1);
+}
+
+TEST_F(CentreTour, ProgressIsReadAgainAfterTheTreasureShop) {
+  Enter("Lantern Festival");
+  const int lists = Asked(kSeasons), details = Asked(kDetail);
+  TreasureShopWindow::Show({});
+  Settle();
+  Back();
+  Settle();
+  EXPECT_EQ(Asked(kSeasons), lists + 1);
+  EXPECT_EQ(Asked(kDetail), details + 1);
 }
 
 TEST_F(CentreTour, TheHubAsksOnceAMinuteWithoutCapsules) {

@@ -43,7 +43,10 @@ ProgressValue GetProgressValue(const QuestSeasonTaskData& quest) {
 
 std::string BuildProgressText(const QuestSeasonTaskData& quest) {
   const auto [progress, target] = GetProgressValue(quest);
-  const std::string text = fmt::format("{0}/{1}", progress, target);
+  return WithRewardTimes(fmt::format("{0}/{1}", progress, target), quest);
+}
+
+std::string WithRewardTimes(const std::string& text, const QuestSeasonTaskData& quest) {
   if (quest.TotalRewardTimes < 2) return text;
   return fmt::format("{0} [{1}]{2}/{3}[-]", text, RewardTimesTextColor, ClaimsTaken(quest),
                      quest.TotalRewardTimes);

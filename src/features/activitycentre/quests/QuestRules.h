@@ -17,6 +17,7 @@ struct ProgressValue {
 };
 ProgressValue GetProgressValue(const QuestSeasonTaskData& quest);  // towards the next claim
 std::string BuildProgressText(const QuestSeasonTaskData& quest);   // and the claims of one that repeats
+std::string WithRewardTimes(const std::string& text, const QuestSeasonTaskData& quest);  // those claims
 
 // The first stage that is still ahead, else the last.
 int GetFocusStageRewardIndex(const std::vector<QuestSeasonStageRewardData>& stages, int expCuml);

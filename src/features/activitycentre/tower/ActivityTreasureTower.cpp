@@ -1,6 +1,7 @@
 #include "features/activitycentre/tower/ActivityTreasureTower.h"
 
 #include "features/activitycentre/ActivityCenterWindow.h"
+#include "features/activitycentre/exchangestore/UIExchangeStore.h"
 #include "features/activitycentre/tower/ActivityTreasureTowerController.h"
 #include "net/Loading.h"
 #include "ui/framework/UISystem.h"
@@ -10,7 +11,7 @@
 #include "ui/kit/items/AwardSelectorMessageBox.h"
 #include "ui/kit/items/ExchangePropMessageBox.h"
 #include "ui/kit/lists/FillGrid.h"
-#include "ui/kit/navigation/OpenIfBuilt.h"
+#include "ui/kit/navigation/OpenWindow.h"
 
 namespace {
 
@@ -270,7 +271,5 @@ Task<> ActivityTreasureTower::OnClickRule() {
 }
 
 void ActivityTreasureTower::OnClickForwardToShop() {
-  if (busy()) return;
-  if (UIWindow* store = OpenIfBuilt("GUI/ExchangeStore/ExchangeStore"))
-    store->object().Call("SetFromCapsuleToy");
+  if (!busy()) OpenWindow(&UIExchangeStore::SetFromCapsuleToy);
 }
