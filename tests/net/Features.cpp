@@ -1,7 +1,5 @@
 #include "net/Features.h"
 
-#include <dlfcn.h>
-
 #include "data/player/Seams.h"
 #include "data/player/UserCardInfo.h"
 #include "data/static/CardData.h"
@@ -13,12 +11,6 @@ Features& Features::Instance() {
 }
 
 namespace seams {
-
-void GuideLevelUp() {
-  Features::Instance().levelTold += "guide ";
-  reinterpret_cast<void (*)()>(
-      dlsym(RTLD_NEXT, "_ZN5seams12GuideLevelUpEv"))();  // the tutorial hears it, too
-}
 
 void ShowObjInfo(const std::string& name, const std::string&) {
   Features::Instance().details += fmt::format("{} ", name);

@@ -1,9 +1,12 @@
 #include "data/player/UserData.h"
 
+#include <dlfcn.h>
+
 #include "account/login/UpdateMessagebox.h"
 #include "core/LanguageSystem.h"
 #include "core/Session.h"
 #include "data/player/LegionList.h"
+#include "data/player/Seams.h"
 #include "data/player/Thief.h"
 #include "data/player/UserCardAlbum.h"
 #include "data/player/UserCardGroups.h"
@@ -24,6 +27,13 @@
 #include "ui/kit/rewards/BonusShow.h"
 
 // The player's things, with the sample game behind them.
+
+// Listens in, for the whole test program.
+void seams::GuideLevelUp() {
+  Features::Instance().levelTold += "guide ";
+  reinterpret_cast<void (*)()>(
+      dlsym(RTLD_NEXT, "_ZN5seams12GuideLevelUpEv"))();  // the tutorial hears it, too
+}
 
 namespace {
 
