@@ -76,21 +76,10 @@ void ListRecords(Call& call) {
   call.answer.set("data", Json::Object({{"FightRecords", list}}));
 }
 
-void FreeFight(Call& call) {
-  const std::string uid = call["Competitor"];
-  const auto end = [uid](Call& last, const Verdict& verdict) {
-    Remember(last.game, RecordKind::Free, uid, verdict.won, verdict.url);
-    return Json();
-  };
-  Fight(call, {.defender = DeckOf(call.game, uid), .end = end, .scene = {"ABCD"[Json(uid).integer() % 4]}});
-}
-
 const Operations kBattles{
     {kRecords, ListRecords},
     {"record.php?do=GetBattle",
      [](Call& call) { call.answer.set("data", Replay(call.game, call.request.query["id"])); }},
-    {"arena.php?do=FreeFight", FreeFight},
-    {"arena.php?do=FreeFightManual", FightOn},
 };
 
 }  // namespace

@@ -94,7 +94,7 @@ void GMTool::Controls() {
     LiveBattleControls();
     Row([&] {  // windows to which no button of the game leads
       for (const char* path : {"GUI/CompettionSeason/CompettionSeason", "GUI/Society/SocietyMainInterface",
-                               "GUI/Store/UIStoreNew", "GUI/Store/MagicCardFragment"}) {
+                               "GUI/Store/UIStoreNew"}) {
         if (Button(UISystem::NameOf(path))) UISystem::CreateWindow(path);
       }
     });

@@ -117,7 +117,7 @@ void InnerCity::OnClickSell() {
 }
 
 void InnerCity::OnClickArenan() {
-  if (HasReached(11, "openArenaByLevel")) OpenIfBuilt("GUI/Arena/Arena");
+  if (HasReached(11, "openArenaByLevel")) UISystem::CreateWindow("GUI/Arena/Arena");
 }
 
 void InnerCity::OnClickChopShopBtn() {

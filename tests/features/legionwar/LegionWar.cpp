@@ -8,7 +8,8 @@ namespace {
 class LegionWarTour : public HubTour {
  protected:
   static void Enter() {
-    OpenWindow<LegionsBattle>();
+    if (!UISystem::HasWindow("GUI/Arena/Arena")) Tap("arena");
+    Tap("legionBattles");
     Settle();
   }
 };
@@ -20,7 +21,8 @@ TEST_F(LegionWarTour, TellsWhyNobodyCanSignUp) {
                                 {R"({"LegionId": "7", "IsBaoming": true})", "corpsMapInfo6"},
                                 {R"({"LegionId": "7", "Duty": "3"})", "corpsMapInfo7"},
                                 {R"({"LegionId": "7", "Duty": "2"})", ""}}) {
-    const Json data = Json::Object({{"uinfo", Json::Parse(player)}, {"info", Json::Parse(R"([{"LegionId": "9"}])")}});
+    const Json data =
+        Json::Object({{"uinfo", Json::Parse(player)}, {"info", Json::Parse(R"([{"LegionId": "9"}])")}});
     EXPECT_EQ(LegionsBattle::NoticeOf(free, data).id, notice) << player;
   }
   EXPECT_EQ(LegionBench::FirstShown(23, true), 5);
@@ -70,8 +72,9 @@ TEST_F(LegionWarTour, JoinsABattleAndSeesItsEnd) {
   Shoot("legionwar-join");
   Tap("join");
   Read("Ada Wick");
-  UISystem::BroadcastMessage("OnLegionBattlePersonChange",
-                             std::string(R"({"Type": "1", "slide": "atk", "UserId": "5", "NickName": "Latecomer"})"));
+  UISystem::BroadcastMessage(
+      "OnLegionBattlePersonChange",
+      std::string(R"({"Type": "1", "slide": "atk", "UserId": "5", "NickName": "Latecomer"})"));
   Read("Latecomer");
   Shoot("legionwar-waiting");
   FailNext("legionattack.php?do=Fight");
@@ -89,9 +92,12 @@ TEST_F(LegionWarTour, JoinsABattleAndSeesItsEnd) {
 TEST_F(LegionWarTour, EndsOnlyWhenTheLongestLaneHas) {
   std::string idle;
   for (int i = 0; i < 5000; ++i) idle += R"({"Opp": "4"},)";
-  server.SetAnswer("legionattack.php?do=Fight", R"({"data": {"Win": "1", "Battle4": [], "Battle2": [{"Opp": "2"}],
+  server.SetAnswer(
+      "legionattack.php?do=Fight",
+      R"({"data": {"Win": "1", "Battle4": [], "Battle2": [{"Opp": "2"}],
     "AttackLegion": {"FightUserList": [{"Uid": "7", "NickName": "Last"}]},
-    "Battle1": [)" + idle + R"({"Opp": "1", "atk": ["7"], "def": ["8"]}, {"Opp": "6", "atk": ["7"], "def": ["0"]}]}})");
+    "Battle1": [)" +
+          idle + R"({"Opp": "1", "atk": ["7"], "def": ["8"]}, {"Opp": "6", "atk": ["7"], "def": ["0"]}]}})");
   OpenWindow(&BattleRoomInterface::Init, "404", false);
   Read("Last[-] withdraws");
   EXPECT_FALSE(Seen("is victorious"));

@@ -1,0 +1,113 @@
+#include "features/arena/season/RankBattleSeasonCardGroup.h"
+
+#include "data/player/UserData.h"
+#include "features/contracts/Offers.h"
+#include "net/Ask.h"
+#include "ui/framework/AskToOpen.h"
+#include "ui/kit/boxes/CommonRole.h"
+#include "ui/kit/navigation/OpenWindow.h"
+
+namespace {
+
+using Decks = arena::SeasonDecks;
+constexpr int kCardSlots = 10, kRuneSlots = 4, kRules = 10;
+constexpr const char* kSettings = "seasonArena.php?do=SetUserGroup";
+
+}  // namespace
+
+void RankBattleSeasonCardGroup::OnLoad(Navigation& navigation) {
+  navigation.startLoading = true;
+  Load();
+}
+
+Task<> RankBattleSeasonCardGroup::Load() {
+  // These decks may hold what none of the usual ones does.
+  if (!UserData::Cards() && !co_await UserData::RequestUserCards()) co_return decks::LeaveUnloaded(*this);
+  if (!UserData::Runes() && !co_await UserData::RequestUserRunes()) co_return decks::LeaveUnloaded(*this);
+  decks_ = Decks((co_await AskToOpen(this, "seasonArena.php?do=GetUserGroupInfo")).Data());
+  ShowCurrentCardGroup();
+}
+
+void RankBattleSeasonCardGroup::OnKind(int tab) {
+  selectedCardType = static_cast<Decks::Kind>(tab);
+  if (!teams->Choose(0)) ShowCurrentCardGroup();
+}
+
+void RankBattleSeasonCardGroup::OnTeam(int tab) {
+  selectedTeamIndex = tab + 1;
+  ShowCurrentCardGroup();
+}
+
+void RankBattleSeasonCardGroup::ShowCurrentCardGroup() {
+  ShowSettings();
+  const DeckSource deck = Source();
+  m_UICardGroupMain->cleanEquipCards();
+  m_UICardGroupMain->setMaxEquipNum(kCardSlots, 0);
+  for (const std::string& id : deck.Cards()) m_UICardGroupMain->EquipCard(id);
+  m_UIRunePlaceMain->setMaxEquipNum(kRuneSlots);
+  for (const std::string& id : deck.Runes()) m_UIRunePlaceMain->EquipRune(id);
+}
+
+void RankBattleSeasonCardGroup::ShowSettings() {
+  m_IsOnAtk->object().Show(selectedCardType == Decks::kAttack);
+  m_IsOnAtk->checked = decks_.defaultAttack == selectedTeamIndex;
+  m_IsOnDefOrder->object().Show(selectedCardType == Decks::kDefence);
+  m_IsOnDefOrder->checked = decks_.fixedOrder;
+}
+
+// The boxes also tell of what ShowSettings does to them, which asks for nothing new.
+Task<> RankBattleSeasonCardGroup::SetAsAttackCardGroup(bool ticked) {
+  const int number = selectedTeamIndex;
+  if (ticked == (decks_.defaultAttack == number)) co_return;
+  if (ticked && co_await Ask(this, kSettings, {{"DefaultAtk", number}})) decks_.defaultAttack = number;
+  ShowSettings();
+}
+
+Task<> RankBattleSeasonCardGroup::SetAsFixedOrderCardGroup(bool ticked) {
+  if (ticked == decks_.fixedOrder) co_return;
+  if (co_await Ask(this, kSettings, {{"DefaultDefOrder", ticked ? 1 : 0}})) decks_.fixedOrder = ticked;
+  ShowSettings();
+}
+
+DeckSource RankBattleSeasonCardGroup::Source() {
+  const Decks::Deck& deck = decks_.At(selectedCardType, selectedTeamIndex);
+  return DeckSource::Special(DeckSource::kRankSeason, selectedCardType, deck.cards,
+                             decks_.Reserved(selectedCardType, selectedTeamIndex), deck.runes,
+                             {this, &RankBattleSeasonCardGroup::EditorCardGroupAndRefresh});
+}
+
+void RankBattleSeasonCardGroup::OnBtnEditCard() {
+  OpenWindow(&UICardsRunesSet::Init, true, Source());
+}
+void RankBattleSeasonCardGroup::OnBtnEditRune() {
+  OpenWindow(&UICardsRunesSet::Init, false, Source());
+}
+void RankBattleSeasonCardGroup::OnEditContract() {
+  OpenWindow(&ContractInterface::Edit, Source());
+}
+
+Task<> RankBattleSeasonCardGroup::EditorCardGroupAndRefresh(std::string cards, std::string runes,
+                                                            Callback<> done) {
+  const bool defence = selectedCardType == Decks::kDefence;
+  Decks::Deck& deck = decks_.At(selectedCardType, selectedTeamIndex);
+  Form form{{"GroupId", selectedTeamIndex},
+            {"GroupName", defence ? "DEFUserCardIds" : "ATKUserCardIds"},
+            {"Cards", cards},
+            {"Runes", runes}};
+  // It is the editor above that waits.
+  if (!co_await Ask(nullptr,
+                    defence ? "seasonArena.php?do=EditUserDefGroup" : "seasonArena.php?do=EditUserAtkGroup",
+                    std::move(form)))
+    co_return;
+  deck = {cards, runes};
+  ShowCurrentCardGroup();
+  done();
+  OnRefreshRankSeasionMain();
+}
+
+Task<> RankBattleSeasonCardGroup::OnIntroduce() {
+  (co_await UISystem::OpenBox<CommonRole>())->init(kRules);
+}
+void RankBattleSeasonCardGroup::OnBtnBack() {
+  UISystem::Backward(this);
+}

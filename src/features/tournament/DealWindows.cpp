@@ -1,0 +1,154 @@
+#include "features/tournament/DealWindows.h"
+
+#include "data/player/UserData.h"
+#include "data/player/UserInfo.h"
+#include "features/store/Offers.h"
+#include "features/tournament/SetCardInterface.h"
+#include "net/Ask.h"
+#include "platform/values/Text.h"
+#include "ui/framework/AskToOpen.h"
+#include "ui/kit/boxes/GeneralBoxes.h"
+#include "ui/kit/common/Common.h"
+#include "ui/kit/lists/FillGrid.h"
+#include "ui/kit/navigation/OpenWindow.h"
+
+using namespace tournament;
+
+Task<bool> DealWindow::BuyDeal(bool lineByLine) {
+  Once once(this, "deal");
+  const Kind* kind = TournamentLogicData::Instance().kind;
+  if (deal_.left < 1) {
+    AlphaBox::Tell("cardFightNoResettimes");
+    throw Cancelled();
+  }
+  const auto question = co_await UISystem::OpenBox<AgreeCancelBox>();
+  question->Init(kind->dealQuestion);
+  question->Format({std::to_string(deal_.left), std::to_string(deal_.price)});
+  if (lineByLine) question->info->SetText(Text::Join(Text::Split(question->info->text(), ","), "\n"));
+  if (co_await question->Result() != 1) throw Cancelled();
+
+  if (deal_.price > 0 && UserData::Info()->OriginalData()[kind->currency].integer() < deal_.price) {
+    if (kind == &kCoins)
+      (co_await UISystem::OpenBox<AlphaBox>())->Init("没有足够的金币");
+    else
+      (co_await UISystem::OpenBox<CancelRechargeBox>())->Init("没有足够的游戏币");
+    throw Cancelled();
+  }
+  const auto book = [kind, price = deal_.price] { UserData::Info()->Gain(kind->currency, -price); };
+  const auto answer = co_await Ask(this, "melee.php?do=ResetCardGroupAll", {{"type", kind->type}}, book);
+  if (answer) deal_.Take(answer.Data());
+  co_return answer.Success();
+}
+
+// The pool
+
+void ChangeCardsInterface::SetCards(const Deal& deal) {
+  deal_ = deal;
+  UpdateCardList();
+}
+
+void ChangeCardsInterface::UpdateCardList() {
+  const UserInfo& player = *UserData::Info();
+  m_coins->text = player.Coins();
+  m_cash->text = player.Cash();
+  m_tickets->text = player.Ticket();
+  FillGrid(m_grid, m_row, ReadPool(deal_.pool), [](StoreCard& tile, const PoolEntry& card) {
+    tile.SetCardID({.id = card.cardId,
+                    .level = card.skill.empty() ? 0 : Common::Card_Level_Max,
+                    .skillNew = card.skill});
+  });
+  m_panel->ToStart();
+}
+
+Task<> ChangeCardsInterface::OnClickChangeCards() {
+  if (co_await BuyDeal(false))
+    UpdateCardList();
+  else
+    UISystem::Backward(this);
+}
+
+void ChangeCardsInterface::OnGUIRetrun() {
+  const std::string pool = deal_.pool;
+  UISystem::Backward(this);
+  OpenWindow(&SetCardInterface::Init, pool, "");
+}
+
+// The deck
+
+void CardElementReadOnly::Draw() {
+  ShowCard(DealtCard(id()), CardObject::Type::Small);
+}
+void CardElementReadOnly::Explain() {
+  CardRuneDetailsWindow::ShowUserCard(DealtCard(id()), {.fromBaseCard = true});
+}
+
+void CardGroupReadOnly::Show(const std::vector<PoolEntry>& cards) {
+  Open(kDeckSize);
+  for (const PoolEntry& card : cards) {
+    if (DeckSlot* slot = FreeSlot()) slot->Put(card.cardId);
+  }
+}
+
+void TournamentCardGroupInterface::Init(const std::string& uid, bool readOnly) {
+  const Kind& kind = *TournamentLogicData::Instance().kind;
+  m_strUid = uid;
+  readOnly_ = readOnly || (!uid.empty() && uid != UserData::Info()->UID());
+  m_setCards->interactable = !readOnly_;
+  m_newDeal = !readOnly_;
+  m_title->stringID = kind.deckTitle;
+  m_hint->stringID = kind.deckHint;
+  Load();
+}
+
+void TournamentCardGroupInterface::OnRefresh(Navigation&) {
+  if (isTopWindow()) Load();  // it is not, on the way from the pool to the pick
+}
+
+Task<> TournamentCardGroupInterface::Load() {
+  const auto answer =
+      co_await AskToOpen(this, "melee.php?do=GetCardGroup",
+                         {{"Uid", m_strUid}, {"type", TournamentLogicData::Instance().kind->type}});
+  deal_.Take(answer.Data());
+  m_entrant->Show(answer.Data());
+  m_heroHp->text = answer["HP"].text();
+  m_heroCost->text = answer["Cost"].text();
+
+  const std::string prize = answer["PrizeCardId"].text(), others = answer["OtherCardId"].text();
+  deck_ = decks::JoinIds({others, prize});
+  const std::vector<PoolEntry> cards = ReadPool(prize.empty() ? "" : prize + "_" + others);
+  std::int64_t attack = 0, hp = 0;
+  for (const PoolEntry& card : cards) {
+    attack += DealtCard(card.cardId).BaseAttack();
+    hp += DealtCard(card.cardId).BaseHp();
+  }
+  m_totalAttack->text = attack;
+  m_totalHp->text = hp;
+  m_cards->Show(cards);
+  m_deckBlock = !cards.empty();
+  m_bSelectsCard |= !cards.empty();
+}
+
+void TournamentCardGroupInterface::Frame() {
+  const float width = (UISystem::Width() - m_grid->object().position().x + m_lastCell->position().x) / 4;
+  m_grid->cell = Vec2{width, m_grid->cell->y};
+}
+
+Task<> TournamentCardGroupInterface::SetHint() {
+  co_await NextFrame();
+  AlphaBox::Tell("cardFightApplySucceed");
+}
+
+Task<> TournamentCardGroupInterface::OnClickChangeCards() {
+  if (co_await BuyDeal(true)) OpenWindow(&ChangeCardsInterface::SetCards, deal_);
+}
+
+void TournamentCardGroupInterface::OnClickSetCards() {
+  OpenWindow(&SetCardInterface::Init, deal_.pool, deck_);
+}
+
+void TournamentCardGroupInterface::OnClickBack() {
+  if (m_bSelectsCard || readOnly_)
+    UISystem::Backward(this);
+  else
+    AlphaBox::Tell("cardFightDeployCardTips");
+}
