@@ -49,10 +49,18 @@ const Operations kWelfare{
      }},
     {"shop.php?do=RecieveAward",
      [](Call& call) {
-       const Json welfare = Need(call.game.Data("shop.php?do=GetWelfare")["PayWelfare"], "Id", call["id"]);
-       Claim(welfare, "Get", "1", "2");
+       const Json tiers = call.game.Data("collectCard.php?do=GetActInfo")["Welfare"];
+       const bool forLevel = call["type"] == "2";
+       Json welfare = Find(tiers[forLevel ? "LevelWelfare" : "PayWelfare"], "Id", call["id"]);
+       if (!welfare) welfare = Need(call.game.Data("shop.php?do=GetWelfare")["PayWelfare"], "Id", call["id"]);
+       if (forLevel && welfare["Level"].integer() > call.player.Amount("Level"))
+         throw Refusal("Your level is too low.");
+       Claim(welfare, "Get", forLevel ? "" : "1", "2");
        for (const Json& award : welfare["Award"]) {  // these have numbers of their own
          const std::string type = award["AwardType"].text();
+         if (type == "1") GiveCard(call.game, award["AwardValue"].text());
+         if (type == "2") GiveRune(call.game, award["AwardValue"].text());
+         if (type == "3") call.player.Gain("Ticket", award["AwardValue"].integer());
          if (type == "4") call.player.Gain("Coins", award["AwardValue"].integer());
          if (type == "5") call.player.Gain("Cash", award["AwardValue"].integer());
        }

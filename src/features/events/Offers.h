@@ -3,6 +3,8 @@
 // What other features may use of events, daily tasks and their awards.
 #include "features/events/Award.h"
 #include "features/events/AwardSlot.h"
+#include "features/events/activities/ActiveInterface.h"
+#include "features/events/activities/cells/AwardCells.h"
 #include "platform/scene/Task.h"
 #include "platform/values/Json.h"
 

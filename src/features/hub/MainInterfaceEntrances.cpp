@@ -5,6 +5,7 @@
 #include "features/activitycentre/Offers.h"
 #include "features/battlepass/Offers.h"
 #include "features/chat/Offers.h"
+#include "features/events/Offers.h"
 #include "features/hub/MainInterface.h"
 #include "features/profile/Offers.h"
 #include "features/seasons/Offers.h"

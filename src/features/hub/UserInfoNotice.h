@@ -22,7 +22,7 @@ class UserInfoNotice : public Component {
   void OnUnLock21() { TellLevel("21"); }
   void OnShowNoActivityMsg();
   CALLS(UserInfoNotice, OnUpdateUserInfo, OnGetUserInfo, OnGetUserRanks, OnGetThieves, OnUnLock7, OnUnLock11,
-        OnUnLock21, OnShowNoActivityMsg)
+        OnUnLock21, OnShowNoActivityMsg, ShowNote)
 
   FIELD(Label, m_pobjLvLabel, m_pobjNameLabel, m_pobjGemLabel, m_pobjInoriStoneLabel, m_pobjCoinLabel);
   FIELD(Texture, m_objHeaderPic);

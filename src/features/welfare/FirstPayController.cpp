@@ -84,18 +84,21 @@ void FirstPayController::OnClickBtnRecharge() {
   ButtonCharge::OpenShop();
 }
 
-Task<> FirstPayController::OnClickBtnRecieve() {
-  const auto answer = co_await Ask(this, "shop.php?do=RecieveAward", {{"type", 1}, {"id", FirstPayID}},
-                                   UserData::RequestUserInfo);
-  if (!answer || !answer.Data()) co_return;
-  m_objBtnRecieve->Hide();
+void AddWelfareBonuses(const Json& data) {
   constexpr std::array<std::string_view, 6> kKinds{"", "Card", "Rune", "Ticket", "Coins", "Cash"};
-  const Json data = answer.Data();
   for (const Json& award : data.has("Award") ? data["Award"] : Json::Array({data})) {
     const auto kind = static_cast<std::size_t>(award["AwardType"].integer());
     if (kind > 0 && kind < kKinds.size())
       BonusShow::AddBonus(fmt::format("{}_{}", kKinds[kind], award["AwardValue"].text()));
   }
+}
+
+Task<> FirstPayController::OnClickBtnRecieve() {
+  const auto answer = co_await Ask(this, "shop.php?do=RecieveAward", {{"type", 1}, {"id", FirstPayID}},
+                                   UserData::RequestUserInfo);
+  if (!answer || !answer.Data()) co_return;
+  m_objBtnRecieve->Hide();
+  AddWelfareBonuses(answer.Data());
   co_await Reply<int>([](Callback<int> shown) { BonusShow::Show(std::move(shown)); });
   co_await CloseFirstPay();
   if (MainInterface::Instace) MainInterface::Instace->ShowFirstPay(false);

@@ -52,3 +52,6 @@ class FirstPayController : public Component {
 
   bool m_bInLoading = false, m_bBoxShaking = false;
 };
+
+// Hands BonusShow what a claim of welfare has brought: the data of its answer, with one award or a list.
+void AddWelfareBonuses(const Json& data);

@@ -1,7 +1,6 @@
 #pragma once
 
 // What other features may use of the rewards.
-#include "features/welfare/ActiveInterface.h"
 #include "features/welfare/AnnouncementInterface.h"
 #include "features/welfare/ControlEnergy.h"
 #include "features/welfare/FirstPayController.h"

@@ -129,6 +129,8 @@ TEST_F(HubTest, AnOddKeyOfTheProfileCostsNoOtherEntrance) {
 }
 
 TEST_F(HubTest, TheStoresNewsMarkBothButtons) {
+  for (const char* events : {"GetActInfo", "CollectInfo", "FindExchangeCard"})
+    server.SetAnswer(fmt::format("collectCard.php?do={}", events), R"({"data": []})");
   MainInterface& hub = Open();
   for (const char* flag : {"1", "0"}) {
     SetProfile(Json::Object({{"storeRedFlag", flag}}));

@@ -6,10 +6,10 @@
 #include "data/player/UserStages.h"
 #include "data/static/MapDataBase.h"
 #include "features/album/Offers.h"
+#include "features/events/Offers.h"
 #include "features/mazes/Offers.h"
 #include "features/store/Offers.h"
 #include "features/tutorial/tasks/AchieveIterface.h"
-#include "features/welfare/Offers.h"
 #include "platform/values/Text.h"
 #include "ui/kit/boxes/GeneralMessageBoxController.h"
 #include "ui/kit/navigation/OpenIfBuilt.h"
@@ -102,8 +102,7 @@ void OpenListedMaze() {
 
 Task<> OpenExchangeRewards() {
   DebugLog::Log("OnClick News Letter");
-  co_await ActiveInterface::Open();
-  if (auto* window = UISystem::FindWindow<ActiveInterface>()) window->object().Call("OnExchangeBtnClick");
+  co_await ActiveInterface::OpenForGuide();
 }
 
 constexpr int kMazeEntry = 2, kTempleEntry = 6;

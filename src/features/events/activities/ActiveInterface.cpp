@@ -1,0 +1,61 @@
+#include "features/events/activities/ActiveInterface.h"
+
+#include "data/player/UserData.h"
+#include "features/events/activities/UserActivity.h"
+#include "ui/framework/UISystem.h"
+
+Task<> ActiveInterface::Open() {
+  return UserActivity::Instance().init(true);
+}
+
+Task<> ActiveInterface::OpenForGuide() {
+  UserActivity::Instance().GuideCreate = true;
+  return Open();
+}
+
+void ActiveInterface::OnLoad(Navigation& navigation) {
+  navigation.transparent = true;
+  Announcement->m_update->m_jsData = UserActivity::Instance().m_updateLog;
+  ShowTime();
+  Every(0, 0.5, [this] { ShowTime(); });
+  OnAnnouncementBtnClick();
+  UpdateInterface();
+}
+
+void ActiveInterface::OnUnload() {
+  UISystem::BroadcastMessage("ShowNote");  // the hub's red mark
+}
+
+void ActiveInterface::ShowTime() {
+  const Clock::Date now = UserData::Now();
+  SeverTime->text = fmt::format("{}/{:02}/{:02}  {:02}:{:02}:{:02}", now.year, now.month, now.day, now.hour,
+                                now.minute, now.second);
+}
+
+void ActiveInterface::UpdateInterface() {
+  m_buttons[0]->redPoint = UserActivity::Instance().hasNote();
+  m_buttons[1]->redPoint = UserActivity::Instance().payNote();
+}
+
+void ActiveInterface::OnExchangeBtnClick() {
+  Choose(InterfaceType::ExchangeReward);
+  CenterContent->OnRewardInit();
+}
+
+void ActiveInterface::OnRebateBtnClick() {
+  Choose(InterfaceType::RechargeRebate);
+  RechargeAndRebate->Enter();
+}
+
+void ActiveInterface::OnConsumptiveBtnClick() {
+  Choose(InterfaceType::ConsumptiveCourtesy);
+  Consumption->Enter();
+}
+
+void ActiveInterface::RefalshAwardContentInterface() {
+  CenterContent->RefalshInterface();
+}
+
+void ActiveInterface::OnClose() {
+  UISystem::Backward(this);
+}

@@ -1,0 +1,127 @@
+#include "features/events/activities/cells/AwardCells.h"
+
+#include "data/static/CardDataBase.h"
+#include "data/static/PropDataBase.h"
+#include "data/static/RuneDataBase.h"
+#include "data/static/SkillDataBase.h"
+#include "data/static/SkinDataBase.h"
+#include "ui/framework/UISystem.h"
+#include "ui/kit/common/Common.h"
+#include "ui/kit/common/ImgLoader.h"
+#include "ui/kit/items/PropDetailBox.h"
+#include "ui/kit/rewards/AwardSource.h"
+
+namespace {
+
+const AwardForm kAwards{.count = "AwardNum Num", .shown = {1, 2, 3, 4, 5, 6, 7, 9, 10, 11, 12, 13, 88}};
+const AwardForm kBesideNewSkills{.count = "AwardNum Num", .shown = {1, 2, 3, 4, 5, 6, 7, 9, 10, 11, 12}};
+
+std::string ConditionSkill(const std::string& condition) {
+  return condition == "0" ? "20000" : condition;
+}
+
+Json Item(const std::string& name, const std::string& description) {
+  return Json::Object({{"Name", name}, {"Description", description}});
+}
+
+// What the item box says of an award; absent for one that has no box.
+Json ItemOf(const std::string& type, const std::string& value) {
+  if (type == "2") return Item(Common::FillByKey("晶钻"), Common::FillByKey("Diamonds_Setsumei"));
+  if (type == "88") return Item(Common::FillByKey("Award_88"), Common::FillByKey("StarsStone_Setsumei"));
+  const PropData* prop = type == "10" ? PropDataBase::Instance().GetPropDataForID(value) : nullptr;
+  return prop ? Item(prop->Name(), prop->Description()) : Json();
+}
+
+}  // namespace
+
+NamedAward AwardFace::Draw(const Json& award, const AwardForm& form) {
+  NamedAward named(award, form);
+  named.record.erase("SkillNew");
+  named.record.erase("ContractCondition");
+  named.Draw(*m_reward);
+  m_reward->btn->Hide();
+
+  const std::string type = named.known() ? named.type : "", value = award["AwardValue"].text();
+  m_cardData = type == "4" || type == "7" ? CardDataBase::Instance().GetCardForID(value) : nullptr;
+  m_runeData = type == "5" ? RuneDataBase::Instance().GetRuneForID(value) : nullptr;
+  skinData = type == "89" ? SkinDataBase::Instance().GetSkinForID(value + award["AwardNum"].text()) : nullptr;
+  m_item = ItemOf(type, value);
+
+  contract_ = {};
+  if (type != "4") return named;
+  contract_.level = static_cast<int>(award["Level"].integer());
+  if (contract_.level == kHighTier) contract_.spellUltima = award["SkillNew"].text();
+  contract_.spellBase = ConditionSkill(award["ContractCondition"].text());
+  contract_.superWash = static_cast<int>(award["WashTime"].integer());
+  if (award.has("ContractCondition")) ShowContractFrame(contract_.level == kHighTier);
+  return named;
+}
+
+void AwardFace::ShowSkillBadge(const std::string& skillId) {
+  const SkillData* skill = SkillDataBase::Instance().GetSkillData(skillId);
+  m_reward->m_skillObj->Show(skill != nullptr);
+  if (!skill) return;
+  ImgLoader::Show(m_reward->m_skillIcon,
+                  fmt::format("UIAtlas/CardRuneObject/icon_skill_{}", skill->SkillCategory()));
+  m_reward->m_skillNameLab->text = skill->Name();
+}
+
+void AwardFace::ShowContractFrame(bool highTier) {
+  m_reward->m_uiHeaderSprite->Hide();
+  m_reward->mForm_ContSkill->Show(highTier);
+  m_reward->mForm_Cont->Show(!highTier);
+}
+
+Task<> AwardFace::OnClickCard() {
+  if (m_cardData) {
+    CardRuneDetailsWindow::ShowBaseCard(m_cardData,
+                                        m_cardData->isContract() ? contract_ : CardRuneDetailsOptions());
+  } else if (m_runeData) {
+    CardRuneDetailsWindow::ShowBaseRune(m_runeData);
+  } else if (skinData) {
+    CardRuneDetailsWindow::ShowSkinCard(*skinData);
+  } else if (const Json item = m_item) {
+    if (auto box = co_await UISystem::OpenBox<PropDetailBox>()) box->init(item);
+  }
+}
+
+void CardAwardPrefab::Init(const Json& award) {
+  Show(award, kAwards);
+}
+
+void CardAwardPrefab::Show(const Json& award, const AwardForm& form) {
+  const NamedAward named = Draw(award, form);
+  const bool counted = named.known() && named.type != "4" && named.type != "5" && named.type != "11";
+  m_LabelValue->text = counted ? named.count : "";
+  m_LabelName->text = AwardSource(award);
+}
+
+void CardAwardPrefabSkillNew::Init(const Json& award) {
+  Json plain = award.isObject() ? award.clone() : Json::Object();
+  for (const char* key : {"ContractCondition", "Level", "WashTime"}) plain.erase(key);
+  Show(plain, kBesideNewSkills);
+  if (award["AwardType"].text() != "4" || !award.has("SkillNew") || !m_cardData) return;
+  ShowSkillBadge(award["SkillNew"].text());
+  if (m_cardData->isContract()) ShowContractFrame(true);
+  contract_ = {.level = kHighTier, .spellUltima = award["SkillNew"].text()};
+}
+
+void SmallCardAward::Init(const std::string& cardId, const std::string& condition, int washCount) {
+  Draw(Json::Object({{"AwardType", "4"}, {"AwardValue", cardId}}), {});
+  if (!m_cardData) return;
+  ShowSkillBadge(skillId);
+  if (m_cardData->isContract()) ShowContractFrame(Level == kHighTier);
+  contract_ = {
+      .level = Level, .spellUltima = skillId, .spellBase = ConditionSkill(condition), .superWash = washCount};
+}
+
+void SmallCardAward::InitRunes(const std::string& runeId) {
+  if (Draw(Json::Object({{"AwardType", "5"}, {"AwardValue", runeId}}), {}).known())
+    ImgLoader::Show(m_reward->m_uiHeaderTex, Common::GetRuneIconPath(runeId));
+}
+
+void SmallCardAwardSkillNew::Init(const std::string& cardId, const std::string& condition) {
+  SmallCardAward::Init(cardId, condition, m_superWashtime);
+  contract_.level = skillId.empty() ? kLowTier : kHighTier;
+  contract_.spellBase = condition;
+}

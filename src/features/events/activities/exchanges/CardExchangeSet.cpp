@@ -1,0 +1,96 @@
+#include "features/events/activities/exchanges/CardExchangeSet.h"
+
+#include "data/player/UserData.h"
+#include "features/events/activities/UserActivity.h"
+#include "net/Ask.h"
+#include "ui/kit/boxes/GeneralBoxes.h"
+#include "ui/kit/common/Common.h"
+#include "ui/kit/lists/FillGrid.h"
+
+namespace {
+const AwardForm kGoods{.count = "AwardNum Num", .shown = {1, 2, 3, 4, 5, 6, 7, 9, 10, 11, 12, 13, 89}};
+constexpr std::size_t kGoodsInSight = 4;
+}  // namespace
+
+void CardExchangeItem::Init(const Json& goods) {
+  const NamedAward named = Draw(goods, kGoods);
+  m_labName->text = named.name;
+  m_LabelValue->text = named.known() && Json(named.count).integer() > 1 ? "x" + named.count : "";
+  m_sign = named.known() && named.type == "89";
+  ShowSkillBadge(contract_.spellUltima);
+}
+
+void CardExchangeItem::UpdataState(bool chosen) {
+  yiXuanZhong = chosen;
+  huanChengTa = !chosen;
+}
+
+void CardExchangeSet::Show(const Json& body, const std::string& activityId) {
+  for (const bool moreOption : {false, true}) {
+    for (const Json& entry : body[moreOption ? "MoreOption" : "data"]) {
+      if (entry["ActivityId"].text() == activityId) ReflashCardExchange(entry, moreOption);
+    }
+  }
+}
+
+void CardExchangeSet::ReflashCardExchange(const Json& entry, bool moreOption) {
+  entry_ = entry;
+  isMoreOperation = moreOption;
+  std::vector<events::Material> materials;
+  for (const Json& condition : entry["Condition"])
+    materials.push_back(
+        {condition["CardId"].text(), false, condition["Num"].integer(), condition["CollectNum"].integer()});
+  const std::int64_t left = entry["RemainTimes"].integer();
+  ShowHead(entry, events::TimesLeft(left, false), materials);
+
+  FillGrid(m_awardGrid, m_award, entry["ExchangeList"], &CardExchangeItem::Init);
+  m_awardGrid->object().GetAbove<ScrollPanel>()->ResetPosition();
+  m_tips1->showDownTips(entry["ExchangeList"].size() > kGoodsInSight);
+  OnChangeGoods(0);
+  moreOption ? OnChangeMateria(0) : SetStatus(entry["status"].text() == "1" && left > 0);
+}
+
+void CardExchangeSet::OnChangeGoods(int index) {
+  m_goodsId = entry_["ExchangeList"][index]["goodsId"].text();
+  int at = 0;
+  for (auto* cell : m_awardGrid->object().AllBelow<CardExchangeItem>()) cell->UpdataState(at++ == index);
+}
+
+void CardExchangeSet::OnChangeMateria(int index) {
+  const Json condition = entry_["Condition"][index];
+  m_cardId = condition["CardId"].text();
+  int at = 0;
+  for (auto* cell : m_materilGrid->object().AllBelow<CardMaterialItem>()) {
+    cell->Offer(at == index, {this, [this, at] { OnChangeMateria(at); }});
+    ++at;
+  }
+  SetStatus(condition["status"].text() == "1");
+}
+
+void CardExchangeSet::SetStatus(bool possible) {
+  m_Status = possible;
+  Common::setGrayColor(*m_receiveButton, !possible);
+}
+
+Task<> CardExchangeSet::OnReceiveButtonClicked() {
+  Once once(this, "exchange");
+  const bool noneLeft = entry_["RemainTimes"].integer() < 1;
+  if (noneLeft || !m_Status) {
+    AlphaBox::Tell(noneLeft ? "ui_awardContent_exchangeCard_NotEnough"
+                            : "ui_awardContent_exchangeCard_CollectCard");
+    co_return;
+  }
+  const std::string id = entry_["ActivityId"].text();
+  const Form form = isMoreOperation
+                        ? Form{{"ActivityId", id}, {"goodsId", m_goodsId}, {"ConditionCardId", m_cardId}}
+                        : Form{{"ActivityId", id}, {"goodsId", m_goodsId}};
+  const char* operation =
+      isMoreOperation ? "cardExchange.php?do=MoreOptionExchange" : "cardExchange.php?do=Exchange";
+  if (!co_await AgreeCancelBox::Ask("Exchange_Consumption_Voucher")) co_return;
+
+  Loading loading(this);
+  const auto answer = co_await Ask(this, operation, form, UserData::RequestUserInfo);
+  if (!answer || answer.Status() != 1) co_return;
+  const auto list = co_await UserActivity::Instance().GetCardExchange();
+  if (list) Show(list.Body, id);
+}
