@@ -7,6 +7,7 @@
 #include "core/ResourceSystem.h"
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
+#include "features/abyss/Offers.h"
 #include "features/battlepass/Offers.h"
 #include "features/hub/MainInterface.h"
 #include "net/GameServer.h"
@@ -17,6 +18,7 @@
 #include "platform/values/Numbers.h"
 #include "platform/values/Text.h"
 #include "ui/framework/UISystem.h"
+#include "ui/kit/navigation/OpenWindow.h"
 
 Task<> MainInterface::OnNewbieTask() {
   const auto answer = co_await GameServer::Request("noviceTasks.php?do=GetUserTaskStatus");
@@ -79,7 +81,7 @@ Task<> MainInterface::SetbattlePassBtnState() {
 
 namespace {
 
-constexpr std::string_view kAbyssNotice = "AbyssNotice";
+constexpr std::string_view kAbyssNotice = CrystalAbyssNotice::kPreference;
 
 // The notice's window stores the day on which it may be seen again: 12345 2024 3 5, without the blanks. That
 // cannot be taken apart, but it can be compared with the days of the coming week.
@@ -99,7 +101,6 @@ bool HidesAbyssNotice(const std::string& uid) {
 
 Task<> MainInterface::OpenCrystalAbyssNotice() {
   constexpr int kAbyssLevel = 61;
-  constexpr std::string_view kNotice = "GUI/CrystalAbyss/CrystalAbyssNotice";
   if (isReadCrystalAbyssNotice || !UserData::Info() || UserData::Info()->Level() < kAbyssLevel) co_return;
   isReadCrystalAbyssNotice = true;
   const std::string uid = UserData::Info()->UID();
@@ -108,8 +109,7 @@ Task<> MainInterface::OpenCrystalAbyssNotice() {
   std::optional<RestServiceClient::Response> banner;
   {
     Loading loading(this);
-    banner = co_await IndepServices::Instance().abyss.Post("/api/getBanner");
+    banner = co_await AbyssServiceController::GetBanner();
   }
-  if (!banner->success() || !ResourceSystem::Load<Layout>(kNotice)) co_return;
-  if (UIWindow* notice = UISystem::CreateWindow(kNotice)) notice->object().Call("OnTip", banner->data());
+  if (banner->success()) OpenWindow(&CrystalAbyssNotice::OnTip, banner->data());
 }

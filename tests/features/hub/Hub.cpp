@@ -309,7 +309,8 @@ TEST_F(HubTest, TheAbyssNoticeComesBackAfterAWeek) {
         Case{61, "10012024227", true}, Case{61, "10012024130", true}, Case{61, "7202435", true}}) {
     Preferences::SetText("AbyssNotice", it.stored);
     Open(Json::Object({{"Level", it.level}}));
-    ASSERT_TRUE(StepUntil([] { return MainInterface::Instace->isAtop; }));
+    const char* top = it.asked ? "CrystalAbyssNotice" : "MainInterface";
+    ASSERT_TRUE(StepUntil([&] { return UISystem::InWindow(top) && UISystem::TopWindow()->isAtop; })) << top;
     times += it.asked;
     const auto asked = [&] { return server.Requests("/abyss/api/getBanner").size(); };
     if (it.asked) StepUntil([&] { return asked() == times; });

@@ -1,0 +1,33 @@
+#include "features/abyss/AbyssWindow.h"
+
+#include "features/abyss/Rules.h"
+#include "ui/kit/boxes/CommonRole.h"
+#include "ui/kit/common/Common.h"
+
+std::string AbyssWindow::PeriodEnd() {
+  return Common::FillByKey("CrystalAbyss_currentPeriodEndTime",
+                           {abyss::RealmTime(season().challenge_end_time())});
+}
+
+void AbyssWindow::OpenOver(Navigation& navigation) {
+  navigation.transparent = true;
+  navigation.startTransferEffect = false;
+}
+
+Task<> AbyssWindow::ShowRules(Rules rules) {
+  auto box = co_await UISystem::OpenBox<CommonRole>();
+  box->init(static_cast<int>(rules));
+}
+
+Task<Json> AbyssWindow::Need(Service::Answer request) {
+  const bool opening = !inited();
+  if (!opening) UISystem::StartLoading(this);
+  const auto answer = co_await request;
+  if (answer || !opening) UISystem::OnLoadOK(this);
+  if (answer) co_return answer.data();
+  if (opening)
+    UISystem::OnWindowLoadFailedAndBackward(this);
+  else
+    OnClickClose();
+  throw Cancelled();
+}

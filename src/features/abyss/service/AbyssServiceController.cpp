@@ -1,0 +1,43 @@
+#include "features/abyss/service/AbyssServiceController.h"
+
+#include "net/GameServer.h"
+#include "net/IndepServices.h"
+#include "ui/kit/boxes/GeneralMessageBoxController.h"
+
+using Answer = AbyssServiceController::Answer;
+
+Answer AbyssServiceController::Post(std::string api, Json data) {
+  const auto answer = co_await Services().abyss.Post(api, data);
+  if (!answer && answer.httpError != GameServer::kSignedOut)
+    GeneralMessageBoxController::Pop({}, answer.error(), {});
+  co_return answer;
+}
+
+Answer AbyssServiceController::ContinueBattle(bool isManual, const std::string& battleId,
+                                              const std::vector<std::string>& cards) {
+  Json played = Json::Array();
+  for (const std::string& card : cards) played.push(card);
+  return Post("/api/continueBattle",
+              Json::Object(
+                  {{"Auto", !isManual}, {"BattleId", battleId}, {"PlayCards", played}, {"test_win", false}}));
+}
+
+Answer AbyssServiceController::ChossePlayerBuff(int index) {
+  return Post("/api/chossePlayerBuff", Json::Object({{"index", index}}));
+}
+
+Answer AbyssServiceController::RefreshPlayerInsBuff(Payment type) {
+  return Post("/api/refreshPlayerInsBuff", Json::Object({{"type", static_cast<int>(type)}}));
+}
+
+Answer AbyssServiceController::UnlockCargo(int index) {
+  return Post("/api/unlockCargo", Json::Object({{"index", index}}));
+}
+
+Answer AbyssServiceController::CargoBuy(int index, int id, int count) {
+  return Post("/api/buy", Json::Object({{"index", index}, {"id", id}, {"count", count}}));
+}
+
+Answer AbyssServiceController::GetBanner() {
+  return Services().abyss.Post("/api/getBanner");
+}

@@ -1,0 +1,211 @@
+#include "Tour.h"
+#include "battle/PlayBattle.h"
+#include "data/player/UserData.h"
+#include "data/player/UserInfo.h"
+#include "features/abyss/Offers.h"
+#include "features/abyss/run/CrystalAbyssBlessing.h"
+#include "features/abyss/service/UserAbyssData.h"
+#include "platform/files/Preferences.h"
+#include "ui/kit/navigation/OpenWindow.h"
+
+namespace {
+
+class AbyssTour : public HubTour {
+ protected:
+  static abyss::AbyssData Season() { return UserAbyssData::abyssData; }
+  static void Visit(std::string_view button, std::string_view window, std::string_view picture) {
+    Tap(button);
+    ExpectTop(window);
+    Settle();
+    Shoot(picture);
+  }
+  void Enter() {
+    Shoot("abyss-city");
+    Visit("abyss", "CrystalAbyssReceiveReward", "abyss-settlement");
+    Visit("receive", "CrystalAbyssAbnormalEntry", "abyss-theme");
+    Tap("close");
+    ExpectTop("CrystalAbyssMain");
+  }
+  void Fight() {
+    Tap("battle");
+    Tap("fight");
+    ASSERT_TRUE(PlayBattle());
+  }
+};
+
+TEST_F(AbyssTour, ALayerIsCleared) {
+  Enter();
+  Shoot("abyss-hub");
+  Visit("btn_EnterAbyssConsume", "CrystalAbyssMapUI", "abyss-map-new");
+  EXPECT_EQ(Sent("/abyss/api/enterLayer")["level"], "3");
+  Visit("battle", "CrystalAbyssBattleDetail", "abyss-detail");
+  Read("+4");  // 15% of 30, for one resource card
+  Read("Destined blessing active");
+  Tap("Hard Shell 1");
+  Read("100 more");
+  Shoot("abyss-entry");
+  Back();
+  Tap("fight");
+  ASSERT_TRUE(PlayBattle());
+  Film("abyss-change", 5);
+  Tap("skip");
+  ExpectTop("CrystalAbyssBlessing");
+
+  Read("12.5%");
+  for (const char* payment : {"1", "2"}) {  // the item pays once
+    Tap("refresh");
+    Tap("sure");
+    Settle();
+    EXPECT_EQ(Sent("/abyss/api/refreshPlayerInsBuff")["type"], payment);
+  }
+  EXPECT_EQ(UserAbyssData::refreshBuffPropIdCnt, 3);  // two were owned, two came with the settlement
+  EXPECT_EQ(UserData::Info()->InoriStone(), 39);
+  Tap("offer2");
+  Shoot("abyss-blessing");
+  auto* choice = UISystem::FindWindow<CrystalAbyssBlessing>();
+  choice->OnClickSelectBlessing();
+  choice->OnClickSelectBlessing();
+  ExpectTop("CrystalAbyssMapUI");
+  EXPECT_EQ(Asked("/abyss/api/chossePlayerBuff"), 1);
+  EXPECT_EQ(Sent("/abyss/api/chossePlayerBuff")["index"], "1");
+
+  Fight();
+  Fight();
+  Tap("skip");
+  Read("Cold Draught 1");
+  Tap("skip");
+  Fight();
+  Tap("Checkbox");
+  Tap("sure");
+  Read("Declined");
+  EXPECT_EQ(Sent("/abyss/api/chossePlayerBuff")["index"], "-1");
+  Shoot("abyss-map");
+  Fight();
+  Fight();
+  ExpectTop("CrystalAbyssResult");
+  StepFor(1.5);
+  Shoot("abyss-result");
+  Back();
+  ExpectTop("CrystalAbyssMain");
+  Read("Deepest: Layer 3");
+  Read("1130");
+  Read("30/60");
+}
+
+TEST_F(AbyssTour, ARunIsLeftContinuedAndGivenUp) {
+  Enter();
+  Tap("btn_EnterAbyssConsume");
+  ExpectTop("CrystalAbyssMapUI");
+  Back();
+  Tap("Level1");
+  Read("Finish your open run first");
+  Tap("locate");
+  Tap("Continue");
+  Tap("giveUp");
+  Tap("sure");
+  Read("The run is over");
+  Tap("sure");
+  ExpectTop("CrystalAbyssMain");
+  EXPECT_EQ(Asked("/abyss/api/enterLayer"), 1);
+  EXPECT_FALSE(Season().layer_instance());
+
+  Tap("addEnergy");
+  Read("Buy 20 energy for 5 prayer stones?");
+  UISystem::TopMessageBox()->Confirm();
+  Read("50/60");
+  EXPECT_EQ(UserData::Info()->InoriStone(), 37);
+  const int polls = Asked("/abyss/api/getDynamicInfo");
+  StepFor(180);
+  EXPECT_EQ(Asked("/abyss/api/getDynamicInfo"), polls + 1);
+}
+
+TEST_F(AbyssTour, TheShop) {
+  Enter();
+  Visit("shop", "CrystalAbyssShop", "abyss-shop");
+  Tap("Product2");
+  Tap("more");
+  Tap("more");
+  Read("Cost: 180");
+  Shoot("abyss-exchange");
+  Tap("buy");
+  Read("It is in your bag");
+  Back();
+  Read("720");
+  Read("Available: 0");
+  Tap("Touch to unlock");
+  Settle();
+  EXPECT_FALSE(Seen("Touch to unlock"));
+  Tap("Fine cargo");
+  Tap("Product8");
+  FailNext("/abyss/api/buy");
+  Tap("buy");
+  Read(kRefusal);
+  Back();
+  ExpectTop("CrystalAbyssShop");
+  EXPECT_EQ(Sent("/abyss/api/buy")["index"], "2");
+  EXPECT_EQ(Season().abcrystal(), 720);
+}
+
+TEST_F(AbyssTour, RanksDiaryAndDestinedCards) {
+  Enter();
+  Visit("destined", "CrystalAbyssTianxuanBlessings", "abyss-destined");
+  Back();
+  Visit("diary", "CrystalAbyssDiary", "abyss-diary");
+  Read("Discovered: 1/3");
+  Tap("blessings");
+  Read("Discovered: 0/4");
+  Back();
+  Visit("awards", "CrystalAbyssRankingAward", "abyss-awards");
+  Back();
+  Visit("chart", "CrystalAbyssAdventureChart", "abyss-chart");
+  Back();
+
+  server.SetAnswer("/abyss/api/getrank", R"({"data": {"groups": {"7": {"id": 7, "name": "Far"}}}})");
+  Tap("chart");
+  Read("Unranked");
+  Tap("groups");
+  Tap("Far");
+  Settle();
+  EXPECT_EQ(Sent("/abyss/api/getrank")["group_id"], "7");
+  Back();
+  FailNext("/abyss/api/getExperience");
+  Tap("diary");
+  Read(kRefusal);
+  Back();
+  ExpectTop("CrystalAbyssMain");
+}
+
+TEST_F(AbyssTour, WithoutASeasonTheHubCloses) {
+  server.SetAnswer("/abyss/api/getAbyss", R"({"data": {"settle": {"need_settle": true}}})");
+  Tap("abyss");
+  ExpectTop("CrystalAbyssReceiveReward");
+  Tap("close");
+  ExpectTop("MainInterface");
+}
+
+TEST_F(AbyssTour, UnknownIdsShowNothing) {
+  UserAbyssData::ResetAbyssData(
+      Json::Parse(R"({"itemid": 63, "layer_instance": {"player_buff_options_with_state": [{"id": 5}]}})"));
+  auto* window = OpenWindow<CrystalAbyssBlessing>();
+  Settle();
+  EXPECT_EQ(*window->Items[0]->m_title1->text, "");
+  EXPECT_FALSE(Seen("offer2"));
+  EntryDetailsPopup::Open("skill:5");
+  Read("????");
+}
+
+TEST_F(AbyssTour, TheNoticeLeadsInAndHidesForAWeek) {
+  auto asked = AbyssServiceController::GetBanner();
+  StepFor(0.5);
+  Json banner = asked.result().data();
+  banner["awards"].push(Json::Object({{"AwardType", 4}, {"AwardValue", 987654}}));
+  OpenWindow(&CrystalAbyssNotice::OnTip, banner);
+  Tap("m_check_box");
+  Shoot("abyss-notice");
+  Clock::Set(Clock::FromLocal({.year = 2026, .month = 1, .day = 29, .hour = 9}));
+  Tap("m_description");
+  ExpectTop("CrystalAbyssReceiveReward");
+  EXPECT_EQ(Preferences::Text("AbyssNotice"), "1001202625");
+}
+
+}  // namespace
