@@ -1,5 +1,5 @@
-// Whatever a chat server may send, in any cuts, to a player who is in a live battle. Run it in the project's
-// folder:
+// Whatever a chat server may send, in any cuts, to a player who is in a live battle and in a co-op run. Run
+// it in the project's folder:
 //
 //   cmake --preset fuzz && ninja -C build/fuzz fuzz-chat && build/fuzz/fuzz-chat
 
@@ -7,11 +7,14 @@
 #include "battle/live/RealtimeBattleMessageParser.h"
 #include "battle/live/RealtimeBattleProtocol.h"
 #include "data/player/UserData.h"
+#include "features/coopmaze/CoopMazeHall.h"
+#include "features/coopmaze/CoopMazeMain.h"
 #include "net/ChatServer.h"
 #include "platform/scene/Stage.h"
 #include "platform/system/Log.h"
 #include "ui/framework/UIRoot.h"
 #include "ui/framework/UISystem.h"
+#include "ui/kit/navigation/OpenWindow.h"
 
 namespace {
 
@@ -32,6 +35,39 @@ ChatServer& Start() {
   UISystem::Init();
   UISystem::topWindowLoadNavigation();
   return ChatServer::Instance();
+}
+
+void EnterMaze() {
+  if (!UISystem::FindWindow<CoopMazeHall>()) UISystem::OnLoadOK(OpenWindow<CoopMazeHall>());
+  if (!UISystem::FindWindow<CoopMazeMain>()) UISystem::OnLoadOK(OpenWindow<CoopMazeMain>());
+  CoopMazeMap& board = *UISystem::FindWindow<CoopMazeMain>()->map;
+  if (board.nMemberCount() == 2) return;
+  board.Init(Json::Parse(R"({"Grids": [1, 5, 2], "Stance": ["1_2"], "UserData": [{"Uid": 1}, {"Uid": 2}]})"));
+}
+
+// Nor does chance write JSON: a member tells of a deed of his own, with whatever numbers.
+void AsDeed(TcpClient& client, std::string_view bytes) {
+  const auto n = [&](std::size_t i) {
+    return i < bytes.size() ? static_cast<signed char>(bytes[i]) % 64 : 0;
+  };
+  const Json deed = Json::Object({{"Uid", 2},
+                                  {"uid", 2},
+                                  {"NpcSite", n(1)},
+                                  {"site", n(1)},
+                                  {"type", n(2) % 10},
+                                  {"IsDie", n(3) > 0},
+                                  {"NpcCd", n(4) % 3},
+                                  {"Grids", Json::Object({{std::to_string(n(5)), n(6) % 10}})}});
+  const Json data = Json::Object({{"Uid", 2},
+                                  {"NewSite", n(1)},
+                                  {"Win", n(7) % 2},
+                                  {"IsEvent", true},
+                                  {"Events", deed},
+                                  {"ExtData", deed},
+                                  {"Stance", Json::Array({n(8) % 4, n(9) % 4})}});
+  const auto op = static_cast<CoopMazeProtocol::Op>(2 + (n(0) & 3));
+  client.Handle(
+      ProtocolBase::Pack(CoopMazeProtocol::SyncData{"2", "", op, 1, Json::Object({{"data", data}}).dump()}));
 }
 
 void EnterBattle(TcpClient& client) {
@@ -56,9 +92,9 @@ void AsStream(TcpClient& client, std::string_view rest, std::size_t length) {
 
 // Chance seldom makes a whole frame of a known type about known players. Here one byte tells the type and up
 // to two players with whom the message begins, and one the length of the rest.
-void AsLiveMessages(TcpClient& client, std::string_view rest) {
+void AsLiveMessages(TcpClient& client, std::string_view rest, int firstType) {
   while (rest.size() >= 2) {
-    ProtocolBase::Message message(static_cast<std::uint16_t>(1001 + (rest[0] & 15)));
+    ProtocolBase::Message message(static_cast<std::uint16_t>(firstType + (rest[0] & 15)));
     const std::string_view content = rest.substr(2, static_cast<unsigned char>(rest[1]));
     for (const int player : {rest[0] >> 4 & 3, rest[0] >> 6 & 3}) {
       if (player > 0) message.AddObject(std::to_string(player));
@@ -78,7 +114,9 @@ extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size
   const std::string_view rest(reinterpret_cast<const char*>(data) + 1, size - 1);
   EnterBattle(chat.Client());
   AsStream(chat.Client(), rest, 1 + data[0]);
-  AsLiveMessages(chat.Client(), rest);
+  EnterMaze();
+  AsDeed(chat.Client(), rest);
+  for (const int firstType : {1001, 2000, 2015}) AsLiveMessages(chat.Client(), rest, firstType);
 
   chat.ClearChat();
   Stage::Step(1);  // what the messages have set going

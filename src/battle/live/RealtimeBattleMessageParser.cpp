@@ -299,9 +299,6 @@ void Parser::RequestChat(const std::string& content) {
   Send(RealtimeBattle_ChatRequest{seams::PlayerUid(), content});
 }
 
-void seams::RegisterLiveMessages() {
-  Parser::Init();
-}
 void seams::UpdateLiveBattle() {
   Parser::Update();
 }

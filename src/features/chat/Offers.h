@@ -5,6 +5,7 @@
 //   <object use="GUI/MainInterface/ChatButton" Mode="CoopMaze" z="-100"/>
 #include <string>
 
+#include "features/chat/ChatHints.h"
 #include "features/chat/ChatMessage.h"
 
 namespace chat {

@@ -1,7 +1,11 @@
 #pragma once
 
-// What other features may use of the co-op maze.
+// What other features may use of the co-op maze. Its entrance:
+//
+//   OpenWindow(&CoopMazePortalInterface::Init, stageId, mapId, true);
 #include <string>
+
+#include "features/coopmaze/CoopMazePortalInterface.h"
 
 namespace coopmaze {
 

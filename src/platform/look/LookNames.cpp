@@ -13,6 +13,15 @@ struct Meaning {
 
 // The first that fits is taken, so what says more stands further up.
 constexpr Meaning kMeanings[] = {
+    // The board of the co-op maze
+    {"demon", "chess_piece_boss"},
+    {"swords", "chess_piece_elite"},
+    {"sword", "chess_piece_4"},
+    {"player", "chess_piece"},
+    {"chest", "treasure_new"},
+    {"energy", "icon_elixir"},
+    {"question", "icon_ice"},
+    {"raised", "floor_"},
     // Controls
     {"close", "guanbi close"},
     {"back", "fanhui return back_"},

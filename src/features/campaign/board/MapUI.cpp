@@ -11,6 +11,7 @@
 #include "features/campaign/stage/Explore.h"
 #include "features/campaign/stage/StageUI.h"
 #include "features/campaign/world/WorldWindow.h"
+#include "features/coopmaze/Offers.h"
 #include "features/mazes/Offers.h"
 #include "features/tutorial/Offers.h"
 #include "net/Ask.h"
@@ -162,8 +163,7 @@ Task<> MapUI::LoadStage(std::string id) {
   if (stage->isMaze()) {
     OpenWindow(&MazeUI::Init, id);
   } else if (stage->isCoopMaze()) {
-    if (UIWindow* portal = OpenIfBuilt("GUI/CoopMaze/CoopMazePortalInterface"))
-      portal->object().Call("Init", Json::Array({id, m_strSelectMapID, true}));
+    OpenWindow(&CoopMazePortalInterface::Init, id, m_strSelectMapID, true);
   } else if (StageUI* window = OpenWindow<StageUI>()) {
     _stageui = window;
     window->Init(id, CurrentIsNightmare(), *m_labName->text, {this, &MapUI::SelectRewardId});

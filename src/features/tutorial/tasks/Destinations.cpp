@@ -6,6 +6,7 @@
 #include "data/player/UserStages.h"
 #include "data/static/MapDataBase.h"
 #include "features/album/Offers.h"
+#include "features/coopmaze/Offers.h"
 #include "features/events/Offers.h"
 #include "features/mazes/Offers.h"
 #include "features/store/Offers.h"
@@ -52,8 +53,7 @@ void OpenGiftPacks() {
 }
 
 void OpenTower() {
-  if (UIWindow* portal = OpenIfBuilt("GUI/CoopMaze/CoopMazePortalInterface"))
-    portal->object().Call("Init", Json::Array({"86", "9", true}));
+  OpenWindow(&CoopMazePortalInterface::Init, "86", "9", true);
 }
 
 void GoToMaze(const std::string& id) {

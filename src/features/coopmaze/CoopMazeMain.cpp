@@ -1,0 +1,265 @@
+#include "features/coopmaze/CoopMazeMain.h"
+
+#include "battle/Battle.h"
+#include "data/player/UserData.h"
+#include "data/player/UserInfo.h"
+#include "features/coopmaze/CoopMazeBoxes.h"
+#include "features/coopmaze/CoopMazeHall.h"
+#include "features/coopmaze/CoopMazeMessageParser.h"
+#include "features/coopmaze/Rules.h"
+#include "net/Ask.h"
+#include "platform/values/Text.h"
+#include "ui/framework/AskToOpen.h"
+#include "ui/framework/UISystem.h"
+#include "ui/kit/boxes/GeneralBoxes.h"
+#include "ui/kit/text/ChatLinks.h"
+
+using coopmaze::Kind;
+using Op = CoopMazeProtocol::Op;
+using Parser = CoopMazeMessageParser;
+
+namespace {
+
+constexpr double kRefreshPause = 10, kCheckPause = 10, kPricePause = 3;  // seconds
+constexpr int kUsualReviveCost = 20, kTimeIsUp = 2;
+constexpr const char* kEnter = "towerdup.php?do=InTower";
+constexpr const char* kQuitQuestion = "ui_coopmaze_noEarningsWhenQuit";
+
+void RequestProfile() {
+  UserData::RequestUserInfo();
+}
+
+}  // namespace
+
+void CoopMazeMain::OnLoad(Navigation& navigation) {
+  navigation.startLoading = true;
+  map->Create();
+  objChatInput->Init({this, &CoopMazeMain::OnClickSendChat});
+}
+
+Form CoopMazeMain::ThisRun(const Form& more) const {
+  Form form{{"did", hallId}, {"tid", tid}};
+  for (const auto& [name, value] : more.fields()) form.Add(name, value);
+  return form;
+}
+
+Task<> CoopMazeMain::Init(Json hall, int hallNumber, int room, std::int64_t team,
+                          std::vector<std::string> uids) {
+  hallId = hallNumber;
+  roomId = room;
+  tid = team;
+  reviveCost = kUsualReviveCost;
+  labelMazeName->text = hall["name"].text();
+  const auto answer = co_await AskToOpen(this, kEnter, ThisRun({{"uids", Text::Join(uids, "_")}}));
+  Json info = FightInfo();
+  info.set("name", hall["name"].text());
+  Parser::RequestStartFight(info);
+  CreateMaze(answer.Data());
+}
+
+Task<> CoopMazeMain::Join(int room, Json teamInfo) {
+  roomId = room;
+  tid = teamInfo["phpTeamID"].integer();
+  hallId = static_cast<std::int16_t>(teamInfo["towerId"].integer());
+  labelMazeName->text = teamInfo["name"].text();
+  CreateMaze((co_await AskToOpen(this, kEnter, ThisTeam())).Data());
+}
+
+Task<> CoopMazeMain::OnClickRefresh() {
+  if (const auto answer = co_await Ask(this, kEnter, ThisTeam())) CreateMaze(answer.Data());
+}
+
+void CoopMazeMain::CreateMaze(const Json& maze) {
+  data = maze;
+  fStanima = maze["Sta"].real();
+  fElapse = maze["HasInTime"].real();
+  bRegenStanima = true;
+  map->Init(maze);
+  OnBattleWin();
+  DisableRefreshButton(kRefreshPause);
+  if (const std::int64_t status = maze["IsFinish"].integer()) OnMazeStatusChanged(status);
+}
+
+void CoopMazeMain::Frame() {
+  if (!data) return;
+  if (!isFinish()) {
+    fElapse += Time::RealDelta();
+    if (fElapse >= data["PeriodTime"].real() && !std::exchange(over, true)) CheckOver();
+  }
+  if (bRegenStanima) fStanima += Time::RealDelta() * data["StaSec"].real();
+  fStanima = std::max(0., std::min(fStanima, data["StaMax"].real()));
+  labelTime->text = coopmaze::Minutes(fElapse);
+  labelStamina->text = fmt::format("{:.0f}/{}", std::floor(fStanima), data["StaMax"].integer());
+  labelMembers->text = fmt::to_string(map->nMemberCount());
+}
+
+void CoopMazeMain::OnBattleWin() {
+  const auto left = [this](int count, const char* key) {
+    return fmt::format("{}/{}", count, data["MonsterNum"][key].integer());
+  };
+  labelBoss->text = left(map->Count(Kind::Boss), "BossNum");
+  labelElite->text = left(map->Count(Kind::EliteATK) + map->Count(Kind::EliteHP), "EliteNum");
+  labelMob->text = left(map->Count(Kind::Mob), "EasyNum");
+}
+
+void CoopMazeMain::DisableRefreshButton(double seconds) {
+  btnRefresh->interactable = false;
+  Cancel("unlock");
+  After(
+      seconds, [this] { btnRefresh->interactable = true; }, "unlock");
+}
+
+// The player's deeds.
+
+Task<> CoopMazeMain::OnClickHeroMove(CoopMazeMap::Direction direction) {
+  if (!map->me() || !map->me()->canMove()) co_return;
+  const int from = map->me()->seat, to = CoopMazeMap::Next(from, direction);
+  const CoopMazeMap::Grid* target = map->At(to);
+  if (!target) co_return;
+  if (target->item && target->item->isMonster()) co_return void(OnClickMonster(to));
+  const auto book = [](const GameServer::Response& answer) {
+    if (answer["IsEvent"].flag() && coopmaze::KindOf(answer["Events"]["type"]) == Kind::Treasure)
+      RequestProfile();
+  };
+  const auto answer = co_await Ask(this, "towerdup.php?do=Move",
+                                   ThisRun({{"type", direction + 1}, {"cseat", from}, {"nseat", to}}), book);
+  if (!answer) co_return;
+  fStanima -= data["StaMove"].real();
+  map->OnUserMove(answer.Data());
+  Parser::RequestSyncStatus(Op::Move, answer.ToJson());
+}
+
+Task<> CoopMazeMain::OnClickMonster(int seat) {
+  if (map->At(seat)->item->fighting()) co_return;
+  const auto answer = co_await Ask(this, "towerdup.php?do=Battle", ThisRun({{"siteid", seat}}));
+  if (!answer) co_return;
+  fStanima -= data["StaMove"].real();
+  if (answer["ExtData"]["IsDie"].flag()) GetReviveCost();
+  const Json outcome = answer.Body.clone();
+  for (const char* bulk : {"Battle", "AttackPlayer", "DefendPlayer"}) outcome["data"].set(bulk, nullptr);
+  map->OnUserBattle(outcome["data"]);
+  Parser::RequestSyncStatus(Op::Battle, outcome.dump());
+  battle::Fight(&BattleGroundBase::PlayBattleRecord, answer);
+}
+
+Task<> CoopMazeMain::GetReviveCost() {
+  Once once(this, "price");
+  for (;; co_await Seconds(kPricePause)) {
+    const auto answer = co_await GameServer::RequestNoFilter("towerdup.php?do=GetReviveCash", ThisRun());
+    if (!answer) continue;
+    reviveCost = answer["Cash"].integer();
+    co_return ShowReviveCost();
+  }
+}
+
+void CoopMazeMain::ShowReviveCost() {
+  if (reviveBox) reviveBox->labelTitle->Format({reviveCost ? fmt::to_string(*reviveCost) : "?"});
+}
+
+Task<> CoopMazeMain::OnHeroDie() {
+  Once once(this, "death");
+  if (!reviveCost) GetReviveCost();
+  co_await NextFrame();  // the same answer may have ended the run
+  co_await Until([this] { return isTopWindow(); });
+  fStanima = 0;
+  bRegenStanima = false;
+  while (!isFinish()) {
+    reviveBox = co_await UISystem::OpenBox<CoopMazeThreeButtonMessageBox>();
+    ShowReviveCost();
+    const int choice = isFinish() ? (reviveBox->Cancel(), 0) : co_await reviveBox->Result();
+    reviveBox = nullptr;
+    if (isFinish()) co_return;
+    if (choice != 0) {
+      if (co_await Revive(choice == 1)) co_return;
+    } else if (co_await AgreeCancelBox::Ask(kQuitQuestion)) {
+      co_return void(QuitMaze());
+    }
+  }
+}
+
+Task<bool> CoopMazeMain::Revive(bool onTheSpot) {
+  const auto answer = co_await Ask(this, "towerdup.php?do=Revive", ThisRun({{"type", onTheSpot ? 2 : 1}}),
+                                   [] { RequestProfile(); });
+  if (!answer) co_return false;
+  bRegenStanima = true;
+  fStanima = answer["Sta"].real();
+  map->OnUserRevive(answer.Data());
+  Parser::RequestSyncStatus(Op::Revive, answer.ToJson());
+  co_return true;
+}
+
+void CoopMazeMain::OnClickSendChat(const std::string& typed) {
+  Parser::RequestSyncStatus(Op::Speak, ChatLinks::FromTyped(typed));
+}
+
+void CoopMazeMain::OnClickDeck() {
+  UISystem::CreateWindow("GUI/CardGroup/CardGroup");
+}
+
+void CoopMazeMain::OnClickRules() {
+  UISystem::CreateMessageBox("GUI/CoopMaze/CoopMazeRulesBox");
+}
+
+// Those of the others.
+
+void CoopMazeMain::OnSyncStatusNotify(const CoopMazeProtocol::SyncData& sync) {
+  const coopmaze::Hero* sender = map->HeroOf(sync.uid);
+  if (sync.op == Op::Speak) return map->OnUserSpeak(sync.uid, sync.param2);
+  if (!sender || sender->isMyself) return;
+  const Json result = coopmaze::RelayedData(sync);
+  if (!result) return;
+  if (sync.op == Op::Move) map->OnUserMove(result);
+  if (sync.op == Op::Battle) map->OnUserBattle(result);
+  if (sync.op == Op::Revive) map->OnUserRevive(result);
+}
+
+// The end.
+
+Task<> CoopMazeMain::CheckOver() {
+  const auto ask = [this] { return GameServer::RequestNoFilter("towerdup.php?do=RecoverSta", ThisTeam()); };
+  while ((co_await Ask(this, ask)).Status() != kTimeIsUp) co_await Seconds(kCheckPause);
+  FinishAndShowResult(Failed);
+}
+
+void CoopMazeMain::OnMazeStatusChanged(std::int64_t status) {
+  FinishAndShowResult(status);
+  if (finishStatus == Won) Parser::RequestFinishFight(FightInfo());
+}
+
+void CoopMazeMain::FinishAndShowResult(std::int64_t status) {
+  if (status <= Running || isFinish()) return;
+  finishStatus = status;
+  if (reviveBox) reviveBox->Cancel();  // nobody pays to come back into a run that is over
+  ShowResult();
+}
+
+Task<> CoopMazeMain::ShowResult() {
+  co_await Until([this] { return isTopWindow() && inited(); });
+  if (leaving) co_return;
+  Json awardData;
+  if (finishStatus == Won)
+    awardData = (co_await Ask(this, "towerdup.php?do=Award", ThisRun(), [] { RequestProfile(); })).Data();
+  auto box = co_await UISystem::OpenBox<CoopMazeResultBox>();
+  box->Init(finishStatus == Won, fElapse, awardData);
+  co_await box->Result();
+  if (std::exchange(leaving, true)) co_return;
+  Parser::RequestQuitFight(roomId);
+  BackToHall();
+}
+
+Task<> CoopMazeMain::OnClickBackWard() {
+  if (isFinish() || co_await AgreeCancelBox::Ask(kQuitQuestion)) QuitMaze();
+}
+
+Task<> CoopMazeMain::QuitMaze() {
+  if (std::exchange(leaving, true)) co_return;
+  Parser::RequestQuitFight(roomId);
+  co_await Ask(this, "towerdup.php?do=Quit", ThisTeam());
+  BackToHall();
+}
+
+Task<> CoopMazeMain::BackToHall() {
+  co_await Until([this] { return isTopWindow(); });
+  UISystem::Backward(this);
+  if (auto* hall = UISystem::FindWindow<CoopMazeHall>()) hall->QuitRoomToHall();
+}

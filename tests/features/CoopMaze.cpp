@@ -1,0 +1,207 @@
+#include "battle/PlayBattle.h"
+#include "battle/live/SecondPlayer.h"
+#include "features/campaign/CampaignTour.h"
+#include "features/chat/LinkTarget.h"
+#include "features/coopmaze/CoopMazeBoxes.h"
+#include "features/coopmaze/CoopMazeMain.h"
+#include "features/coopmaze/CoopMazeMessageParser.h"
+#include "features/coopmaze/Offers.h"
+#include "features/coopmaze/Rules.h"
+#include "net/ChatServer.h"
+#include "sample/Chat.h"
+
+using namespace CoopMazeProtocol;
+using sample::Frame;
+
+TEST(CoopMazeRules, PagesReachEveryPortal) {
+  for (auto [portals, pages] : {std::pair{0, 1}, {4, 1}, {6, 2}, {16, 4}, {20, 4}})
+    EXPECT_EQ(coopmaze::PageCount(portals), pages) << portals;
+  for (auto [map, page] : {std::pair{1, 1}, {12, 1}, {13, 2}, {99, 3}})
+    EXPECT_EQ(coopmaze::PageOfMap(map, 3), page) << map;
+}
+
+TEST(CoopMazeRules, NamesCannotBreakAnInvitation) {
+  const Json room = Json::Parse(R"({"tower": {"id": 2}, "team": {"Id": 7, "LegionName": "a@b \"<i>\\"}})");
+  const std::string text = coopmaze::RoomText(room);
+  EXPECT_EQ(text.find_first_of("\"<>"), text.npos);
+  EXPECT_EQ(std::get<chat::RoomLink>(chat::TargetOf("event:teammaze_" + text)).room, 7);
+}
+
+TEST(CoopMazeRules, MembersRelayOnlyTheirOwnDeeds) {
+  for (auto [op, text] : {std::pair{Battle, R"({"data": {"ExtData": {"Uid": 2}}})"},
+                          {Revive, R"({"data": {"Uid": "2"}})"},
+                          {Move, R"({"data": {"Stance": [], "IsEvent": true, "Events": {"uid": "2"}}})"}}) {
+    EXPECT_TRUE(coopmaze::RelayedData({"2", "", op, 1, text})) << text;
+    EXPECT_FALSE(coopmaze::RelayedData({"3", "", op, 1, text})) << text;
+    EXPECT_FALSE(coopmaze::RelayedData({"2", "", op, 1, "{"}));
+  }
+}
+
+class CoopMazeTour : public CampaignTour {
+ protected:
+  void EnterHall() {
+    EnterMap("map1");
+    Tap("The Twin Towers");
+    ExpectTop("CoopMazePortalInterface");
+    Shoot("coop-portals");
+    Tap("Tide Tower");
+    ExpectTop("CoopMazeHall");
+  }
+  static CoopMazeMap& Map() { return *UISystem::FindWindow<CoopMazeMain>()->map; }
+  static void Hear(const auto& message) {
+    ChatServer::Instance().Client().Handle(ProtocolBase::Pack(message));
+  }
+  static void Fight(std::string_view direction, bool won) {
+    Tap(direction);
+    EXPECT_EQ(PlayBattle(), won);
+    StepFor(3);
+  }
+};
+
+TEST_F(CoopMazeTour, AloneToTheBoss) {
+  EnterHall();
+  Hear(FightStartNotify{R"({"phpTeamID": 1})", 0});
+  EXPECT_FALSE(UISystem::FindWindow<CoopMazeMain>()) << "the player is in no room";
+  Tap("ranks");
+  Read("00:03:05");
+  Back();
+  Tap("create");
+  Tap("anyone");
+  Tap("invite");
+  EXPECT_NE(ChatServer::Chats().back().content().find("\"event:teammaze_{@tower@"), std::string::npos);
+  Shoot("coop-room");
+  Tap("fight");
+  UISystem::TopMessageBox()->Confirm();
+  Tap("Down");
+  Read("gains Energy x10");
+  Shoot("coop-toast");
+  FailNext("towerdup.php?do=GetReviveCash");
+  Fight("Down", false);
+  Read("You have fallen. Rise on the spot for 20 gems?");
+  StepFor(4);
+  EXPECT_EQ(Asked("towerdup.php?do=GetReviveCash"), 2);
+  const auto cash = Player().Cash();
+  Tap("rise");
+  Tap("Up");
+  EXPECT_EQ(Player().Cash(), cash - 20);
+  Tap("Left");
+  Fight("Left", true);
+  Fight("Down", true);
+  Read("25%");
+  Shoot("coop-board");
+  Tap("Down");
+  Fight("Left", true);
+  Read("870");
+  StepFor(1);
+  Shoot("coop-result");
+  Tap("ok");
+  Tap("auto");
+  Read("870");
+  Tap("ok");
+  ExpectTop("CoopMazePortalInterface");
+  Read("1");
+}
+
+TEST_F(CoopMazeTour, WithASecondMemberAndALostConnection) {
+  EnterHub();
+  SecondPlayer ben(server, "1002");
+  ben.Send(Frame(2009).Short(0).Number(11).Short(41).Short(0).Number(0).Text("null").Short(0).Short(1));
+  coopmaze::Join(1, 1, ben.uid);
+  Tap("Ready");
+  EXPECT_TRUE(ben.Heard(Frame(2022).Text("1001").Short(1)));
+  coopmaze::SpeakInRoom("<b>go</b>");
+  StepFor(1);
+  EXPECT_EQ(ChatServer::Chats().back().content(), "&lt;b&gt;go&lt;/b&gt;");
+  ben.Ask("towerdup.php?do=InTower", {{"did", 1}, {"tid", 50}, {"uids", "1002_1001"}});
+  ben.Send(Frame(2023).Text(R"({"phpTeamID": 50, "towerId": 1})"));
+  Tap("Left");
+  EXPECT_TRUE(ben.HeardOf(2026));
+  const auto walk = [&](int from, int to) {
+    const Json data = ben.Ask("towerdup.php?do=Move",
+                              {{"did", 1}, {"tid", 50}, {"type", 4}, {"cseat", from}, {"nseat", to}});
+    ben.Send(Frame(2025).Short(Move).Number(1).Text(Json::Object({{"data", data}}).dump()));
+    StepFor(1);
+  };
+  server.chat().SetManners(sample::Chat::Manners::HangUp);
+  StepUntil([] { return !ChatServer::Instance().Client().Connected(); });
+  server.chat().SetManners(sample::Chat::Manners::Good);
+  ben.Ask("towerdup.php?do=Move", {{"did", 1}, {"tid", 50}, {"type", 4}, {"cseat", 9}, {"nseat", 19}});
+  StepUntil([&] { return server.chat().guests() == 1; });
+  ben.Connect();
+  walk(19, 18);
+  EXPECT_EQ(Map().HeroOf(ben.uid)->seat, 18);
+  StepFor(10);
+  Tap("refresh");
+  const Json bens = ben.Ask("towerdup.php?do=InTower", {{"tid", 50}, {"did", 1}});
+  for (int seat = 0; seat < 50; ++seat)
+    EXPECT_EQ(Map().At(seat)->type, coopmaze::KindOf(bens["Grids"][seat])) << seat;
+  EXPECT_EQ(bens["Stance"][Map().me()->seat].text(), "1001");
+  EXPECT_EQ(bens["Stance"][Map().HeroOf(ben.uid)->seat].text(), ben.uid);
+
+  for (const char* odd :
+       {R"({"data": {"Win": 1, "ExtData": {"Uid": 1002, "NpcSite": 50}}})",
+        R"({"data": {"Win": 1, "ExtData": {"Uid": 1002, "NpcSite": 19, "Grids": {"-3": 5}}}})"})
+    Hear(SyncData{ben.uid, "", Battle, 1, odd});
+  StepFor(1);
+  EXPECT_EQ(Map().HeroOf(ben.uid)->seat, 19);
+  ExpectLogged("is not sent");
+  CoopMazeMessageParser::RequestSyncStatus(Speak, std::string(70000, 'a'));
+  ben.Send(Frame(2029).Number(1));
+  StepUntil([] { return Map().nMemberCount() == 1; });
+}
+
+TEST_F(CoopMazeTour, TheMasterKicksAndARunTimesOut) {
+  Change("towerdup.php?do=InTower", [](Json maze) {
+    maze.set("HasInTime", 880);
+    maze.set("UserData", Json::Parse(R"([{"Uid": "1001", "NickName": "Ada"}])"));
+    maze.set("Stance", Json::Array({"1001_77"}));
+  });
+  server.SetAnswer("towerdup.php?do=RecoverSta", R"({"status": 2})");
+  EnterHall();
+  Tap("create");
+  Tap("anyone");
+  SecondPlayer ben(server, "1002");
+  ben.Send(Frame(2011).Short(0).Number(11).Short(41).Short(0).Number(0).Number(1).Short(1));
+  Tap("Somebody");
+  EXPECT_FALSE(*Seen("fight")->Get<Button>()->interactable);
+  Tap("kick");
+  EXPECT_TRUE(ben.Heard(Frame(2020).Text(ben.uid)));
+  Tap("fight");
+  UISystem::TopMessageBox()->Confirm();
+  ExpectTop("CoopMazeMain");
+  Tap("chat");
+  Type("inputText", "hello");
+  Tap("send");
+  EXPECT_EQ(ChatServer::Chats().back().content(), "hello");
+  EXPECT_FALSE(Seen("send"));
+  Shoot("coop-chat");
+  StepFor(20);
+  Read("--");
+  Tap("ok");
+  ExpectTop("CoopMazeHall");
+  EXPECT_EQ(Asked("towerdup.php?do=Award"), 0);
+}
+
+TEST_F(CoopMazeTour, RoomsThatAreNotThere) {
+  EnterHub();
+  coopmaze::Join(1, 9, "1002");
+  Read("The party cannot be found.");
+  Back();
+  ExpectTop("MainInterface");
+  coopmaze::Join(6, 9, "1002");
+  Read("You have not unlocked this maze.");
+  Back();
+  ExpectTop("MainInterface");
+  ExpectLogged("MemberInfo");
+  Hear(MemberListNotify{.count = 3});
+}
+
+TEST_F(CoopMazeTour, AwardsThatTheTablesLack) {
+  EnterHub();
+  UISystem::CreateMessageBox(CoopMazeResultBox::kPath);
+  StepUntil([] { return UISystem::FindMessageBox<CoopMazeResultBox>() != nullptr; });
+  UISystem::FindMessageBox<CoopMazeResultBox>()->Init(true, 0, Json::Parse(R"({"UseTime": "3725", "Award": {
+      "TrialStone": 4, "Score": {"Prop": {"PropId": 99999, "Num": 7}},
+      "First": {"Card": [{"Id": "99999", "Num": 2}, {"Id": "1", "Name": "Coins", "Num": 5}]}}})"));
+  for (const char* text : {"62:05", " x7", "Trial stones x4", "N/A x2", "Coins\nx5"}) Read(text);
+}
