@@ -111,6 +111,42 @@ TEST_F(GuideTour, ANewLevelBringsThePlayerBackToTheHub) {
   ExpectTop("MainInterface");
 }
 
+TEST_F(GuideTour, MeditationIsActedAndTheFirstRealFragmentIsExplained) {
+  film = "guide-muse";
+  Begin(21, {"5", "6"});
+  FollowThrough("5");
+  ExpectTop("RuneTowerWindowPrefab");
+  EXPECT_EQ(Asked("meditation.php?do=Npc") + Asked("meditation.php?do=Deal"), 0);
+
+  for (int sittings = 0; sittings < 3 && !GuideSystem::InAnyGuide(); ++sittings) Tap("meditate");
+  FollowThrough("6");
+  EXPECT_FALSE(Seen("meditate"));  // the fragments' page is open
+  EXPECT_EQ(Reports(), "5_16 6_5");
+  Back();
+  ExpectTop("InnerCity");
+}
+
+TEST_F(GuideTour, MeditationGoesOnAfterEachFailure) {
+  Begin(21, {"5"});
+  FailNext("meditation.php?do=Info");
+  FailNext(kReport);
+  FollowUntil([&] { return Asked(kReport) == 1 && !UISystem::TopMessageBox(); });
+  EXPECT_FALSE(Barred());
+  Tap("meditate");
+  Tap("collect");
+  FollowThrough("5");
+  EXPECT_EQ(Reports(), "5_16 5_16");
+}
+
+TEST_F(GuideTour, TheArenaAndItsRankBattles) {
+  film = "guide-arena";
+  Begin(11, {"9"});
+  FollowThrough("9");
+  EXPECT_EQ(Reports(), "9_9");
+  Back();
+  ExpectTop("Arena");
+}
+
 TEST_F(GuideTour, TheMazeAndItsStairs) {
   film = "guide-maze";
   Json stages = Json::Array();

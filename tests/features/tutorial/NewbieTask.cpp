@@ -151,4 +151,29 @@ TEST_F(NoviceTour, OpenFeaturesAreListedFirst) {
   ExpectTop("Menu_Achievement");
 }
 
+TEST_F(NoviceTour, FeaturesLeadToTheirWindows) {
+  UserData::Info()->SetLevel(6);
+  tutorial::ShowFeatureList();
+  Tap("3/enter");  // the fourth that is open
+  ExpectTop("ActiveInterface");
+  EXPECT_TRUE(Seen("CenterContent"));
+  Shoot("features-exchange");
+  Back();
+  ExpectTop("OpenUpWasteland");
+
+  UserData::Info()->SetLevel(30);
+  const std::pair<int, const char*> windows[] = {{0, "OutCityUI"},
+                                                 {1, "DungeonMain"},
+                                                 {3, "RankBattle"},
+                                                 {5, "CardGrowth"},
+                                                 {6, "RuneTowerWindowPrefab"}};
+  for (auto [id, window] : windows) {
+    novice::EnterFeature(id);
+    Settle();
+    ExpectTop(window);
+    Back();
+    ExpectTop("OpenUpWasteland");
+  }
+}
+
 }  // namespace
