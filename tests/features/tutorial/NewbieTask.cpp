@@ -110,7 +110,19 @@ TEST_F(NoviceTour, ATaskLeadsToWhereItIsDone) {
   const std::pair<const char*, const char*> windows[] = {{"CardGroupEditing", "CardGroup"},
                                                          {"6", "Menu_Achievement"},
                                                          {"19", "AlbumInterface"},
-                                                         {"Maze_6", "MazeUI"}};
+                                                         {"Maze_6", "MazeUI"},
+                                                         {"OutCity", "OutCityUI"},
+                                                         {"Dungeon", "DungeonMain"},
+                                                         {"SellCard", "CardExchangeAll"},
+                                                         {"Meditation", "RuneTowerWindowPrefab"},
+                                                         {"StrengCard", "UISelectCardWindow"},
+                                                         {"AddFriend", "FriendListInterface"},
+                                                         {"JoinLegion", "LegionTab"},
+                                                         {"Arena", "RankBattle"},
+                                                         {"DailyTasks", "Dailytasks"},
+                                                         {"Tower", "CoopMazePortalInterface"},
+                                                         {"InoriDraw", "Pray"}};
+  UserData::Info()->SetLevel(30);
   for (auto [address, window] : windows) {
     novice::GoToTask(address);
     Settle();
