@@ -51,6 +51,7 @@ std::vector<std::string_view> Tokens(std::string_view text) {
 struct Definitions {
   std::set<std::string> linked;      // types and inline variables that other sources share
   std::set<std::string> components;  // what layouts can name, also in an unnamed namespace
+  std::set<std::string> states;      // types of its own that it keeps in the sample game's State<>
 };
 
 Definitions DefinedIn(std::string_view source) {
@@ -59,6 +60,7 @@ Definitions DefinedIn(std::string_view source) {
     bool shared;
   };
   Definitions found;
+  std::set<std::string> types;
   std::vector<Scope> scopes{{"", true}};
   const std::vector<std::string_view> tokens = Tokens(source);
   const auto token = [&](std::size_t at) { return at < tokens.size() ? tokens[at] : ";"; };
@@ -75,6 +77,9 @@ Definitions DefinedIn(std::string_view source) {
     } else if (word == "CALLS") {
       const std::string& prefix = scopes.back().prefix;
       found.components.insert(prefix.substr(0, prefix.size() - 2));
+    } else if (word == "State" && token(at + 1) == "<") {
+      for (std::size_t part = at + 2, end = ahead(at, "(;"); part < end; ++part)
+        if (std::string name(token(part)); types.contains(name)) found.states.insert(name);
     } else if (word == "inline" && scopes.back().shared && token(at + 1) != "namespace") {
       const std::size_t end = ahead(at, "=[{(;");
       if (token(end) != "(" && token(end - 1) != "operator" && IsLetter(token(end - 1)[0]))
@@ -90,6 +95,7 @@ Definitions DefinedIn(std::string_view source) {
       if (token(end) == "final") ++end;
       if (token(end) == ":") end = ahead(end, "{;");
       if (token(end) != "{") continue;  // only declared, a template's parameter, or a specialisation
+      if (word != "namespace") types.insert(name);
       const Scope& outer = scopes.back();
       const bool shared = outer.shared && !name.empty();
       if (shared && word != "namespace") found.linked.insert(outer.prefix + name);
@@ -118,13 +124,16 @@ const Sources& SourcesIn(const std::string& folder) {
 
 std::vector<std::string> Clashes(const Sources& sources) {
   std::vector<std::string> clashes;
-  std::map<std::string, std::string> linked, components;  // the file of each name
+  std::map<std::string, std::string> linked, components, states;  // the file of each name
   for (const auto& [file, defined] : sources) {
     std::map<std::string, std::string> others;
     for (const std::string& name : defined.linked)
       if (auto [first, fresh] = linked.emplace(name, file); !fresh) others.insert(*first);
     for (const std::string& name : defined.components)
       if (auto [first, fresh] = components.emplace(name, file); !fresh) others.insert(*first);
+    // State<> tells types apart by their names, which are alike in all unnamed namespaces.
+    for (const std::string& name : defined.states)
+      if (auto [first, fresh] = states.emplace(name, file); !fresh) others.insert(*first);
     for (const auto& [name, other] : others)
       clashes.push_back(fmt::format("{} in {} and {}", name, other, file));
   }
@@ -142,6 +151,11 @@ TEST(Rooms, NamesThatClashAreToldFromThoseThatDoNot) {
            Case{"inline constexpr int kRows[] = {1};", "inline const std::array<int, 2> kRows{};", "kRows"},
            Case{"namespace { struct Row { CALLS(Row) }; }", "class Row { CALLS(Row) };", "Row"},
            Case{"int n = 1'000; char c = '{'; struct A {};", "auto t = R\"x({)\")x\"; struct A {};", "A"},
+           Case{"namespace { struct Bag {}; } auto& a = game.State<Bag>();",
+                "namespace { struct Bag {}; } auto& b = game.State<std::map<int, Bag>>();", "Bag"},
+           Case{"namespace { struct Bag {}; } auto& a = game.State<Bag>();", "namespace { struct Bag {}; }",
+                ""},
+           Case{"struct Bag {}; auto& a = game.State<Bag>();", "auto& b = game.State<Bag>();", ""},
            Case{"namespace arena { class Row { CALLS(Row) }; }", "class Row { CALLS(Row) };", ""},
            Case{"namespace { struct Row {}; }", "struct Row {};", ""},
            Case{"struct A { struct Row {}; }; void F() { struct Row {}; }", "struct Row {};", ""},
@@ -162,7 +176,8 @@ TEST(Rooms, NoTwoThingsHaveOneName) {
     for (const char* folder : {"src", "sample", program}) sources.merge(Sources(SourcesIn(folder)));
     for (const std::string& clash : Clashes(sources)) clashes.insert(clash);
   }
-  for (const std::string& clash : clashes) ADD_FAILURE() << clash << ": put one into its feature's namespace";
+  for (const std::string& clash : clashes)
+    ADD_FAILURE() << clash << ": rename one, or put it into its feature's namespace";
 }
 
 TEST(Rooms, LayoutsKnowEveryClassWithCalls) {
