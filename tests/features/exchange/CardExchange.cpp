@@ -111,6 +111,28 @@ TEST_F(ExchangeTour, ThePageStaysUntilTheListShrinks) {
   EXPECT_TRUE(Seen("chips20"));
 }
 
+TEST_F(ExchangeTour, DecomposingIsBookedAlsoWhenTheWindowHasGone) {
+  server.SetAnswer("card.php?do=GetUserCards",
+                   R"({"data": {"Cards": [{"UserCardId": "1", "CardId": "12", "Level": 0}]}})");
+  UISystem::CreateWindow("GUI/StrengthenRoom/FragDecompose");
+  Settle();
+  server.SetAnswer(kDecompose, R"({"info": {"data": {}}})");
+  server.Next(sample::Fault::Late, kDecompose);
+  Tap("choose");
+  Await<SelectBase>();
+  TapEntry("1");
+  Tap("ok");
+  Agree("decompose");
+  StepFor(1);
+  UISystem::BacktoRoot();
+  StepFor(1);
+  const auto profiles = Asked("user.php?do=GetUserinfo");
+  server.Release();
+  StepFor(1);
+  EXPECT_EQ(Asked(kDecompose), 1);
+  EXPECT_EQ(Asked("user.php?do=GetUserinfo"), profiles + 1);
+}
+
 TEST_F(ExchangeTour, DecomposingKeepsToTheDayWhateverTheServerLists) {
   server.SetAnswer("card.php?do=GetUserCards", R"({"data": {"Cards": [
       {"UserCardId": "1", "CardId": "12", "Level": 0}, {"UserCardId": "2", "CardId": "10", "Level": 0}]}})");

@@ -90,9 +90,12 @@ Task<> CardDecompose::OnDecompose() {
       !co_await AgreeCancelBox::Ask("COLOR5decomposeTips"))
     co_return;
   const auto answer =
-      co_await Ask(this, "cardchip.php?do=DecCards", {{"UserCardIds", Text::Join(picked, "_")}});
-  UserData::RequestUserInfo();
-  if (!answer) co_return;
+      co_await Ask(this, "cardchip.php?do=DecCards", {{"UserCardIds", Text::Join(picked, "_")}},
+                   [] { UserData::RequestUserInfo(); });
+  if (!answer) {
+    UserData::RequestUserInfo();
+    co_return;
+  }
   m_CardData.m_strIDs.clear();
   DynamisAddCards();
   OpenWindow(&FragResult::Init, answer.Body["info"]);

@@ -64,14 +64,16 @@ Task<> CardAwakening::OnButtonAwaken() {
   const UserCardInfo card = target();
   if (!co_await AgreeCancelBox::Ask("CardAwakening_SecondConfirmation", {card.BaseCard()->CardName()}))
     co_return;
-  auto answer =
-      co_await Ask(this, "awakingCard.php?do=UpgradeUserAwakingCard",
-                   {{"awakingUserCardId", card.UserCardId()}, {"delUserCardId", First(m_MaterialData)}});
+  const auto book = [] {
+    UserData::RequestUserCards();
+    UserData::RequestUserCardGroup();
+  };
+  auto answer = co_await Ask(
+      this, "awakingCard.php?do=UpgradeUserAwakingCard",
+      {{"awakingUserCardId", card.UserCardId()}, {"delUserCardId", First(m_MaterialData)}}, book);
   if (!answer) co_return;
   m_MaterialData.m_strIDs.clear();
   Reveal(card, [this, id = card.UserCardId(), change = answer.Data()] {
-    UserData::RequestUserCards();
-    UserData::RequestUserCardGroup();
     const std::string oldSkills = change["oldSkill"].text();
     ShowResult(id, oldSkills.substr(0, oldSkills.find('_')), change);
     m_SelectData.m_strIDs.clear();

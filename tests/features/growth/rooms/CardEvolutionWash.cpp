@@ -87,6 +87,24 @@ TEST_F(RoomTour, TheSkillChoiceShowsWhatFitsAndLeavesWithoutItsCard) {
   EXPECT_FALSE(UISystem::inLoading());
 }
 
+TEST_F(RoomTour, AnAwakeningUsesUpItsMaterialAlsoWhenTheWindowHasGone) {
+  Tap("events");
+  Tap("Awaken");
+  ExpectTop("CardAwakening");
+  Choose("target", {"50004"});
+  Choose("material", {"107"});
+  server.Next(sample::Fault::Late, "awakingCard.php?do=UpgradeUserAwakingCard");
+  Tap("awaken");
+  Agree();
+  StepFor(1);
+  UISystem::BacktoRoot();
+  StepFor(1);
+  EXPECT_TRUE(Card("107"));
+  server.Release();
+  StepFor(1);
+  EXPECT_FALSE(Card("107"));
+}
+
 TEST_F(RoomTour, Awakens) {
   Tap("events");
   Tap("Awaken");
