@@ -233,6 +233,17 @@ void Medal(Pen& pen) {
   Solid(pen, shape::Star({}, 22, 19, 12, 1), Hex(metal));
   pen.Draw(Circle({}, 15.5f), Hex(0, 0.25f));
 }
+template <int metal>
+void Emblem(Pen& pen) {
+  Solid(pen, shape::Star({}, 22, 18, 6, 1), Hex(metal));
+  pen.Draw(Polygon({{-10, 6}, {-5, 1}, {0, 10}, {5, 1}, {10, 6}, {8, -8}, {-8, -8}}, 1), Hex(0x05080d, 0.6f));
+}
+void Rising(Pen& pen) {
+  Solid(pen, Polygon({{-15, -11}, {0, 15}, {15, -11}}, 2), Hex(0x5fb567));
+}
+void Falling(Pen& pen) {
+  Solid(pen, Polygon({{-15, 11}, {15, 11}, {0, -15}}, 2), kRed);
+}
 void Place(Pen& pen) {
   pen.Draw(Circle({}, 18), Hex(0x05080d, 0.55f));
   pen.Edge(Circle({}, 18), 1.2f, kLine);
@@ -281,6 +292,14 @@ constexpr Entry kPictures[] = {
     {"icon_rank_2", Medal<0xc9d3df>, kIcon},
     {"icon_rank_3", Medal<0xc07a45>, kIcon},
     {"icon_rank_4", Place, kIcon},
+    {"top", Rising, kIcon},
+    {"down", Falling, kIcon},
+    {"jjc1", Emblem<0x8d96a3>, kIcon},  // the war zones of the arena king
+    {"jjc2", Emblem<0xc07a45>, kIcon},
+    {"jjc3", Emblem<0xc9d3df>, kIcon},
+    {"jjc4", Emblem<0xe9b64a>, kIcon},
+    {"jjc5", Emblem<0x6cc7e0>, kIcon},
+    {"jjc6", Emblem<0xb583e6>, kIcon},
     // Places to go
     {"mail", Mail, kIcon},
     {"player", Player, kIcon},

@@ -39,6 +39,8 @@ class ArenaTour : public DeckTour {
   }
   static RankBattleSeason& EnterSeason() {
     Tap("events");
+    Drag({0, -180}, {0, 340});
+    StepFor(1.5);
     return Enter<RankBattleSeason>(Common::FillByKey("hub_rank"));
   }
   static void Dismiss(std::string_view id) {

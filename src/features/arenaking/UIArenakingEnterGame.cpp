@@ -1,0 +1,50 @@
+#include "features/arenaking/UIArenakingEnterGame.h"
+
+#include "core/Session.h"
+#include "data/player/UserData.h"
+#include "features/arenaking/ArenakingArenaHall.h"
+#include "features/arenaking/UIArenakingRule.h"
+#include "features/arenaking/deck/UIArenakingConfigureCard.h"
+#include "net/GameServer.h"
+#include "ui/kit/navigation/OpenWindow.h"
+
+namespace {
+
+constexpr std::string_view kFighting = "1", kDrafting = "2", kBuildingDeck = "3";
+
+const AtSignOut kForget([] { UIArenakingEnterGame::m_bUpdateSchedule = false; });
+
+}  // namespace
+
+void UIArenakingEnterGame::OnLoad(Navigation& navigation) {
+  navigation.startLoading = true;
+  EnterGame();
+}
+
+void UIArenakingEnterGame::OnRefresh(Navigation&) {
+  if (std::exchange(m_bUpdateSchedule, false))
+    EnterGame();
+  else
+    UISystem::Backward(this);
+}
+
+void UIArenakingEnterGame::OnUnload() {
+  UserData::Instance().useArenaKingCardGroups = false;
+}
+
+Task<> UIArenakingEnterGame::EnterGame() {
+  const auto answer = co_await GameServer::Request("arenaking.php?do=EnterGame");
+  UISystem::OnLoadOK(this);
+  if (!isTopWindow()) co_return;
+  if (!answer) co_return OnGUICancel();
+
+  const Json data = answer.Data();
+  UserData::Instance().useArenaKingCardGroups = true;
+  if (data["usableRuneIds"].isText()) UserData::setArenakingRunes(data["usableRuneIds"].text());
+  Season = static_cast<int>(data["ActSeason"].integer(Season));
+
+  const std::string stage = data["Schedule"].text();
+  if (stage == kDrafting) OpenWindow(&UIArenakingRule::SetData, data);
+  if (stage == kBuildingDeck) OpenWindow(&UIArenakingConfigureCard::Init, true, "", false);
+  if (stage == kFighting) OpenWindow(&ArenakingArenaHall::Init, data);
+}

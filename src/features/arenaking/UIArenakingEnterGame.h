@@ -1,0 +1,24 @@
+#pragma once
+
+#include "ui/framework/UIWindow.h"
+
+// The way into the arena king. It asks how far the player has come this season, opens that page and stays
+// beneath it. For as long as it is open, the mode's cards, runes and decks take the place of the player's
+// own.
+class UIArenakingEnterGame : public UIWindow {
+ public:
+  static constexpr std::string_view kPath = "GUI/Arenaking/ArenakingEnterGame";
+
+  int Season = 0;
+  // The stage may have changed: a player who comes back here is led on, not out.
+  static inline bool m_bUpdateSchedule = false;
+
+  void OnLoad(Navigation& navigation) override;
+  void OnRefresh(Navigation& navigation) override;
+  void OnUnload() override;
+  void OnGUICancel() { OnEscape(); }
+  CALLS(UIArenakingEnterGame, OnGUICancel)
+
+ private:
+  Task<> EnterGame();
+};

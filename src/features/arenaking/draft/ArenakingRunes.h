@@ -1,0 +1,17 @@
+#pragma once
+
+#include "features/decks/Offers.h"
+
+// The runes that may be used this season, to be looked at.
+class ArenakingRunes : public UIWindow {
+ public:
+  static constexpr std::string_view kPath = "GUI/Arenaking/ArenakingRunes";
+
+  void OnLoad(Navigation&) override {}
+  void Init(const std::string& runeIds);
+  void OnClickCard(LoopElement* element);
+  void OnGUICancel() { OnEscape(); }
+  CALLS(ArenakingRunes, OnClickCard, OnGUICancel)
+
+  FIELD(CardLoop, m_parentGrid);
+};

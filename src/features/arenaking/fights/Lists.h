@@ -1,0 +1,82 @@
+#pragma once
+
+#include "net/Form.h"
+#include "ui/framework/UIWindow.h"
+#include "ui/kit/lists/DynamisObj.h"
+#include "ui/kit/text/StringIDLabel.h"
+
+namespace arenaking {
+
+// A window around a list of players. Without its first answer it does not open; a later failure leaves it.
+class ListWindow : public UIWindow {
+ public:
+  void OnLoad(Navigation& navigation) override { navigation.startLoading = navigation.transparent = true; }
+  void OnRankAwards();
+  void OnWarLog();
+  void OnClickClose() { OnEscape(); }
+  CALLS(ListWindow, OnRankAwards, OnWarLog, OnClickClose)
+  FIELD(DynamisObj, m_DynamisObj);
+
+ protected:
+  // Without a member, the list is the answer's data.
+  Task<> Fill(std::string operation, Form form = {}, std::string member = {});
+  virtual void ShowRow(Object& row, const Json& record) { row.Call("Init", record); }
+};
+
+}  // namespace arenaking
+
+// The ranking of a war zone, or the places around the player's.
+class ArenakingRank : public arenaking::ListWindow {
+ public:
+  static constexpr std::string_view kPath = "GUI/Arenaking/ArenakingRank";
+
+  void Init(int zone, bool own);
+  void NetSGetRanks();
+  void NetSGetMyRanks();
+  void OnAllWarZone();
+  CALLS(ArenakingRank, NetSGetRanks, NetSGetMyRanks, OnAllWarZone)
+  FIELD(StringIDLabel, m_warZone);
+  FIELD(Sprite, m_sprWarZone);
+
+ private:
+  void ShowRow(Object& row, const Json& record) override;
+
+  int m_iwarzone = 1;
+};
+
+// What places and war zones are awarded.
+class ArenakingRankAwards : public UIWindow {
+ public:
+  static constexpr std::string_view kPath = "GUI/Arenaking/ArenakingRankAwards";
+
+  void OnLoad(Navigation& navigation) override;
+  void OnClickClose() { OnEscape(); }
+  CALLS(ArenakingRankAwards, OnClickClose)
+  FIELD(Grid, m_Rankparent);
+  FIELD(Template, m_objAwardElement);
+
+ private:
+  Task<> NetSGetRankAwards();
+};
+
+// The player's recent battles.
+class ArenakingFightRecord : public arenaking::ListWindow {
+ public:
+  static constexpr std::string_view kPath = "GUI/Arenaking/ArenakingFightRecord";
+
+  void OnLoad(Navigation& navigation) override;
+  CALLS(ArenakingFightRecord)
+};
+
+// Those who have attacked the player, and can be fought back.
+class ArenakingRevengeList : public arenaking::ListWindow {
+ public:
+  static constexpr std::string_view kPath = "GUI/Arenaking/ArenakingRevengeList";
+
+  void OnLoad(Navigation& navigation) override;
+  Task<> NetSRevenge(std::string opponent);
+  CALLS(ArenakingRevengeList, NetSRevenge)
+
+ private:
+  void NetSRevengeList();
+};
