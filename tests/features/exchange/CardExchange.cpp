@@ -92,6 +92,17 @@ TEST_F(ExchangeTour, ChipsBecomeCardsAndCardsChips) {
   ExpectTop("CardExchangeAll");
 }
 
+TEST_F(ExchangeTour, TheChipsAreListedAnewAlsoWhenTheRevealIsLeft) {
+  Enter();
+  Tap("chips7");
+  Agree("compose");
+  ExpectTop("CardRuneBornWindowPrefab");
+  Back();
+  Await<CardExchange>();
+  EXPECT_FALSE(Seen("chips7"));
+  EXPECT_EQ(*The<CardCompose>().m_objNeedCoin->text, "0");
+}
+
 TEST_F(ExchangeTour, ThePageStaysUntilTheListShrinks) {
   const auto list = [&](int count) {
     Json entries = Json::Array();

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <algorithm>
+#include <functional>
 
 #include "data/player/UserCardInfo.h"
 #include "data/player/UserRuneInfo.h"
@@ -11,6 +12,10 @@ namespace growth {
 
 using decks::OwnedCard;
 using decks::OwnedRune;
+
+// Changes the records that the collection and the decks have of a card.
+void ChangeOwnedCard(std::string_view id, const std::function<void(UserCardInfo&)>& change);
+void SetCamp(UserCardInfo& card, std::string_view camp);
 
 int LevelCap(const UserCardInfo& card);
 std::string SkillName(std::string_view id);  // empty for an unknown one

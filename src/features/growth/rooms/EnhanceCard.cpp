@@ -48,6 +48,7 @@ Task<> EnhanceCard::AskRecord(std::string id) {
   auto answer = co_await GameServer::Request("force.php?do=GetUserCardForce", {{"userCardId", id}});
   if (!answer || id != shownId_) co_return;
   cardMessage = answer.Data();
+  outdated_ = false;
   OnTab();
 }
 
@@ -78,11 +79,13 @@ void EnhanceCard::OnTab() {
 Task<> EnhanceCard::OnClickUpgrade() {
   const UserCardInfo card = growth::OwnedCard(shownId_);
   if (!card) co_return co_await AlphaBox::Tell("没有强化目标");
+  if (outdated_) co_return ShowChoice();  // nobody buys at a price that was not shown
   const bool isAtk = IsAtk();
   const std::string id = shownId_, before = Value("Cur"), after = Value("Next");
   auto answer =
       co_await AskAndReload("force.php?do=UpgradeCardForce", {{"userCardId", id}, {"type", isAtk ? 0 : 1}});
   if (!answer) co_return;
+  outdated_ = true;
   const int level = static_cast<int>(answer["Level"].integer());
   Reveal(card, [=, this] {
     ShowChoice();

@@ -33,5 +33,6 @@ class EnhanceCard : public GrowthPanel {
 
   Json enHanceCadCfg;  // its keys are the cards that can be enhanced
   std::string shownId_;
-  Json cardMessage;  // the force record of that card
+  Json cardMessage;        // the force record of that card
+  bool outdated_ = false;  // what it offers has been bought, and the next one has not come
 };

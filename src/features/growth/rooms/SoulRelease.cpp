@@ -65,6 +65,7 @@ Task<> SoulRelease::ShowTarget(bool soul, std::string id) {
   if (!card || half.id != id) {
     half.id = card.UserCardId();
     half.record = {};
+    half.priced = false;
     (this->*showRecord)();
   }
   if (!card) co_return;
@@ -73,6 +74,7 @@ Task<> SoulRelease::ShowTarget(bool soul, std::string id) {
       {{"userCardId", id}});
   if (!answer || half.id != id) co_return;
   half.record = answer.Data();
+  half.priced = true;
   (this->*showRecord)();
 }
 
@@ -120,11 +122,11 @@ void SoulRelease::OnButtonPreview() {
 Task<> SoulRelease::OnClearON() {
   const UserCardInfo card = growth::OwnedCard(m_soul->id);
   if (!card) co_return co_await AlphaBox::Tell("没有强化目标");
+  if (!m_soul->priced) co_return ShowChoice();  // nobody buys at a price that was not shown
   if (!co_await AskAndReload("SoulFetters.php?do=UpgradeCardSoulFetters", {{"userCardId", m_soul->id}}))
     co_return;
-  Reveal(card, [this, id = m_soul->id, record = m_soul->record] {
-    record ? ShowFetter(id, record) : ShowChoice();
-  });
+  m_soul->priced = false;
+  Reveal(card, [id = m_soul->id, record = m_soul->record] { ShowFetter(id, record); });
 }
 
 Task<> SoulRelease::OnClearGodON() {
@@ -139,7 +141,10 @@ Task<> SoulRelease::OnClearGodON() {
   const std::string oldName = UserData::FindForID(std::to_string(card.GodGraceCamp())).Name();
 
   if (!co_await AgreeCancelBox::Ask("GracefromGod_SecondConfirmation", {name})) co_return;
-  if (!co_await Ask(this, "GodGrace.php?do=UpgradeCardGodGrace", {{"userCardId", id}, {"Camp", camp}}))
+  const auto book = [id, camp] {
+    growth::ChangeOwnedCard(id, [&](UserCardInfo& blessed) { growth::SetCamp(blessed, camp); });
+  };
+  if (!co_await Ask(this, "GodGrace.php?do=UpgradeCardGodGrace", {{"userCardId", id}, {"Camp", camp}}, book))
     co_return;
   Reveal(card, [=, this] {
     WhenCardsHaveCome([=] { OpenWindow(&StrengthenResult::CardCamp, id, oldName, name); });

@@ -11,8 +11,9 @@ class SoulReleaseHalf : public Component {
  public:
   CALLS(SoulReleaseHalf)
 
-  std::string id;  // of the card that is shown
-  Json record;     // what the server has told of that card
+  std::string id;       // of the card that is shown
+  Json record;          // what the server has told of that card
+  bool priced = false;  // the record has come, and what it offers has not been bought
 
   FIELD(TargetView, m_target);
   FIELD(Label, m_labCoins, m_labCash);

@@ -46,6 +46,7 @@ Task<> SuperClearHalf::AskCost() {
 }
 
 void SuperClearHalf::ShowCost(const Json& cost) {
+  priced = static_cast<bool>(cost);
   m_labelGold->text = cost["Coins"].text("0");
   m_labelGen->text = cost["Cash"].text("0");
   m_labelClearTime->text = cost[*countKey].text("0");
@@ -87,10 +88,11 @@ void SuperClear::ShowChoice() {
 Task<> SuperClear::OnClearON() {
   Once once(this, "wash");
   const bool senior = IsSenior();
-  const SuperClearHalf& half = *halves()[senior];
+  SuperClearHalf& half = *halves()[senior];
   const std::string id = half.id;
   const UserCardInfo card = growth::OwnedCard(id);
   if (!half.isClear || !card.BaseCard()) co_return;
+  if (!half.priced) co_return co_await half.AskCost();  // nobody buys at a price that was not shown
   DebugLog::Log("current Card Id" + id);
   const std::string skillOld = card.SkillNew(), skillName = growth::SkillName(skillOld);
   if (!skillName.empty()) {
@@ -99,8 +101,14 @@ Task<> SuperClear::OnClearON() {
     DebugLog::Log(agreed ? "click sure" : "click Cancel");
     if (!agreed) co_return;
   }
-  auto answer = co_await Ask(this, half.Operation("Wash"), {{"UserCardId", id}});
+  const auto book = [id](const GameServer::Response& done) {
+    const std::string skill = done["SkillNew"].text();
+    if (skill.empty()) return;
+    growth::ChangeOwnedCard(id, [&](UserCardInfo& washed) { washed.UpdateCard(skill, false); });
+  };
+  auto answer = co_await Ask(this, half.Operation("Wash"), {{"UserCardId", id}}, book);
   if (!answer) co_return;
+  half.priced = false;
 
   const auto showResult = [=, skillNew = answer["SkillNew"].text()] {
     const UserCardInfo washed = growth::OwnedCard(id);

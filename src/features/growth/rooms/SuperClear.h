@@ -20,6 +20,7 @@ class SuperClearHalf : public Component {
   CALLS(SuperClearHalf)
 
   bool isClear = false;  // the server has said that it is open
+  bool priced = false;   // it has told what the next wash of this card costs
   std::set<std::string> showUserCardId;
   std::string id;  // of the card that is shown
 

@@ -2,10 +2,10 @@
 
 #include "data/player/AlbumData.h"
 #include "data/player/AtLevel.h"
-#include "data/player/UserCardGroups.h"
 #include "data/player/UserCards.h"
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
+#include "features/growth/result/Lookups.h"
 #include "features/growth/window/CardGrowthWindow.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/items/EnhanceMaterial.h"
@@ -25,13 +25,8 @@ int GrowthContext::Hp() const {
 
 void GrowthContext::ChangeCard(const std::function<void(UserCardInfo&)>& change) {
   const std::string id = m_userCardInfo.UserCardId();
-  const auto changeIn = [&](const auto& cards) {
-    UserCardInfo record = cards ? cards->GetUserCardInfo(id) : UserCardInfo();
-    if (record) change(record);
-  };
   change(m_userCardInfo);
-  changeIn(UserData::Cards());
-  changeIn(UserData::CardGroup());
+  growth::ChangeOwnedCard(id, change);
 }
 
 void GrowthContext::TakeFreshCard() {

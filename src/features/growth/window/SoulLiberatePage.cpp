@@ -3,6 +3,7 @@
 #include "data/player/UserData.h"
 #include "data/static/CardDataBase.h"
 #include "features/growth/result/GraceFromGodItem.h"
+#include "features/growth/result/Lookups.h"
 #include "features/growth/result/StrengthenResult.h"
 #include "net/Ask.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
@@ -136,7 +137,7 @@ Task<> SoulLiberatePage::sureWash() {
   const Form form{{"userCardId", card().UserCardId()}, {"Camp", selectCamp}};
   const auto book = [paid = price(), camp = selectCamp, grown = context] {
     paid.Book();
-    grown->ChangeCard([&](UserCardInfo& card) { Json(card.OriginalData()).set("GodGraceCamp", camp); });
+    grown->ChangeCard([&](UserCardInfo& card) { growth::SetCamp(card, camp); });
   };
   if (!co_await AgreeCancelBox::Ask("GracefromGod_SecondConfirmation", {selectCampName})) co_return;
   if (co_await Ask(this, "GodGrace.php?do=UpgradeCardGodGrace", form, book)) Reveal(CardGodSworn);

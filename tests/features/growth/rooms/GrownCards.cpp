@@ -108,6 +108,64 @@ TEST_F(RoomTour, BindsFettersAndChangesTheCamp) {
   EXPECT_GT(Card("151").AddAtk(), 0);
 }
 
+TEST_F(RoomTour, ACampIsPaidForOnceAlsoWhenItsRevealIsLeft) {
+  OpenTab("tabSoul");
+  Tap("toGrace");
+  Choose("target", {"152"});
+  Tap("The Drum");
+  server.Next(sample::Fault::Late, "card.php?do=GetUserCards");
+  Tap("bless");
+  Agree();
+  LeaveReveal();
+  Tap("The Drum");
+  Tap("bless");
+  Dismiss("This card belongs to The Drum already.");
+  EXPECT_EQ(Asked("GodGrace.php?do=UpgradeCardGodGrace"), 1);
+  server.Release();
+}
+
+TEST_F(RoomTour, AWashedSkillIsNotLostUnaskedAfterItsRevealIsLeft) {
+  OpenTab("tabSuperWash");
+  Choose("target", {"151"});
+  server.Next(sample::Fault::Late, "card.php?do=GetUserCards");
+  Tap("wash");
+  LeaveReveal();
+  Tap("wash");
+  EXPECT_EQ(Asked("superwash.php?do=Wash"), 1);
+  Dismiss("will lose the skill");
+  server.Release();
+}
+
+// A press asks for the price again when that of the next step has not come.
+struct Purchase {
+  const char *name, *tab, *button, *price, *pay;
+};
+class RoomTourOfPrices : public RoomTour, public testing::WithParamInterface<Purchase> {};
+
+TEST_P(RoomTourOfPrices, NothingIsBoughtAtAPriceThatWasNotShown) {
+  const Purchase& it = GetParam();
+  server.SetAnswer(it.pay, R"({"data": {"Level": 1}})");
+  OpenTab(it.tab);
+  Choose("target", {"151"});
+  FailNext(it.price);
+  Tap(it.button);
+  LeaveReveal();
+  Dismiss(kRefusal);
+  Tap(it.button);
+  ASSERT_EQ(Asked(it.pay), 1);
+  Tap(it.button);
+  EXPECT_EQ(Asked(it.pay), 2);
+}
+
+INSTANTIATE_TEST_SUITE_P(
+    , RoomTourOfPrices,
+    testing::Values(Purchase{"Force", "tabForce", "m_btnUpgrade", kForce, "force.php?do=UpgradeCardForce"},
+                    Purchase{"Fetters", "tabSoul", "fetter", "SoulFetters.php?do=GetUserCardSoulFetters",
+                             "SoulFetters.php?do=UpgradeCardSoulFetters"},
+                    Purchase{"Wash", "tabSuperWash", "wash", "superwash.php?do=WashCost",
+                             "superwash.php?do=Wash"}),
+    [](const auto& each) { return each.param.name; });
+
 TEST_F(RoomTour, SoulRecordsMayBeLongAndStrange) {
   server.SetAnswer("SoulFetters.php?do=GetUserCardSoulFetters", R"({"data": {"AtkHpInfo": {"Coins": 77,
       "RelationCards": ["", "5", "999999_0"], "Props": [{"PropId": 1}, {"PropId": 2}, {"PropId": 3}, {}, {"PropId": 5}]}}})");

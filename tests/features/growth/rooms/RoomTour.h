@@ -73,6 +73,11 @@ class RoomTour : public DeckTour {
     ExpectTop("CardRuneBornWindowPrefab");
     Await<StrengthenResult>();
   }
+  static void LeaveReveal() {  // by the back key, of which the window below is not told
+    ExpectTop("CardRuneBornWindowPrefab");
+    Back();
+    StepFor(1);
+  }
   static void Done() {
     Tap("done");
     StepFor(1);
