@@ -12,8 +12,4 @@ Features& Features::Instance() {
 
 namespace seams {
 
-void ShowObjInfo(const std::string& name, const std::string&) {
-  Features::Instance().details += fmt::format("{} ", name);
-}
-
 }  // namespace seams

@@ -10,8 +10,6 @@ struct Features {
   // The player's things.
   std::string levelTold;  // who hears of a new level, a word each
 
-  std::string details;  // what a box was to tell all about, a word each
-
   static Features& Instance();
 };
 

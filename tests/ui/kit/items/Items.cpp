@@ -5,7 +5,7 @@
 #include "data/static/DatabaseController.h"
 #include "data/static/PropDataBase.h"
 #include "features/activitycentre/tower/ActivityTreasureTowerController.h"
-#include "net/Features.h"
+#include "features/palace/PalaceBoxes.h"
 #include "net/GameServer.h"
 #include "sample/Server.h"
 #include "ui/kit/Kit.h"
@@ -26,7 +26,6 @@ namespace {
 class Items : public Kit {
  protected:
   Items() {
-    Features::Instance() = {};
     GameClient::Instance().m_strHost = server.address();
     bool done = false;
     DatabaseController::UpdateAll(true, {Forever, [&](bool) { done = true; }});
@@ -240,7 +239,10 @@ TEST_F(GiftBags, ReadAwardsInAllWritings) {
   EXPECT_EQ(count(R"({"Award": {"AwardType": 1, "AwardValue": 50}})"), "50");
   EXPECT_EQ(count(R"({"type": 10, "id": 5, "count": 3})"), "3");
   row->OnClickCard();
-  EXPECT_EQ(Features::Instance().details, "Whetstone ");
+  StepFor(0.1);
+  const auto* info = UISystem::FindMessageBox<KeywordInfo>();
+  ASSERT_TRUE(info);
+  EXPECT_EQ(*info->mNameLab->text, "Whetstone");
   EXPECT_EQ(count(R"({"AwardType": 10, "AwardValue": "no such item", "AwardNum": 2})"), "2");
   row->OnClickCard();
   EXPECT_EQ(count(R"({"AwardType": 1, "AwardNum": 2})"), "none");

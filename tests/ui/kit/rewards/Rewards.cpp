@@ -4,7 +4,7 @@
 #include "data/static/DatabaseController.h"
 #include "data/static/SkinDataBase.h"
 #include "features/gacha/Offers.h"
-#include "net/Features.h"
+#include "features/palace/PalaceBoxes.h"
 #include "sample/Server.h"
 #include "ui/kit/Kit.h"
 #include "ui/kit/common/Common.h"
@@ -23,7 +23,6 @@ namespace {
 class Rewards : public Kit {
  protected:
   Rewards() {
-    Features::Instance() = {};
     GameClient::Instance().m_strHost = server.address();
     bool done = false;
     DatabaseController::UpdateAll(true, {Forever, [&](bool) { done = true; }});
@@ -283,14 +282,18 @@ TEST_F(Icons, TellAllAboutWhatIsClicked) {
     StepFor(0.02);
     Input::Tap(*reward.btn);
     StepFor(0.02);
+    if (auto* info = UISystem::FindMessageBox<KeywordInfo>()) {
+      told += *info->mNameLab->text + ", ";
+      info->OnClickedConfirm();
+      StepFor(0.3);
+    }
     const Ref<CardRuneDetailsWindow> box = CardRuneDetailsWindow::current;
     if (!box) continue;
     told += fmt::format("{} at {}, ", box->baseId(), *box->label_level->text);
     UISystem::DestroyMessageBox(box.get());
     StepFor(0.2);
   }
-  EXPECT_EQ(told, "12 at 15, 3 at 0, 2 at 0, ");
-  EXPECT_EQ(Features::Instance().details, "Brass Key ");
+  EXPECT_EQ(told, "12 at 15, 3 at 0, Brass Key, 2 at 0, ");
   EXPECT_TRUE(UISystem::FindWindow<PropGiftBagBox>());  // of the bag
 }
 

@@ -1,0 +1,86 @@
+#include "features/palace/PalaceRank.h"
+
+#include "data/static/CardDataBase.h"
+#include "features/palace/scenes/Lineup.h"
+#include "net/Ask.h"
+#include "ui/framework/AskToOpen.h"
+#include "ui/kit/common/Common.h"
+#include "ui/kit/details/CardRuneDetailsWindow.h"
+#include "ui/kit/navigation/OpenWindow.h"
+#include "ui/kit/rewards/NamedAward.h"
+
+static const AwardForm kRankAwards{.type = "type",
+                                   .amount = "value",
+                                   .id = "value",
+                                   .count = "num",
+                                   .shown = {1, 2, 3, 4, 5, 7, 10, 12, 13}};
+
+void PalaceRank::OnLoad(Navigation& navigation) {
+  navigation.transparent = true;
+  GetRank(0);
+}
+
+Task<> PalaceRank::GetRank(int start) {
+  const auto answer = co_await Ask(this, "palace.php?do=Rank", {{"StartRank", start}});
+  const Json ranks = answer ? answer["Ranks"] : Json();
+  selItem.Select(std::nullopt);
+  if (answer && ranks.empty()) co_return;
+  LC->Init(static_cast<int>(ranks.size()), [this, ranks](RankRow& row, int index) {
+    row.Show(ranks[index]);
+    selItem.Show(row, row.uid());
+  });
+}
+
+void PalaceRank::OnClickedRankAward() {
+  OpenWindow<PalaceRankAwards>();
+}
+
+void PalaceRank::OnClickClose() {
+  UISystem::Backward(this);
+}
+
+void PalaceRankAwardItem::Init(const Json& entry) {
+  if (!entry) return;
+  m_JsData = entry;
+  m_labelRankNum->text = entry["range"]["start"].text() + "~" + entry["range"]["end"].text();
+  const NamedAward award(entry, kRankAwards);
+  award.Draw(*m_reward);
+  m_reward->btn->Hide();
+  const bool single = award.type == "4" || award.type == "5", named = single || award.type == "7";
+  m_strlabelType->text = named ? award.Caption() : award.name;
+  m_lblAwardDetailName->text =
+      named ? Common::GetAwardNameByAwardType(award.type, entry["value"].text(), "") : "";
+  m_lblAwardCount->text = !award.known() ? "" : single ? "x 1" : "x " + award.count;
+}
+
+void PalaceRankAwardItem::OnClickTex() {
+  const std::string type = m_JsData["type"].text(), skill = m_JsData["SkillNew"].text();
+  if ((type != "4" && type != "7") || m_JsData["id"].text().empty()) return;
+  const CardData* card = CardDataBase::Instance().GetCardForID(m_JsData["value"].text());
+  const bool contract = m_JsData.has("ContractCondition");
+  if (!card) {
+    CardRuneDetailsWindow::ShowBaseCard(m_JsData["id"].text());
+  } else if (type == "7") {
+    CardRuneDetailsWindow::ShowBaseCard(card);
+  } else {
+    palace::ShowCard(*card, static_cast<int>(m_JsData["Level"].integer()), contract ? "" : skill,
+                     contract ? skill : "");
+  }
+}
+
+void PalaceRankAwards::OnLoad(Navigation& navigation) {
+  navigation.startLoading = navigation.transparent = true;
+  Fill();
+}
+
+Task<> PalaceRankAwards::Fill() {
+  const auto answer = co_await AskToOpen(this, "palace.php?do=RankAward");
+  mLabRank->text = answer["UserRank"].text("0");
+  const Json awards = answer["RankAward"];
+  LC->Init(static_cast<int>(awards.size()),
+           [awards](PalaceRankAwardItem& row, int index) { row.Init(awards[index]); });
+}
+
+void PalaceRankAwards::OnClickClose() {
+  UISystem::Backward(this);
+}

@@ -1,0 +1,138 @@
+#include "features/palace/PalaceShop.h"
+
+#include "data/player/UserData.h"
+#include "data/player/UserInfo.h"
+#include "data/static/CardDataBase.h"
+#include "data/static/PropDataBase.h"
+#include "data/static/RuneDataBase.h"
+#include "features/palace/scenes/Lineup.h"
+#include "net/Ask.h"
+#include "ui/kit/common/Common.h"
+#include "ui/kit/details/CardRuneDetailsWindow.h"
+#include "ui/kit/lists/FillGrid.h"
+#include "ui/kit/rewards/NamedAward.h"
+
+using palace::Say;
+using Control = EndlessPalaceControl;
+
+namespace {
+
+enum { kCoins = 1, kCrystals, kSpirit };            // what is paid with
+enum { kCard = 4, kRune, kChips = 7, kItem = 10 };  // what is sold, beside amounts
+const AwardForm kGoods{.shown = {1, 2, 3, kCard, kRune, kChips, kItem, 12, 13}};
+
+struct Payment {
+  std::int64_t held;
+  std::string_view question, shortage;
+};
+
+std::optional<Payment> PaymentBy(int payType) {
+  switch (payType) {
+    case kCoins:
+      return Payment{UserData::Info()->Coins(), "BuyItemNeedCoinNum", "没有足够的金币"};
+    case kCrystals:
+      return Payment{UserData::Info()->Cash(), "BuyItemNeedDiamondsNum", "DiamondsNotEnough"};
+    case kSpirit:
+      return Payment{EndlessPalaceData::Instance().HolySpirit_Now, "BuyItemNeedHolySpriteNum",
+                     "Palace_NotEnough_HolySprite"};
+  }
+  return {};
+}
+
+}  // namespace
+
+Task<> PalaceShop::Init() {
+  mBar->UpdateTopDisplay();
+  const auto answer = co_await Control::RequestShopData(this);
+  if (!answer) co_return OnClickedClose();
+  FillGrid(mGird, mItemPre, answer["StoreProps"], &PalaceShopItem::Init);
+}
+
+void PalaceShopItem::Init(const Json& entry) {
+  Data = entry;
+  Price = static_cast<int>(entry["Price"].integer());
+  PayType = static_cast<int>(entry["Paytype"].integer());
+  const auto limit = entry["BuyTimes"].integer(), left = limit - entry["HaveBuyTimes"].integer();
+  UpdateLimitDisplay(limit == 0 ? kUnlimited : std::max(static_cast<int>(left), 0));
+  mLabPrice->text = std::to_string(Price);
+  mPayIcon1->Show(PayType == kSpirit);
+  mPayIcon2->Show(PayType == kCoins || PayType == kCrystals);
+  mPayIcon2->sprite = PayType == kCoins ? "icon_coin_1" : "icon_dimond_2";
+  ShowGoods();
+}
+
+void PalaceShopItem::ShowGoods() {
+  const NamedAward goods(Data, kGoods);
+  const auto type = Data["AwardType"].integer();
+  const std::string id = Data["AwardValue"].text();
+  m_reward->ClearDisplay();
+  if (goods.known() || type == kItem) m_reward->Init(Data, false);  // relics are not in the table of items
+  m_reward->btn->Hide();
+  mLabName->text = type == kChips ? Common::GetAwardNameByAwardType(goods.type, id, "") : goods.name;
+  if (type == kItem && Data.has("Holy")) {
+    const HolyModel* relic = EndlessPalaceData::Instance().GetHolyModelData(id);
+    mLabName->text = relic ? relic->Name : "";
+  }
+  if (auto* frame = m_reward->mForm_Skillnew->object().Get<Sprite>();
+      frame && type == kCard && goods.known()) {
+    frame->sprite = palace::RaceFrame(*CardDataBase::Instance().GetCardForID(id));
+    frame->depth = -1;
+  }
+}
+
+void PalaceShopItem::UpdateLimitDisplay(int count) {
+  constexpr Color kGrey{0.5f, 0.5f, 0.5f, 1}, kYellow{1, 235 / 255.f, 4 / 255.f, 1};
+  LimitNum = count;
+  mLabLimitNum->text = count == kUnlimited ? Say("StarExpeditionRemainder4") : std::to_string(count);
+  for (Label* label : {mLabLimit.get(), mLabLimitNum.get()}) label->color = count == 0 ? kGrey : kYellow;
+  mSprCoseBottom->sprite = count == 0 ? "huise_xiaoanniu" : "huangse_xiaoanniu";
+  mSprCoseBottom->grey = count == 0;
+}
+
+void PalaceShopItem::OnClickedSelf() {
+  const auto type = Data["AwardType"].integer();
+  const std::string id = Data["AwardValue"].text();
+  if (type == kCard || type == kChips) {
+    const CardData* card = CardDataBase::Instance().GetCardForID(id);
+    if (!card) return;
+    if (!m_reward->skillNew.empty())
+      return palace::ShowCard(*card, m_reward->level, m_reward->skillNew, m_reward->cndSkill);
+    CardRuneDetailsWindow::ShowBaseCard(card);
+  } else if (type == kRune) {
+    if (const RuneData* rune = RuneDataBase::Instance().GetRuneForID(id))
+      CardRuneDetailsWindow::ShowBaseRune(rune);
+  } else if (type == kItem && Data.has("Holy")) {
+    if (EndlessPalaceData::Instance().GetHolyModelData(id)) Control::ShowHolyInfo(id);
+  } else if (type == kItem) {
+    if (const PropData* item = PropDataBase::Instance().GetPropDataForID(id))
+      Control::ShowObjInfo(item->Name(), item->Description());
+  }
+}
+
+void PalaceShopItem::OnClickedBuy() {
+  if (LimitNum == 0) return;
+  const auto payment = PaymentBy(PayType);
+  if (payment && payment->held < Price) {
+    Control::ShowMsgBox(Say(payment->shortage));
+    return;
+  }
+  const std::string name = *mLabName->text;
+  Control::AskFirst(name, payment ? Say(payment->question, name, std::to_string(Price)) : "",
+                    {this, &PalaceShopItem::Buy});
+}
+
+Task<> PalaceShopItem::Buy() {
+  const auto type = Data["AwardType"].integer(), value = Data["AwardValue"].integer();
+  const auto answer = co_await Ask(this, "palace.php?do=buy", {{"AwardValue", value}, {"AwardType", type}},
+                                   [type, value, by = PayType, price = Price] {
+                                     UserInfo& player = *UserData::Info();
+                                     if (by == kSpirit) EndlessPalaceData::Instance().HolySpirit_Now -= price;
+                                     if (by == kCrystals) player.SetCash(player.Cash() - price);
+                                     if (by == kCoins) player.SetCoins(player.Coins() - price);
+                                     if (type == kCrystals) player.SetCash(player.Cash() + value);
+                                   });
+  if (!answer) co_return;
+  Control::ShowMsgBox(Say("ui_devilTrials_devilTrialsBuyOk"));
+  if (LimitNum != kUnlimited) UpdateLimitDisplay(LimitNum - 1);
+  object().GetAbove<UIEndlessPalace>()->UpdateTopDisplay();
+}

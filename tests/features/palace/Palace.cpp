@@ -1,0 +1,263 @@
+#include "Tour.h"
+#include "battle/PlayBattle.h"
+#include "data/player/UserData.h"
+#include "data/player/UserInfo.h"
+#include "features/palace/scenes/PalaceLevel.h"
+#include "features/palace/scenes/PalaceLevelAward.h"
+#include "platform/values/Text.h"
+#include "ui/framework/UISystem.h"
+#include "ui/kit/common/Common.h"
+#include "ui/kit/details/CardRuneDetailsWindow.h"
+
+namespace {
+
+using palace::Ids;
+
+EndlessPalaceData& Palace() {
+  return EndlessPalaceData::Instance();
+}
+
+class PalaceTour : public HubTour {
+ protected:
+  static void Open() {
+    Tap("events");
+    Tap(Common::FillByKey("hub_palace"));
+  }
+  static void Enter() {
+    Open();
+    Read("Open all season");
+    Settle();
+  }
+  static void SetOut() {
+    Tap("mBtn_Start");
+    Tap("right");
+    Read("Palace Guard");
+  }
+  static UIEndlessPalace& Home() { return *UISystem::FindWindow<UIEndlessPalace>(); }
+  static std::string SceneStates() {
+    std::string states;
+    for (auto* tag : Home().object().GetBelow<PalaceLevelInfo>()->mGirdLvKw->object().AllBelow<Keyword3>())
+      states += std::to_string(tag->Status);
+    return states;
+  }
+};
+
+TEST_F(PalaceTour, RelicsAreChosenEquippedAndCharged) {
+  Enter();
+  Shoot("palace-gate");
+  Tap("mBtn_HolyChoose");
+  for (const char* relic : {"Ember Lamp", "Heron Cloak", "Sun Dial", "Iron Bell"}) Tap(relic);
+  Read("You cannot take more relics along.");
+  Back();
+  Shoot("palace-choice");
+  Tap("filter");
+  Tap("all");
+  Tap("Sound");
+  Shoot("palace-filter");
+  Tap("sure");
+  EXPECT_FALSE(Seen("Ember Lamp"));
+  Read("(3/3)");
+  FailNext("palace.php?do=SaveSelectedUserHoly");
+  Tap("save");
+  Tap("right");
+  Read(kRefusal);
+  Back();
+  Tap("right");  // it asks again
+  EXPECT_EQ(Palace().selHolyList, (Ids{"901", "902", "904"}));
+
+  SetOut();
+  Shoot("palace-layer");
+  Tap("Level0/scene");
+  Tap("relicTab");
+  EXPECT_EQ(SceneStates(), "110");
+  Tap("Heron Cloak");
+  EXPECT_EQ(SceneStates(), "120");
+  Shoot("palace-equip");
+  Tap("detailTab");
+  Shoot("palace-scene");
+  Tap("enemyTab");
+  Shoot("palace-enemy");
+  Tap("card");
+  EXPECT_EQ(CardRuneDetailsWindow::current->shown.userCard.SkillNew(), "102");
+  Back();
+  Drag({400, -150}, {0, 300});
+  StepFor(1);
+  Shoot("palace-equipment");
+  const auto slots = Home().object().AllBelow<PalaceEquipItem>();
+  EXPECT_TRUE(slots[0]->skills.at(1)->m_labName->text->starts_with("[6fdfff]")) << "two pieces have it";
+  EXPECT_FALSE(slots[2]->m_texPicture->object().shown());
+
+  const auto coins = UserData::Info()->Coins();
+  Tap("enter");
+  ASSERT_TRUE(PlayBattle());
+  EXPECT_EQ(Sent("palace.php?do=FitHoly")["HolyId"], "902");
+  Read("Your reward");
+  Settle();
+  Shoot("palace-award");
+  Tap("sure");
+  EXPECT_EQ(UserData::Info()->Coins(), coins + 300);
+
+  Tap("mBtn_Holy");
+  Shoot("palace-bag");
+  Tap("Sound");
+  Read("Silence");
+  Shoot("palace-keyword");
+  Back();
+  Back();
+  Tap("Level1/scene");
+  EXPECT_FALSE(Seen("enemyTab"));
+  Tap("enter");
+  Tap("Heron Cloak");
+  Tap("buy");
+  EXPECT_EQ(Sent("palace.php?do=Charge")["HolyId"], "902");
+  EXPECT_EQ(Palace().HolySpirit_Now, 130);
+  EXPECT_EQ(Asked("palace.php?do=FitHoly"), 1);
+}
+
+TEST_F(PalaceTour, AStallSellsAndItsAwardIsCreditedOnce) {
+  Enter();
+  SetOut();
+  const auto coins = UserData::Info()->Coins();
+  Tap("Level2/scene");
+  Tap("enter");
+  for (const char* relic : {"Old Compass", "Jade Oar", "Ember Lamp"}) Tap(relic);
+  Shoot("palace-stall");
+  Tap("buy");
+  Read("You have too little relic spirit.");
+  Back();
+  Tap("Jade Oar");
+  Tap("buy");
+  EXPECT_EQ(Sent("palace.php?do=BuyHoly")["PropId"], "906_901");
+  EXPECT_FALSE(Seen("Old Compass"));
+  Back();
+  Tap("right");
+  Read("Your reward");
+  Settle();
+  Back();
+
+  server.SetAnswer("palace.php?do=NoCombat", R"({"data": {}})");
+  Tap("Level1/scene");
+  Tap("enter");
+  Tap("close");
+  Tap("right");
+  Read("Your reward");
+  Tap("sure");
+  EXPECT_EQ(UserData::Info()->Coins(), coins + 300);
+  EXPECT_FALSE(Palace().LevelAwardData);
+
+  while (Palace().LayerNow != "5") Tap("mSkipBtn");
+  EXPECT_FALSE(Seen("mSkipBtn"));
+  Tap("Darkness");
+  Shoot("palace-info");
+  Tap("look");
+  EXPECT_EQ(UISystem::TopMessageBox()->zOrder, UILayer::Layer_Dialogue);
+  Back();
+  Back();
+  Tap("reset");
+  Tap("right");
+  EXPECT_TRUE(Seen("mBtn_Start"));
+  EXPECT_FALSE(Seen("The Warden"));
+}
+
+TEST_F(PalaceTour, ShopAndRanking) {
+  Enter();
+  const auto cash = UserData::Info()->Cash(), coins = UserData::Info()->Coins();
+  Tap("buyTickets");
+  Shoot("palace-question");
+  Tap("right");
+  Read("5/5");
+  Tap("buyTickets");
+  Read("You cannot hold more palace tickets.");
+  Back();
+  Tap("shop");
+  Tap("buy");
+  Tap("right");
+  Tap("sure");
+  Tap("buy");  // sold out
+  EXPECT_FALSE(UISystem::TopMessageBox());
+  EXPECT_EQ(UserData::Info()->Cash(), cash - 50 + 20);
+  EXPECT_EQ(UserData::Info()->Coins(), coins - 500);
+  Shoot("palace-shop");
+  Back();
+  Tap("rules");
+  Shoot("palace-rules");
+  Back();
+
+  Tap("rank");
+  Tap("mine");
+  EXPECT_EQ(Sent("palace.php?do=Rank")["StartRank"], "1");
+  Shoot("palace-rank");
+  Tap("awards");
+  Read("1~1");
+  Settle();
+  Shoot("palace-rank-awards");
+  Tap("award");
+  EXPECT_EQ(CardRuneDetailsWindow::current->shown.userCard.Level(), 15);
+}
+
+TEST_F(PalaceTour, ClosesWhenATableIsRefused) {
+  FailNext("palace.php?do=GetAllkeysInfo");
+  Open();
+  Read(kRefusal);
+  Back();
+  ExpectTop("MainInterface");
+  EXPECT_EQ(Asked("palace.php?do=GetAllkeysType"), 0);
+}
+
+TEST_F(PalaceTour, AwardsAreListedInOrderAndEndWithTheSession) {
+  const Json award =
+      Json::Parse(R"({"HolyPower": 9, "Props": {"5": 2, "99999": 1}, "LifePiont": 1, "Coins": 500,
+    "Chips": [{"CardId": 3, "Num": 4}], "Cards": [{"CardId": 2}, {"CardId": 2}]})");
+  std::string listed;
+  for (const Json& entry : PalaceLevelAward::Entries(award)) {
+    listed += fmt::format("{}:{}x{} ", entry["AwardType"].text(), entry["AwardValue"].text(),
+                          entry["AwardAmount"].text());
+  }
+  EXPECT_EQ(listed, "1:500x1 4:2x1 4:2x1 7:3x4 10:5x2 14:1x1 17:9x1 ");
+  Palace().SetLevelAwardData(award);
+  Session::End();
+  EXPECT_FALSE(Palace().LevelAwardData);
+}
+
+using PalaceRules = Harness;
+
+TEST_F(PalaceRules, ABrokenLayerIsNoRun) {
+  for (auto [scenes, slots] : {std::pair{"[S, S]", "xx-"},
+                               {"[S, {}, S]", "x-x"},
+                               {"[null]", "---"},
+                               {"[S, S, S, S]", "no run"},
+                               {R"([S, {"Name": "?"}])", "no run"},
+                               {"null", "no run"}}) {
+    const std::string list = Text::Replace(scenes, "S", R"({"Id": 1, "Fight": 1, "Type": "1_1"})");
+    Palace().InitHomeData(Json::Parse(R"({"CurrentLayer": {"layerId": 2, "currentSence": )" + list + "}}"));
+    std::string found;
+    for (const auto& scene : Palace().PalaceLevelDatas) found += scene ? 'x' : '-';
+    EXPECT_EQ(!Palace().InChallenge && found == "---" ? "no run" : found, slots) << scenes;
+  }
+  EXPECT_EQ(PalaceNPC(Json::Object({{"Cards", "1_2_3,4_5"}})).Cards, (std::vector<Ids>{{"1", "2", "3"}}));
+}
+
+TEST_F(PalaceRules, RelicsPassByTheirSelectedKeywords) {
+  Palace().InitHolyData(Json::Parse(R"({"data": {"1": {"KeyWords": ["A"]}, "2": {"KeyWords": ["A", "B"]},
+    "3": {}, "4": {"KeyWords": ["untyped"]}}})"));
+  Palace().InitKwHolyTypeData(
+      Json::Parse(R"([{"TypeName": "T1", "value": "A_C"}, {"TypeName": "T2", "value": "B"}])"));
+  const Ids relics{"2", "1", "3", "4", "unknown"};
+  palace::KeywordFilter filter(Palace().KeywordsOf(relics));
+  EXPECT_EQ(filter.Passing(relics), (Ids{"2", "1"}));
+  filter.Toggle(0, 1);  // no relic has it
+  EXPECT_TRUE(filter.allSelected());
+  filter.Toggle(0, 0);
+  EXPECT_FALSE(filter.allSelected());
+  EXPECT_EQ(filter.Passing(relics), Ids{"2"});
+  filter.SelectAll(false);
+  EXPECT_EQ(filter.Passing(relics), Ids{});
+
+  Palace().InitCurHolyData(Json::Parse(R"({"2": {"status": "3"}, "1": {"status": "1"}})"));
+  EXPECT_EQ(Palace().curHolyKwList, (Ids{"A", "B"}));
+  EXPECT_FALSE(Palace().GetHolyModelData("2")->equippable());
+  Palace().InitCurHolyData(Json::Parse(R"({"2": {"status": "1"}, "1": {}})"));
+  EXPECT_EQ(Palace().curHolyList, Ids{});
+}
+
+}  // namespace
