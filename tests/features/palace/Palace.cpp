@@ -2,6 +2,7 @@
 #include "battle/PlayBattle.h"
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
+#include "data/static/EquipDataBase.h"
 #include "features/palace/scenes/PalaceLevel.h"
 #include "features/palace/scenes/PalaceLevelAward.h"
 #include "platform/values/Text.h"
@@ -85,6 +86,7 @@ TEST_F(PalaceTour, RelicsAreChosenEquippedAndCharged) {
   Shoot("palace-equipment");
   const auto slots = Home().object().AllBelow<PalaceEquipItem>();
   EXPECT_TRUE(slots[0]->skills.at(1)->m_labName->text->starts_with("[6fdfff]")) << "two pieces have it";
+  EXPECT_EQ(*slots[0]->m_labelName->text, "[ffffff]" + EquipDataBase::Instance().GetForEquipId("1")->Name());
   EXPECT_FALSE(slots[2]->m_texPicture->object().shown());
 
   const auto coins = UserData::Info()->Coins();

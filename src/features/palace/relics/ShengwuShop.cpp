@@ -13,6 +13,7 @@ void ShengwuItem2::Init(const HolyModel& relic, int price, bool picked, Callback
 
 void ShengwuItem2::SetStatus(bool picked) {
   mBottom->sprite = picked ? "xuanzhong_di" : "kuang_dicengkuang";
+  mBottom->SetAlpha(picked ? 1 : 0.2f);
   mSelObj->Show(picked);
   ShowBright(picked);
 }

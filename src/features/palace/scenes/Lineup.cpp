@@ -1,6 +1,7 @@
 #include "features/palace/scenes/Lineup.h"
 
 #include "data/static/CardDataBase.h"
+#include "data/static/EquipDataBase.h"
 #include "data/static/RuneDataBase.h"
 #include "data/static/SkillDataBase.h"
 #include "platform/values/Text.h"
@@ -116,8 +117,12 @@ void PalaceLineup::Init(const PalaceNPC& enemy) {
 
   std::vector<PalaceEquipInfo> equips;
   for (const Ids& parts : enemy.Equips) {
-    equips.emplace_back(Json::Object(
-        {{"EquipId", parts[0]}, {"Level", parts[1]}, {"SkillNew", parts[2]}, {"SuppleSkill", parts[3]}}));
+    equips.emplace_back(
+        Json::Object({{"EquipId", parts[0]},
+                      {"CardId", std::to_string(EquipDataBase::kFirstCard + std::int64_t{Number(parts[0])})},
+                      {"Level", parts[1]},
+                      {"SkillNew", parts[2]},
+                      {"SuppleSkill", parts[3]}}));
   }
   for (std::size_t slot = 0; slot < palaceEquips.size(); ++slot) {
     palaceEquips.at(slot)->init(slot < equips.size() ? equips[slot] : PalaceEquipInfo(), equips);
