@@ -1,0 +1,56 @@
+#include "features/evilwave/Parts.h"
+
+#include "data/static/SkillData.h"
+#include "features/evilwave/EvilWaveDataCenter.h"
+#include "features/store/Offers.h"
+#include "ui/framework/UISystem.h"
+#include "ui/kit/boxes/CommonRole.h"
+#include "ui/kit/common/Common.h"
+#include "ui/kit/items/PropConsumeBox.h"
+
+namespace evilwave {
+
+void Counters::Created() {
+  Common::LoadPropImg(kProp, m_texProp);
+  OnMapDataChanged();
+}
+
+void Counters::OnMapDataChanged() {
+  TokenLabel->text = Run().Tokens.text();
+  IntegralLabel->text = Run().Integral.text();
+  PropNumLabel->text = Run().PropNum.text();
+}
+
+Task<bool> Agrees(std::string question, std::string_view prop, std::string_view left, std::string_view right) {
+  constexpr int kRightButton = 2;
+  const std::string item(prop), no = Common::FillByKey(left), yes = Common::FillByKey(right);
+  auto box = co_await UISystem::OpenBox<PropConsumeBox>();
+  const int button = co_await Reply<int>(
+      [&](Callback<int> report) { box->Init(question, item, !item.empty(), no, yes, std::move(report)); });
+  co_return button == kRightButton;
+}
+
+Task<> TellOfLack() {
+  if (co_await Agrees(Common::FillByKey("EvilWave_LackProp"), {}, "cancel", "Palace_BuyNow"))
+    TreasureShopWindow::Show(TreasureShopWindow::Module::GiftPack);
+}
+
+Task<> ShowRules(int index, bool overBox) {
+  auto box = co_await UISystem::OpenBox<CommonRole>(
+      std::string(CommonRole::kPath), overBox ? UILayer::Layer_MessageBox_Medium : UILayer::Layer_MessageBox_Low);
+  box->init(index);
+}
+
+UserCardInfo TeamCard(std::string cardId, std::string newSkill) {
+  return UserCardInfo(UserCardInfo::Values{.userCardId = "0",
+                                           .baseCardId = std::move(cardId),
+                                           .level = kTeamLevel,
+                                           .isEvolution = true,
+                                           .newSkill = std::move(newSkill)});
+}
+
+std::string SkillIcon(const SkillData& skill) {
+  return fmt::format("UIAtlas/CardRuneObject/icon_skill_{}", skill.SkillCategory());
+}
+
+}  // namespace evilwave

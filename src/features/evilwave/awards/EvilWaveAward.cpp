@@ -1,0 +1,120 @@
+#include "features/evilwave/awards/EvilWaveAward.h"
+
+#include "battle/window/Seams.h"
+#include "features/evilwave/EvilWaveDataCenter.h"
+#include "features/evilwave/Offers.h"
+#include "features/evilwave/Parts.h"
+#include "features/evilwave/season/EvilWave.h"
+#include "ui/framework/UISystem.h"
+#include "ui/kit/common/Common.h"
+#include "ui/kit/common/ImgLoader.h"
+#include "ui/kit/details/CardRuneDetailsWindow.h"
+#include "ui/kit/lists/FillGrid.h"
+
+namespace {
+
+constexpr std::string_view kAtlas = "UIAtlas/EvilWave/EvilWave";
+const AwardForm kAwards{.count = "AwardNum",
+                        .codes = {{19, 4}},
+                        .shown = {1, 2, 3, 4, 5, 7, 10, 12, 13, 15, 16},
+                        .kinds = {{15, 0, "evilwave.tokens", kAtlas, "jiaoyidaibi_icon", ""},
+                                  {16, 0, "evilwave.merit", kAtlas, "gongxunjifen_icon", ""}}};
+
+struct Credit {
+  Json amount;
+  std::string id;
+};
+
+Credit CreditOf(AwardType type, const Json& award) {
+  using enum AwardType;
+  for (AwardType amount : {Coin, Christal, Ticket, Unknown_12, Unknown_13, EvilWave_Coin, EvilWave_Intergal}) {
+    if (type == amount) return {award["AwardValue"], ""};
+  }
+  if (type == Card || type == Unknown_5 || type == EvilWave_Card) return {1, award["AwardValue"].text()};
+  if (type == Unknown_7 || type == Unknown_10 || type == EvilWave_Adventure)
+    return {award["AwardNum"], award["AwardValue"].text()};
+  return {};
+}
+
+}  // namespace
+
+void seams::ShowEvilWaveAwards(const Json& awards) {
+  EvilWaveAward::ShowAward(awards, std::make_shared<EvilWaveAwardDataHandler>(), UILayer::Layer_MessageBox_Medium);
+}
+
+void EvilWaveAwardItem::Init(const Json& award, IAwardDataHandler& handler) {
+  awardType = static_cast<AwardType>(award["AwardType"].integer());
+  value_ = award["AwardValue"].text();
+  const Credit credit = CreditOf(awardType, award);
+  handler.HandleAward(awardType, static_cast<int>(credit.amount.integer()), credit.id);
+
+  if (awardType == AwardType::EvilWave_Adventure) {
+    m_reward->ClearDisplay();
+    m_reward->m_texImg->Show();
+    if (const std::string picture = evilwave::AdventurePicture(value_); !picture.empty())
+      ImgLoader::ShowWeb(*m_reward->m_texImg, picture);
+    m_labName->text = Common::FillByKey("evilwave.adventure");
+  } else {
+    const NamedAward named(award, kAwards);
+    named.Draw(*m_reward);
+    m_labName->text = named.name;
+  }
+  m_NewMember = awardType == AwardType::EvilWave_Card;
+  m_lblAwardCount->text = m_NewMember ? "" : credit.amount.text();
+}
+
+void EvilWaveAwardItem::OnClickRange() {
+  if (awardType == AwardType::EvilWave_Card) CardRuneDetailsWindow::ShowUserCard(evilwave::TeamCard(value_));
+  if (awardType == AwardType::Card) CardRuneDetailsWindow::ShowBaseCard(value_);
+}
+
+EvilWaveAward::Split EvilWaveAward::TranverseData(const Json& awards) {
+  Split split;
+  for (Json award : awards["NorMalAward"]) split.listed.push_back(award);
+  for (Json award : awards["SpecialAward"])
+    (award["AwardType"].text() == "14" ? split.TrendValues : split.listed).push_back(award);
+  return split;
+}
+
+Task<> EvilWaveAward::ShowAward(Json awards, Handler handler, ZOrder layer) {
+  const Split split = TranverseData(awards);
+  if (!split.listed.empty()) {
+    auto box = co_await UISystem::OpenBox<EvilWaveAward>(std::string(kPath), layer);
+    box->Init(split.listed, *handler);
+    co_await box->Result();
+  }
+  co_await EvilWaveTrendValues::ShowTrendValues(split.TrendValues, layer);
+}
+
+Task<> EvilWaveAward::ShowClearanceAward(Json awards) {
+  const Split split = TranverseData(awards);
+  if (split.listed.empty()) co_return;
+  auto box = co_await UISystem::OpenBox<EvilWaveAward>(std::string(kClearancePath));
+  DefaultAwardDataHandler handler;
+  box->Init(split.listed, handler);
+  box->endsRun_ = true;
+}
+
+void EvilWaveAward::Init(const std::vector<Json>& awards, IAwardDataHandler& handler) {
+  FillGrid(ItemGrid, m_item, awards, [&](EvilWaveAwardItem& item, const Json& award) { item.Init(award, handler); });
+}
+
+Task<> EvilWaveAward::CloseSelf() {
+  if (!endsRun_ || co_await EvilWave::EndRun(this)) Confirm();
+}
+
+Task<> EvilWaveTrendValues::ShowTrendValues(std::vector<Json> changes, ZOrder layer) {
+  if (changes.empty()) co_return;
+  auto box = co_await UISystem::OpenBox<EvilWaveTrendValues>(std::string(kPath), layer);
+  const auto& names = evilwave::Centre().TrendValues;
+  std::vector<std::string> lines;
+  for (const Json& change : changes) {
+    const auto name = names.find(change["AwardValue"].integer(-1));
+    const std::int64_t by = change["AwardNum"].integer();
+    if (name == names.end() || by == 0) continue;
+    lines.push_back(
+        Common::FillByKey(by > 0 ? "EvilWave_TrendValue_Increment" : "EvilWave_TrendValue_Decrement", {name->second}));
+  }
+  FillGrid(box->m_gridLines, box->m_line, lines, [](Label& line, const std::string& text) { line.text = text; });
+  co_await box->Result();
+}

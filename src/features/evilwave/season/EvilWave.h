@@ -1,0 +1,37 @@
+#pragma once
+
+#include "features/evilwave/season/Entry.h"
+#include "ui/framework/UIWindow.h"
+#include "ui/kit/widgets/Mark.h"
+
+// The door of the season: dates, tickets, and the button that begins a run or goes on with it. It stays below
+// all other windows of the mode.
+class EvilWave : public UIWindow {
+ public:
+  static constexpr std::string_view kPath = "GUI/EvilWave/EvilWave";
+  static void Return();  // from anywhere in the mode; the hub asks anew how things stand
+  // Ends the run and returns here. False when the server refuses.
+  static Task<bool> EndRun(const Component* asker);
+  static Task<> OfferReset(const Component* asker);
+
+  void OnLoad(Navigation& navigation) override { RequestData(true); }
+  Task<> RequestData(bool needCfg);
+
+  Task<> OnOpenEvilWave();
+  Task<> OnClickAddCnt();
+  void OnClickReset();
+  void OnClickRank();
+  void OnClickStore();
+  void OnClickRule();
+  void OnClickClose();
+  CALLS(EvilWave, OnOpenEvilWave, OnClickAddCnt, OnClickReset, OnClickRank, OnClickStore, OnClickRule, OnClickClose)
+
+  FIELD(Label, m_labCurrentNum, m_labMaxNum, m_labStartDate, m_labFightDate, m_labPropNum);
+  FIELD(Texture, m_texBackground, m_texProp);
+  MARK(StartButtonObj, ContinueButtonObj);
+
+ private:
+  Task<> BeginRun(bool free);
+  void ShowStock();
+  evilwave::Entry entry_;
+};

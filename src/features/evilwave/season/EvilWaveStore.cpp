@@ -1,0 +1,61 @@
+#include "features/evilwave/season/EvilWaveStore.h"
+
+#include "data/player/UserData.h"
+#include "data/player/UserInfo.h"
+#include "features/evilwave/EvilWaveDataCenter.h"
+#include "net/Ask.h"
+#include "ui/kit/boxes/GeneralBoxes.h"
+#include "ui/kit/common/Common.h"
+#include "ui/kit/lists/FillGrid.h"
+
+namespace {
+
+const AwardForm kGoods{.count = "AwardNum", .shown = {1, 2, 3, 4, 5, 7, 10, 12, 13}};
+
+void SetGloablInfo(AwardType type, std::int64_t amount) {
+  if (type == AwardType::Coin) UserData::Info()->Gain("Coins", amount);
+  if (type == AwardType::Christal) UserData::Info()->Gain("Cash", amount);
+}
+
+AwardType TypeOf(const Json& goods) {
+  return static_cast<AwardType>(goods["AwardType"].integer());
+}
+
+}  // namespace
+
+void EvilWaveStoreItem::Init(const Json& goods) {
+  goods_ = goods;
+  const std::int64_t limit = goods["buyTimes"].integer(), remaining = limit - goods["HaveBuyTimes"].integer();
+  m_btnBuy->interactable = (limit == 0 || remaining >= 1) && evilwave::Run().Integral >= goods["point"].integer();
+  m_labRemaining->Show(limit != 0);
+  m_labRemaining->text = Common::FillByKey(remaining >= 1 ? "StarExpeditionRemainder3" : "StarExpeditionRemainder2",
+                                           {std::to_string(remaining)});
+  m_labPrice->text = goods["point"].text();
+
+  CommonReward& icon = *m_cell->m_reward;
+  icon.skillFromLevel = 0;
+  m_cell->Show(goods, kGoods);
+  if (TypeOf(goods) != AwardType::Card) return;
+  icon.SetData(goods, true);
+  icon.level = static_cast<int>(goods["Level"].integer());
+}
+
+void EvilWaveStoreItem::OnClickBuy() {
+  object().GetAbove<EvilWaveStore>()->onClickBuy(goods_);
+}
+
+Task<> EvilWaveStore::Fill() {
+  const auto answer = co_await Ask(this, "evilWave.php?do=Store");
+  if (!answer) co_return;
+  evilwave::Run().Integral = answer["UserAvailablePoint"].integer();
+  m_labPoints->text = answer["UserAvailablePoint"].text();
+  FillGrid(m_gridGoods, m_item, answer["StoreProps"], &EvilWaveStoreItem::Init);
+}
+
+Task<> EvilWaveStore::onClickBuy(Json goods) {
+  const auto answer = co_await Ask(this, "evilWave.php?do=Exchange", {{"goodsId", goods["goodsId"].text()}},
+                                   [goods] { SetGloablInfo(TypeOf(goods), goods["AwardValue"].integer()); });
+  if (!answer) co_return;
+  Fill();
+  RectConfirmBox::Show("ui_devilTrials_devilTrialsBuyOk", "agree");
+}
