@@ -1,0 +1,315 @@
+#include "Tour.h"
+#include "battle/PlayBattle.h"
+#include "core/LanguageSystem.h"
+#include "data/player/UserData.h"
+#include "data/player/UserInfo.h"
+#include "data/static/SkillData.h"
+#include "features/evilwave/EvilWaveDataCenter.h"
+#include "features/evilwave/Parts.h"
+#include "features/evilwave/events/EvilWaveSkillMeditate.h"
+#include "features/evilwave/map/EvilWaveMap.h"
+#include "features/evilwave/season/Entry.h"
+#include "features/evilwave/team/TeamList.h"
+#include "platform/scene/Input.h"
+#include "ui/framework/UISystem.h"
+
+namespace {
+
+using evilwave::Entry;
+using evilwave::Next;
+
+auto& Wave() {
+  return evilwave::Run();
+}
+std::string Op(std::string_view name) {
+  return "evilWave.php?do=" + std::string(name);
+}
+
+class EvilWaveTour : public HubTour {
+ protected:
+  void Enter() {
+    Tap("events");
+    Tap("Evil Wave");
+    ExpectTop("EvilWave");
+  }
+  void BeginRecruiting() {
+    Enter();
+    Tap("StartButtonObj");
+    Tap("m_btnNext");
+    Tap("m_btnFinish");
+    Tap("StartButtonObj");
+    Read("Your first run is free, and so are both boosts.");
+    Tap("ok");
+    ExpectTop("TeamRecruitment");
+  }
+  void SetOut() {
+    BeginRecruiting();
+    for (int round = 1; round <= 4; ++round) {
+      Read(std::to_string(round) + "/4");
+      if (round == 2) StepFor(2), Shoot("wave-recruitment");
+      Tap("pick");
+    }
+    Tap("start");
+    Read("The Drowned Coast");
+  }
+  void Visit(const std::string& tile, std::string_view window) {
+    Tap(tile + "/m_touch");
+    ExpectTop(window);
+  }
+  static void Choose(std::initializer_list<std::size_t> slots) {
+    Settle();
+    for (std::size_t slot : slots) {
+      Input::Tap(*Seen("m_gridSlots")->children().at(slot)->Child("m_touch"));
+      StepFor(0.5);
+    }
+  }
+  static void Win() {
+    Tap("chooseCards");
+    Choose({0, 1});
+    Tap("m_btnConfirm");
+    Tap("fight");
+    ASSERT_TRUE(PlayBattle());
+  }
+};
+
+TEST_F(EvilWaveTour, ARunFromTheFirstRecruitToTheClearance) {
+  SetOut();
+  EXPECT_EQ(Sent(Op("EnterSelect")).size(), 2u);
+  Shoot("wave-map");
+  const std::int64_t coins = UserData::Info()->Coins();
+
+  // Dialogue, recruits, and the dialogue again, whose window is still open.
+  Visit("tile_-2_0", "EvilWaveSelectEvent");
+  Shoot("wave-dialogue");
+  Tap("Meet them");
+  ExpectTop("EvilWaveRecruitEvent");
+  Settle();
+  Input::Tap(*Seen("RecruitButton"));
+  Input::Tap(*Seen("RecruitButton"));
+  StepFor(1);
+  Tap("ok");
+  EXPECT_EQ(Asked(Op("RecruitCards")), 1);
+  Shoot("wave-recruits");
+  Tap("MysticalButton");
+  EXPECT_EQ(Wave().Tokens, 70);
+  EXPECT_EQ(Wave().SumCardCount, 5);
+  Tap("reroll");
+  Tap("m_btnRight");
+  Read("Asked already");
+  EXPECT_EQ(Wave().PropNum, 27);
+  Tap("leave");
+  Tap("Hurry on");
+  EXPECT_EQ(Sent(Op("BlockActions"))["ChooseId"], "2");
+  Read("You receive");
+  Shoot("wave-award");
+  Back();
+  Read("Your kindness has risen.");
+  Back();
+  ExpectTop("EvilWaveMap");
+  EXPECT_EQ(UserData::Info()->Coins(), coins + 500);
+
+  Visit("tile_-1_0", "CombatEvents");
+  Tap("fight");
+  Read("Fill the required slots first.");
+  Back();
+  Tap("support");
+  Tap("Call them");
+  Tap("SelectButton");
+  Read("Support has come");
+  Shoot("wave-combat");
+  Win();
+  Tap("Set him free");
+  Tap("ok");
+  Read("4/6");
+
+  Visit("tile_0_0", "EvilWaveSelectEvent");
+  Tap("Meditate");
+  Choose({0, 1});
+  Tap("mindful");
+  Back();
+  Shoot("wave-chooser");
+  Tap("m_btnConfirm");
+  ExpectTop("EvilWaveSkillMeditate");
+  Shoot("wave-meditation");
+  Tap("restore");
+  EXPECT_EQ(Sent(Op("WashCardSkill"))["OldCardSkill"], "102");
+  Read("25");
+  EXPECT_EQ(Wave().Tokens, 80);
+  EXPECT_EQ(Wave().PropNum, 22);
+  Tap("Move on");
+
+  // Tired cards can be chosen for a rest also where they take no other taps.
+  Visit("tile_0_-1", "EvilWaveSelectEvent");
+  Tap("Let a card rest");
+  Choose({0});
+  Tap("m_btnConfirm");
+  Read("This card has rested and can fight again.");
+  Back();
+  Back();
+  Read("5/6");
+  Tap("endDay");
+  Tap("m_btnRight");
+  Tap("Touch to go on.");
+  Read("6/6");
+  Tap("funding");
+  Shoot("wave-funding");
+  Tap("day");
+  Back();
+  ExpectTop("MilitaryFunding");
+  Back();
+  Tap("effects");
+  Read("The Warm Hearth");
+  Back();
+  Tap("adventures");
+  Read("Adventures found: 1");
+  Shoot("wave-adventures");
+  Back();
+
+  Visit("tile_1_0", "EvilWaveSelectEvent");
+  Tap("Cross over");
+  EXPECT_EQ(Sent(Op("BlockActions"))["StepId"], "51");
+  Tap("ok");
+  Read("The Heart of the Wave");
+  EXPECT_EQ(Wave().Tokens, 100);
+  Visit("tile_0_0", "CombatEvents");
+  Win();
+  Visit("tile_1_0", "EvilWaveSelectEvent");
+  Tap("Go home");
+  FailNext(Op("Reset"));
+  Tap("ok");
+  Read(kRefusal);
+  Back();
+  Read("The wave is broken!");
+  Back();
+  Read("Begin a run");
+  EXPECT_FALSE(EvilWaveMap::Instance);
+}
+
+TEST_F(EvilWaveTour, TicketsBoostsStoreAndRanks) {
+  BeginRecruiting();
+  Back();
+  Read("Continue");
+  Tap("reset");
+  Tap("m_btnRight");
+  const std::int64_t cash = UserData::Info()->Cash();
+  Tap("buyTicket");
+  Tap("sure");
+  Read("2/");
+  Shoot("wave-hub");
+  Tap("store");
+  Tap("m_btnBuy");
+  Back();
+  Read("Sold out");
+  Shoot("wave-store");
+  EXPECT_EQ(UserData::Info()->Cash(), cash - 50 + 30);
+  Back();
+  Tap("rank");
+  Tap("mine");
+  Read("Ada Wick");
+  Tap("awards");
+  Read("2~5");
+  Back();
+  Back();
+
+  Tap("StartButtonObj");
+  Tap("extraChoice");
+  EXPECT_EQ(*Seen("m_labExtendCardPropNum")->Get<Label>()->text, "4");
+  Shoot("wave-boosts");
+  Tap("ok");
+  Read("Spend 4 Tide Pearls on boosts?");
+  Tap("m_btnRight");
+  Read("1/4");
+  EXPECT_EQ(Sent(Op("EnterSelect")), (sample::Fields{{"AddCardSelect", "1"}}));
+
+  server.SetAnswer(Op("EnterSelect"), R"({"data": {"curRound": "2", "allRound": "4", "OptionalCardIds": []}})");
+  Tap("reroll");
+  Read("2/4");
+  StepFor(2);
+  EXPECT_FALSE(Seen("pick"));
+}
+
+TEST_F(EvilWaveTour, FailuresAndOddMapsLeaveAWayOn) {
+  SetOut();
+  FailNext(Op("GetUserCardInfo"));
+  Tap("members");
+  Read(kRefusal);
+  Back();
+  Settle();
+  EXPECT_FALSE(UISystem::TopMessageBox());
+
+  Visit("tile_-2_0", "EvilWaveSelectEvent");
+  Tap("Meet them");
+  Back();
+  ExpectTop("EvilWaveMap");
+
+  EvilWaveTileManager& grid = *EvilWaveMap::Instance->TileManager;
+  grid.Init(Json::Parse(R"([{"x": 2, "y": 0, "status": "2"}, {"x": 2, "y": 0, "status": "1"}, {"x": 9999999999, "y": 0}])"));
+  EXPECT_EQ(grid.rect(), (EvilWaveTileManager::Extent{-3, 5, -2, 2}));
+  EXPECT_EQ(grid.tileRoot->AllBelow<EvilWaveMapTile>().size(), 12u);
+  EXPECT_EQ(grid.GetTile(2, 0)->Status(), "1");
+}
+
+TEST_F(EvilWaveTour, TheTeamListsCardsOfNoRaceUnderAllOnlyAndSkipsUnknownOnes) {
+  evilwave::TeamList list(Json::Parse(R"([{"CardId": "8001", "Status": "1"}, {"CardId": "13", "Status": "1"},
+      {"CardId": "777777", "Status": "1"}, {"CardId": "1", "Status": "0"}, {"CardId": "10001", "Status": "1"}])"),
+                          evilwave::ContentType::FightSelect);
+  EXPECT_EQ(list.CountText(), "3/4");
+  EXPECT_EQ(list.shown, (std::vector<std::size_t>{1, 0, 3}));
+  list.Filter(2, 0);
+  EXPECT_EQ(list.shown, std::vector<std::size_t>{1});
+  list.MaxSelectedCount = 1;
+  EXPECT_TRUE(list.Toggle(0));
+  EXPECT_FALSE(list.Toggle(1));
+}
+
+TEST_F(EvilWaveTour, OnlyAContractLinksToItsCard) {
+  const SkillData skill(Json::Parse(R"({"SkillId": "9", "DESCRIBE_NEW": "Calls ExtraCard."})"));
+  EXPECT_NE(SkillDescribe::Description(skill, evilwave::TeamCard("10001")).find("card:1\""), std::string::npos);
+  EXPECT_NE(SkillDescribe::Description(skill, evilwave::TeamCard("12")).find("Calls ."), std::string::npos);
+}
+
+TEST_F(EvilWaveTour, TheNextPlayerStartsAnew) {
+  Wave().Tokens = 5;
+  Wave().MapId = "2";
+  Session::End();
+  EXPECT_EQ(Wave().Tokens, 0);
+  EXPECT_EQ(Wave().MapId, "");
+}
+
+TEST(EvilWaveRules, WhereTheStartButtonLeads) {
+  using enum Entry::Start;
+  const struct {
+    const char* answer;
+    Entry::Start start;
+  } cases[] = {{R"({"FightStatus": "2", "NoviceGuide": "0", "UserStatus": "3"})", FightsOver},
+               {R"({"NoviceGuide": "0", "FreeProp": "0"})", Guide},
+               {R"({"FreeProp": "0", "UserStatus": "3"})", FreeRun},
+               {R"({"UserStatus": "2"})", Recruitment},
+               {R"({"UserStatus": "3"})", Map},
+               {R"({"UserStatus": "1", "UserTicket": "0"})", NoTicket},
+               {R"({"UserStatus": "4", "UserTicket": "1"})", PaidRun},
+               {R"({"UserStatus": "5", "UserTicket": "1"})", Nothing}};
+  for (const auto& one : cases) {
+    Entry entry;
+    entry.Enter(Json::Parse(one.answer));
+    EXPECT_EQ(entry.start(), one.start) << one.answer;
+  }
+}
+
+TEST(EvilWaveRules, WhereABlockLeads) {
+  const struct {
+    const char* block;
+    Next entered, acted;
+  } cases[] = {{R"({"status": 2, "stepInfo": {"StepType": "4"}})", Next::Dialogue, Next::Dialogue},
+               {R"({"status": 3, "stepInfo": {"StepType": "1"}})", Next::Dialogue, Next::Map},
+               {R"({"status": 3, "stepInfo": {"StepType": "2", "RecruitInfo": []}})", Next::Recruit, Next::Recruit},
+               {R"({"status": 2, "stepInfo": {"StepType": "2", "RecruitInfo": null}})", Next::Nowhere, Next::Nowhere},
+               {R"({"status": 3, "stepInfo": {"StepType": "5"}})", Next::Combat, Next::Combat},
+               {R"({"status": 3})", Next::Nowhere, Next::Map}};
+  for (const auto& one : cases) {
+    EXPECT_EQ(evilwave::AfterEntering(Json::Parse(one.block)), one.entered) << one.block;
+    EXPECT_EQ(evilwave::AfterAction(Json::Parse(one.block)), one.acted) << one.block;
+  }
+}
+
+}  // namespace
