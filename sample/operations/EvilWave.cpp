@@ -1,4 +1,5 @@
-// The evil wave. Its maps stand in answers/waveMaps.json: each tile has its steps, and a step what it "gives".
+// The evil wave. Its maps stand in answers/waveMaps.json: each tile has its steps, and a step what it
+// "gives".
 
 #include <algorithm>
 
@@ -37,7 +38,7 @@ Json Text(std::int64_t number) {
   return std::to_string(number);
 }
 bool Has(Call& call, const std::string& field) {
-  return call.request.fields.contains(field);
+  return call.request.fields.has(field);
 }
 
 void Spend(Call& call, const char* stock, std::int64_t amount) {
@@ -55,8 +56,11 @@ void SpendTokens(Call& call, const Json& price) {
 
 void Join(Call& call, const std::string& cardId) {
   Json team = Run(call).team;
-  team.push(Json::Object({{"CardId", cardId}, {"UserCardId", std::to_string(700 + team.size())},
-                          {"SkillNew", "102"}, {"WashTime", "0"}, {"Status", "1"}}));
+  team.push(Json::Object({{"CardId", cardId},
+                          {"UserCardId", std::to_string(700 + team.size())},
+                          {"SkillNew", "102"},
+                          {"WashTime", "0"},
+                          {"Status", "1"}}));
 }
 
 Json Grant(Call& call, const Json& awards) {
@@ -113,7 +117,8 @@ void EnterSelect(Call& call) {
 
 void SelectCard(Call& call) {
   WaveRun& run = Run(call);
-  if (std::ranges::count(Pieces(Offer(run)), call["CardId"]) == 0 || call["round"] != std::to_string(run.team.size() + 1))
+  if (std::ranges::count(Pieces(Offer(run)), call["CardId"]) == 0 ||
+      call["round"] != std::to_string(run.team.size() + 1))
     throw Refusal("This card is not on offer.");
   Join(call, call["CardId"]);
   ++run.deals;
@@ -151,7 +156,8 @@ Json Step(Call& call) {
 }
 
 Json Block(Call& call, const Json& tile) {
-  Json block = Json::Object({{"x", tile["x"]}, {"y", tile["y"]}, {"type", 1}, {"status", StatusOf(call, tile)}});
+  Json block =
+      Json::Object({{"x", tile["x"]}, {"y", tile["y"]}, {"type", 1}, {"status", StatusOf(call, tile)}});
   if (tile["steps"].empty()) return block;
   block.set("stepInfo", tile["steps"][0].clone());
   block["stepInfo"].erase("gives");
@@ -174,9 +180,10 @@ void TellMap(Call& call) {
   }
   std::int64_t usable = 0;
   for (const Json card : run.team) usable += card["Status"].integer();
-  const Json map =
-      Json::Object({{"MapId", std::to_string(run.map + 1)}, {"MapName", MapName(call)}, {"CurDays", Text(run.day)}});
-  const Json cards = Json::Object({{"CardNum", std::to_string(run.team.size())}, {"CardNumUsable", Text(usable)}});
+  const Json map = Json::Object(
+      {{"MapId", std::to_string(run.map + 1)}, {"MapName", MapName(call)}, {"CurDays", Text(run.day)}});
+  const Json cards =
+      Json::Object({{"CardNum", std::to_string(run.team.size())}, {"CardNumUsable", Text(usable)}});
   call.answer.set("data", Json::Object({{"UserAvailablePoint", Text(Merit(call).available)},
                                         {"UserMapCoins", Text(run.tokens)},
                                         {"PropNum", Hub(call)["PropNum"]},
@@ -187,8 +194,11 @@ void TellMap(Call& call) {
 
 Json MapRecord(Call& call, bool current) {
   const bool found = Run(call).adventure && Run(call).map == 0;
-  return Json::Object({{"MapName", MapName(call)}, {"Status", current ? "1" : "2"}, {"count", found ? "1" : "0"},
-                       {"Days", Text(Run(call).day)}, {"Info", found ? Json::Object({{"1", "20001"}}) : Json::Array()}});
+  return Json::Object({{"MapName", MapName(call)},
+                       {"Status", current ? "1" : "2"},
+                       {"count", found ? "1" : "0"},
+                       {"Days", Text(Run(call).day)},
+                       {"Info", found ? Json::Object({{"1", "20001"}}) : Json::Array()}});
 }
 
 // Passing a map brings the funding of its day.
@@ -196,7 +206,8 @@ void NextMap(Call& call) {
   WaveRun& run = Run(call);
   Json funding = Json::Array();
   for (const Json tier : call.game.Data("evilWave.php?do=GetMapAwardByDay")["MapAward"])
-    if (funding.empty() && tier["Days"].integer() >= std::min<std::int64_t>(run.day, 10)) funding = tier["DaysAwardInfo"];
+    if (funding.empty() && tier["Days"].integer() >= std::min<std::int64_t>(run.day, 10))
+      funding = tier["DaysAwardInfo"];
   const Json award = Grant(call, Json::Object({{"NorMalAward", funding}}));
   const Json next = call.game.Data("waveMaps")[run.map + 1];
   if (next) {
@@ -214,11 +225,13 @@ void NextMap(Call& call) {
 
 void BlockActions(Call& call) {
   const Json tile = Tile(call), step = Step(call), choices = step["choose"];
-  const Json choice = choices.isArray() ? choices[Json(call["ChooseId"]).integer()] : choices[call["ChooseId"]];
+  const Json choice =
+      choices.isArray() ? choices[Json(call["ChooseId"]).integer()] : choices[call["ChooseId"]];
   if (!choice && !step["RecruitInfo"]) throw Refusal("There is no such choice.");
   if (choice.text().ends_with("NextMap")) return NextMap(call);
   tile["steps"].erase(0);
-  call.answer.set("data", Json::Object({{"blockInfos", Block(call, tile)}, {"award", Grant(call, step["gives"])}}));
+  call.answer.set("data",
+                  Json::Object({{"blockInfos", Block(call, tile)}, {"award", Grant(call, step["gives"])}}));
 }
 
 // Steps
@@ -250,7 +263,8 @@ void WashCardSkill(Call& call) {
   } else {
     if (call["StrengByProp"] == "1") SpendProps(call, "WashSkillNum");
     SpendTokens(call, step["NeedCoins"]);
-    step.set("NeedCoins", Text(step["NeedCoins"].integer() + Json(Pieces(step["StepValue"].text())[1]).integer()));
+    step.set("NeedCoins",
+             Text(step["NeedCoins"].integer() + Json(Pieces(step["StepValue"].text())[1]).integer()));
     card.set("SkillNew", Text(101 + old.integer() % 5));
     card.set("WashTime", Text(card["WashTime"].integer() + 1));
   }
@@ -281,9 +295,11 @@ void FightAtBlock(Call& call) {
     if (!verdict.won) return Json::Object();
     for (Json card : sent) card.set("Status", "0");
     tile["steps"].erase(0);
-    return Json::Object({{"Awards", Grant(last, step["gives"])}, {"extraEvIlAcation", !tile["steps"].empty()}});
+    return Json::Object(
+        {{"Awards", Grant(last, step["gives"])}, {"extraEvIlAcation", !tile["steps"].empty()}});
   };
-  Fight(call, {.attacker = mine, .defender = lineUp(step["StepName"].text(), 12, step["DefCards"]), .end = end});
+  Fight(call,
+        {.attacker = mine, .defender = lineUp(step["StepName"].text(), 12, step["DefCards"]), .end = end});
 }
 
 // The season
@@ -334,7 +350,9 @@ const Operations kEvilWave{
     {"evilWave.php?do=EnterSelect", EnterSelect},
     {"evilWave.php?do=SelectCard", SelectCard},
     {"evilWave.php?do=GetUserCardInfo",
-     [](Call& call) { call.answer.set("data", Json::Object({{"UserCards", Run(call).team}})); }},
+     [](Call& call) {
+       call.answer.set("data", Json::Object({{"UserCards", Run(call).team}}));
+     }},
 
     {"evilWave.php?do=EnterMapInfo", TellMap},
     {"evilWave.php?do=EnterBlock", TellBlock},
@@ -345,7 +363,8 @@ const Operations kEvilWave{
        ++Run(call).day;
        for (Json card : Run(call).team) card.set("Status", "1");
      }},
-    {"evilWave.php?do=GetMapAwardByDay", [](Call& call) { call.answer["data"].set("CurDays", Text(Run(call).day)); }},
+    {"evilWave.php?do=GetMapAwardByDay",
+     [](Call& call) { call.answer["data"].set("CurDays", Text(Run(call).day)); }},
     {"evilWave.php?do=GetUserAdventure",
      [](Call& call) {
        if (!Run(call).adventure) call.answer.set("data", Json::Array());
@@ -372,7 +391,8 @@ const Operations kEvilWave{
        Spend(call, "PropNum", step["AddCardsPropNum"].integer());
        step.set("AddCardTimes", "1");
        step.set("SelectAddCard", "0");
-       step.set("ExtraCards", Json::Parse(R"([{"CardID": "51", "SkillNew": "104"}, {"CardID": "54", "SkillNew": ""}])"));
+       step.set("ExtraCards",
+                Json::Parse(R"([{"CardID": "51", "SkillNew": "104"}, {"CardID": "54", "SkillNew": ""}])"));
        TellBlock(call);
      }},
     {"evilWave.php?do=SelectFightCards",

@@ -48,11 +48,12 @@ void EvilWaveDataCenter::Configure(const Json& configuration) {
                       .WashSkillPropNum = configuration["WashSkillNum"].integer(),
                       .ResetSelectCardNum = configuration["ResetSelectCardNum"].integer()};
   TrendValues.clear();
-  for (const auto& [id, name] : evilwave::Numbered(configuration["CurInclination"])) TrendValues[id] = name.text();
+  for (const auto& [id, name] : evilwave::Numbered(configuration["CurInclination"]))
+    TrendValues[id] = name.text();
   AdventureInfos.clear();
   for (Json entry : configuration["Adventure"]) {
-    AdventureInfos.push_back({entry["AdventureId"].integer(), entry["Groupid"].text(), entry["ImageId"].text(),
-                              entry["Name"].text(), entry["Type"].text()});
+    AdventureInfos.push_back({entry["AdventureId"].integer(), entry["Groupid"].text(),
+                              entry["ImageId"].text(), entry["Name"].text(), entry["Type"].text()});
   }
 }
 
@@ -78,12 +79,14 @@ Form StepForm(const Json& block) {
 
 Form StepForm() {
   const seams::EvilWavePlace place = seams::CurrentEvilWavePlace();
-  return {{"MapId", place.mapId}, {"CoordinateX", place.x}, {"CoordinateY", place.y}, {"StepId", place.stepId}};
+  return {
+      {"MapId", place.mapId}, {"CoordinateX", place.x}, {"CoordinateY", place.y}, {"StepId", place.stepId}};
 }
 
 // The pictures lie on the same server as the pages of the agreements.
 std::string PictureAddress(std::string_view folder, std::string_view name) {
-  return fmt::format("{}zutv/fullimg/EvilWave/{}/{}.png", *GameClient::Instance().m_strAgreementURL, folder, name);
+  return fmt::format("{}zutv/fullimg/EvilWave/{}/{}.png", *GameClient::Instance().m_strAgreementURL, folder,
+                     name);
 }
 
 std::string AdventurePicture(const std::string& id) {

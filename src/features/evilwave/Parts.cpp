@@ -21,7 +21,8 @@ void Counters::OnMapDataChanged() {
   PropNumLabel->text = Run().PropNum.text();
 }
 
-Task<bool> Agrees(std::string question, std::string_view prop, std::string_view left, std::string_view right) {
+Task<bool> Agrees(std::string question, std::string_view prop, std::string_view left,
+                  std::string_view right) {
   constexpr int kRightButton = 2;
   const std::string item(prop), no = Common::FillByKey(left), yes = Common::FillByKey(right);
   auto box = co_await UISystem::OpenBox<PropConsumeBox>();
@@ -37,7 +38,8 @@ Task<> TellOfLack() {
 
 Task<> ShowRules(int index, bool overBox) {
   auto box = co_await UISystem::OpenBox<CommonRole>(
-      std::string(CommonRole::kPath), overBox ? UILayer::Layer_MessageBox_Medium : UILayer::Layer_MessageBox_Low);
+      std::string(CommonRole::kPath),
+      overBox ? UILayer::Layer_MessageBox_Medium : UILayer::Layer_MessageBox_Low);
   box->init(index);
 }
 

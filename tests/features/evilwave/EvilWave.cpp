@@ -1,5 +1,6 @@
 #include "Tour.h"
 #include "battle/PlayBattle.h"
+#include "core/GameClient.h"
 #include "core/LanguageSystem.h"
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
@@ -29,7 +30,9 @@ class EvilWaveTour : public HubTour {
  protected:
   void Enter() {
     Tap("events");
-    Tap("Evil Wave");
+    Drag({0, -180}, {0, 340});
+    StepFor(1.5);
+    Tap("Evil wave");
     ExpectTop("EvilWave");
   }
   void BeginRecruiting() {
@@ -90,7 +93,7 @@ TEST_F(EvilWaveTour, ARunFromTheFirstRecruitToTheClearance) {
   Tap("ok");
   EXPECT_EQ(Asked(Op("RecruitCards")), 1);
   Shoot("wave-recruits");
-  Tap("MysticalButton");
+  Tap("Reveal");
   EXPECT_EQ(Wave().Tokens, 70);
   EXPECT_EQ(Wave().SumCardCount, 5);
   Tap("reroll");
@@ -140,8 +143,11 @@ TEST_F(EvilWaveTour, ARunFromTheFirstRecruitToTheClearance) {
 
   // Tired cards can be chosen for a rest also where they take no other taps.
   Visit("tile_0_-1", "EvilWaveSelectEvent");
+  GameClient::Instance().m_strLanguage = "ru";
+  ASSERT_EQ(LanguageSystem::lang(), "ru");
   Tap("Let a card rest");
   Choose({0});
+  GameClient::Instance().m_strLanguage = "en";
   Tap("m_btnConfirm");
   Read("This card has rested and can fight again.");
   Back();
@@ -221,7 +227,8 @@ TEST_F(EvilWaveTour, TicketsBoostsStoreAndRanks) {
   Read("1/4");
   EXPECT_EQ(Sent(Op("EnterSelect")), (sample::Fields{{"AddCardSelect", "1"}}));
 
-  server.SetAnswer(Op("EnterSelect"), R"({"data": {"curRound": "2", "allRound": "4", "OptionalCardIds": []}})");
+  server.SetAnswer(Op("EnterSelect"),
+                   R"({"data": {"curRound": "2", "allRound": "4", "OptionalCardIds": []}})");
   Tap("reroll");
   Read("2/4");
   StepFor(2);
@@ -243,7 +250,8 @@ TEST_F(EvilWaveTour, FailuresAndOddMapsLeaveAWayOn) {
   ExpectTop("EvilWaveMap");
 
   EvilWaveTileManager& grid = *EvilWaveMap::Instance->TileManager;
-  grid.Init(Json::Parse(R"([{"x": 2, "y": 0, "status": "2"}, {"x": 2, "y": 0, "status": "1"}, {"x": 9999999999, "y": 0}])"));
+  grid.Init(Json::Parse(
+      R"([{"x": 2, "y": 0, "status": "2"}, {"x": 2, "y": 0, "status": "1"}, {"x": 9999999999, "y": 0}])"));
   EXPECT_EQ(grid.rect(), (EvilWaveTileManager::Extent{-3, 5, -2, 2}));
   EXPECT_EQ(grid.tileRoot->AllBelow<EvilWaveMapTile>().size(), 12u);
   EXPECT_EQ(grid.GetTile(2, 0)->Status(), "1");
@@ -264,7 +272,8 @@ TEST_F(EvilWaveTour, TheTeamListsCardsOfNoRaceUnderAllOnlyAndSkipsUnknownOnes) {
 
 TEST_F(EvilWaveTour, OnlyAContractLinksToItsCard) {
   const SkillData skill(Json::Parse(R"({"SkillId": "9", "DESCRIBE_NEW": "Calls ExtraCard."})"));
-  EXPECT_NE(SkillDescribe::Description(skill, evilwave::TeamCard("10001")).find("card:1\""), std::string::npos);
+  EXPECT_NE(SkillDescribe::Description(skill, evilwave::TeamCard("10001")).find("card:1\""),
+            std::string::npos);
   EXPECT_NE(SkillDescribe::Description(skill, evilwave::TeamCard("12")).find("Calls ."), std::string::npos);
 }
 
@@ -300,12 +309,13 @@ TEST(EvilWaveRules, WhereABlockLeads) {
   const struct {
     const char* block;
     Next entered, acted;
-  } cases[] = {{R"({"status": 2, "stepInfo": {"StepType": "4"}})", Next::Dialogue, Next::Dialogue},
-               {R"({"status": 3, "stepInfo": {"StepType": "1"}})", Next::Dialogue, Next::Map},
-               {R"({"status": 3, "stepInfo": {"StepType": "2", "RecruitInfo": []}})", Next::Recruit, Next::Recruit},
-               {R"({"status": 2, "stepInfo": {"StepType": "2", "RecruitInfo": null}})", Next::Nowhere, Next::Nowhere},
-               {R"({"status": 3, "stepInfo": {"StepType": "5"}})", Next::Combat, Next::Combat},
-               {R"({"status": 3})", Next::Nowhere, Next::Map}};
+  } cases[] = {
+      {R"({"status": 2, "stepInfo": {"StepType": "4"}})", Next::Dialogue, Next::Dialogue},
+      {R"({"status": 3, "stepInfo": {"StepType": "1"}})", Next::Dialogue, Next::Map},
+      {R"({"status": 3, "stepInfo": {"StepType": "2", "RecruitInfo": []}})", Next::Recruit, Next::Recruit},
+      {R"({"status": 2, "stepInfo": {"StepType": "2", "RecruitInfo": null}})", Next::Nowhere, Next::Nowhere},
+      {R"({"status": 3, "stepInfo": {"StepType": "5"}})", Next::Combat, Next::Combat},
+      {R"({"status": 3})", Next::Nowhere, Next::Map}};
   for (const auto& one : cases) {
     EXPECT_EQ(evilwave::AfterEntering(Json::Parse(one.block)), one.entered) << one.block;
     EXPECT_EQ(evilwave::AfterAction(Json::Parse(one.block)), one.acted) << one.block;

@@ -16,6 +16,7 @@ void EvilWaveEffectItem::Init(const Json& effect) {
 }
 
 Task<> EvilWaveAdventureEffect::Fill() {
+  if (std::exchange(entered_, true)) co_return;
   const auto answer = co_await Ask(this, "evilWave.php?do=GetUserAdventure");
   if (!answer) co_return Confirm();
   const Json effects = answer.Data();
@@ -31,21 +32,23 @@ std::string_view EvilWaveAdeventureItem::FrameOf(std::int64_t pictureId) {
 void EvilWaveAdeventureItem::Init(const Json& map) {
   const bool explored = map["Status"].text() != "1";
   titleLabel->text = map["MapName"].text();
-  useTimeLabel->text = Common::FillByKey(explored ? "EvilWave_Adventure_UseTime" : "EvilWave_Adventure_Exploreing",
-                                         {map["Days"].text()});
+  useTimeLabel->text = Common::FillByKey(
+      explored ? "EvilWave_Adventure_UseTime" : "EvilWave_Adventure_Exploreing", {map["Days"].text()});
   useTimeLabel->color = explored ? *exploredColor : *exploringColor;
 
   const Json found = map["Info"];
   if (!found.isObject()) return;
   FillGrid(verticalGrid, m_icon, found, [](Object& icon, const Json& picture) {
     icon.Child("frame")->Get<Sprite>()->sprite = FrameOf(picture.integer());
-    ImgLoader::ShowWeb(*icon.Child("tex")->Get<Texture>(), evilwave::PictureAddress("Experience", picture.text()));
+    ImgLoader::ShowWeb(*icon.Child("tex")->Get<Texture>(),
+                       evilwave::PictureAddress("Experience", picture.text()));
   });
   const int perLine = verticalGrid->perLine, lines = (static_cast<int>(found.size()) + perLine - 1) / perLine;
   bgSprite->SetSize(bgSprite->size() + Vec2{0, static_cast<float>(lines) * verticalGrid->cell->y});
 }
 
 Task<> EvilWaveAdventureExperience::Fill() {
+  if (std::exchange(entered_, true)) co_return;
   const UserInfo& player = *UserData::Info();
   userNameLabel->text = player.NickName();
   userlevelLabel->text = fmt::format("LV.{}", player.Level());

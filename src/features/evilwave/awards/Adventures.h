@@ -23,6 +23,7 @@ class EvilWaveAdventureEffect : public UIMessageBox {
 
  private:
   Task<> Fill();
+  bool entered_ = false;  // it enters again after each box that has come in front
 };
 
 // One map, with the adventures that were found there. Its place is its upper edge.
@@ -56,4 +57,5 @@ class EvilWaveAdventureExperience : public UIMessageBox {
 
  private:
   Task<> Fill();
+  bool entered_ = false;  // it enters again after each box that has come in front
 };

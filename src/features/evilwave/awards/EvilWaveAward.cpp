@@ -27,7 +27,8 @@ struct Credit {
 
 Credit CreditOf(AwardType type, const Json& award) {
   using enum AwardType;
-  for (AwardType amount : {Coin, Christal, Ticket, Unknown_12, Unknown_13, EvilWave_Coin, EvilWave_Intergal}) {
+  for (AwardType amount :
+       {Coin, Christal, Ticket, Unknown_12, Unknown_13, EvilWave_Coin, EvilWave_Intergal}) {
     if (type == amount) return {award["AwardValue"], ""};
   }
   if (type == Card || type == Unknown_5 || type == EvilWave_Card) return {1, award["AwardValue"].text()};
@@ -39,7 +40,8 @@ Credit CreditOf(AwardType type, const Json& award) {
 }  // namespace
 
 void seams::ShowEvilWaveAwards(const Json& awards) {
-  EvilWaveAward::ShowAward(awards, std::make_shared<EvilWaveAwardDataHandler>(), UILayer::Layer_MessageBox_Medium);
+  EvilWaveAward::ShowAward(awards, std::make_shared<EvilWaveAwardDataHandler>(),
+                           UILayer::Layer_MessageBox_Medium);
 }
 
 void EvilWaveAwardItem::Init(const Json& award, IAwardDataHandler& handler) {
@@ -96,7 +98,8 @@ Task<> EvilWaveAward::ShowClearanceAward(Json awards) {
 }
 
 void EvilWaveAward::Init(const std::vector<Json>& awards, IAwardDataHandler& handler) {
-  FillGrid(ItemGrid, m_item, awards, [&](EvilWaveAwardItem& item, const Json& award) { item.Init(award, handler); });
+  FillGrid(ItemGrid, m_item, awards,
+           [&](EvilWaveAwardItem& item, const Json& award) { item.Init(award, handler); });
 }
 
 Task<> EvilWaveAward::CloseSelf() {
@@ -112,9 +115,10 @@ Task<> EvilWaveTrendValues::ShowTrendValues(std::vector<Json> changes, ZOrder la
     const auto name = names.find(change["AwardValue"].integer(-1));
     const std::int64_t by = change["AwardNum"].integer();
     if (name == names.end() || by == 0) continue;
-    lines.push_back(
-        Common::FillByKey(by > 0 ? "EvilWave_TrendValue_Increment" : "EvilWave_TrendValue_Decrement", {name->second}));
+    lines.push_back(Common::FillByKey(
+        by > 0 ? "EvilWave_TrendValue_Increment" : "EvilWave_TrendValue_Decrement", {name->second}));
   }
-  FillGrid(box->m_gridLines, box->m_line, lines, [](Label& line, const std::string& text) { line.text = text; });
+  FillGrid(box->m_gridLines, box->m_line, lines,
+           [](Label& line, const std::string& text) { line.text = text; });
   co_await box->Result();
 }

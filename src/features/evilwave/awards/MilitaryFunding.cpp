@@ -40,7 +40,8 @@ void MilitaryFundingDay::Init(int day, std::int64_t today, const Json& tier) {
   m_sprChest->sprite = day < today ? "baoxiang_2" : "baoxiang_1";
   m_sprChest->grey = day < today;
   const std::int64_t colour = LookOf(tier, kColour);
-  m_labDay->text = fmt::format("{}{}", colour >= 1 && colour <= std::ssize(kColours) ? kColours[colour - 1] : "", day);
+  m_labDay->text =
+      fmt::format("{}{}", colour >= 1 && colour <= std::ssize(kColours) ? kColours[colour - 1] : "", day);
 }
 
 void MilitaryFundingDay::OnClickRewardDetails() {
@@ -63,8 +64,9 @@ Task<> MilitaryFunding::Fill() {
     const Json tier = TierOf(answer["MapAward"], day);
     days.push_back(tier || days.empty() ? tier : days.back());
   }
-  FillGrid(m_gridDays, m_day, days,
-           [today](MilitaryFundingDay& marker, const Json& tier, int index) { marker.Init(index + 1, today, tier); });
+  FillGrid(m_gridDays, m_day, days, [today](MilitaryFundingDay& marker, const Json& tier, int index) {
+    marker.Init(index + 1, today, tier);
+  });
 
   const Json tier = TierOf(answer["MapAward"], today);
   FillGrid(m_gridAwards, m_cell, tier["DaysAwardInfo"], &SeasonRewardsType::Init);

@@ -33,7 +33,8 @@ class MilitaryFundingDay : public Component {
 class MilitaryFunding : public UIWindow {
  public:
   static constexpr std::string_view kPath = "GUI/EvilWave/MilitaryFunding";
-  static Json TierOf(const Json& tiers, std::int64_t day);  // the first that reaches it; absent when none does
+  static Json TierOf(const Json& tiers,
+                     std::int64_t day);  // the first that reaches it; absent when none does
 
   void OnLoad(Navigation& navigation) override { Fill(); }
   void OnClickClose() { OnEscape(); }

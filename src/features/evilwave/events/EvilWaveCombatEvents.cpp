@@ -117,11 +117,12 @@ void EvilWaveCombatEvents::OnClickSelectCards() {
 Task<> EvilWaveCombatEvents::OnClickSupport() {
   const std::int64_t cost = propNum;
   if (!co_await evilwave::Agrees(Common::FillByKey("EvilWave_Recruit_SupportTips", {std::to_string(cost)}),
-                                 evilwave::kProp, "EvilWave_Recruit_Refresh_Cancel", "EvilWave_Recruit_Refresh_Ok"))
+                                 evilwave::kProp, "EvilWave_Recruit_Refresh_Cancel",
+                                 "EvilWave_Recruit_Refresh_Ok"))
     co_return;
   if (Run().PropNum < cost) co_return co_await evilwave::TellOfLack();
-  const auto answer =
-      co_await Ask(this, "evilWave.php?do=AddFightCards", evilwave::StepForm(), [cost] { Run().PropNum -= cost; });
+  const auto answer = co_await Ask(this, "evilWave.php?do=AddFightCards", evilwave::StepForm(),
+                                   [cost] { Run().PropNum -= cost; });
   if (answer) Init(answer.Data());
 }
 
@@ -131,7 +132,8 @@ Task<> EvilWaveCombatEvents::OnCanSelectCard() {
 
 Task<> EvilWaveCombatEvents::OnClickFight() {
   if (!ready()) co_return co_await AlphaBox::Tell("EvilWave_Combat_NoCard_Tip");
-  const auto [won, result] = co_await battle::Fight(&BattleGroundBase::StartEvilWaveBattle, Text::Join(IdsOf(team_), "_"));
+  const auto [won, result] =
+      co_await battle::Fight(&BattleGroundBase::StartEvilWaveBattle, Text::Join(IdsOf(team_), "_"));
   if (!won) co_return;
   const bool goesOn = Text::Lower(result["extraEvIlAcation"].text()) == "true";
   if (!goesOn) EvilWaveMap::Instance->SetUpdate(false);

@@ -26,7 +26,8 @@ std::string NameOfCard(const std::string& id) {
 void EvilWaveRecruitCardItem::Init(const Json& offer, Callback<> recruit) {
   take_ = std::move(recruit);
   const std::string status = offer["Status"].text();
-  ShowCard(status == kOpen || status == kRecruited ? evilwave::TeamCard(offer["CardId"].text()) : UserCardInfo());
+  ShowCard(status == kOpen || status == kRecruited ? evilwave::TeamCard(offer["CardId"].text())
+                                                   : UserCardInfo());
   RecruitButton = status == kOpen;
   MysticalButton = status == kMystical;
   RecruitedIconObj = status == kRecruited;
@@ -60,28 +61,33 @@ void EvilWaveRecruitEvent::Init(const Json& block) {
   m_SectionData = block;
   Refreshed = step.has("ResetCardTimes");
   CanRefresh = !Refreshed;
-  ResetCardTips->text = Common::FillByKey(Refreshed ? "EvilWave_Recruit_Refreshed" : "EvilWave_Recruit_Refresh");
+  ResetCardTips->text =
+      Common::FillByKey(Refreshed ? "EvilWave_Recruit_Refreshed" : "EvilWave_Recruit_Refresh");
   ResetCardPropNum->text = Common::FillByKey("evilwave.costs", {std::to_string(RerollCost())});
-  FillGrid(ContentGrid, m_item, step["RecruitInfo"], [this](EvilWaveRecruitCardItem& item, const Json& offer, int index) {
-    item.Init(offer, {this, [this, offer, index] { Recruit(offer, index); }});
-  });
+  FillGrid(ContentGrid, m_item, step["RecruitInfo"],
+           [this](EvilWaveRecruitCardItem& item, const Json& offer, int index) {
+             item.Init(offer, {this, [this, offer, index] { Recruit(offer, index); }});
+           });
 }
 
 std::int64_t EvilWaveRecruitEvent::RerollCost() const {
-  return m_SectionData["stepInfo"]["ResetCardPropNum"].integer(evilwave::Centre().ConsumePropInfos.ResetCardPropNum);
+  return m_SectionData["stepInfo"]["ResetCardPropNum"].integer(
+      evilwave::Centre().ConsumePropInfos.ResetCardPropNum);
 }
 
 Task<> EvilWaveRecruitEvent::Recruit(Json offer, int index) {
   const bool joins = offer["Status"].text() == kOpen;
   Form form = evilwave::StepForm(m_SectionData);
   form.Add("ChooseId", index);
-  const auto answer = co_await Ask(this, "evilWave.php?do=RecruitCards", form, [joins, price = offer["Price"].integer()] {
-    Run().Tokens -= price;
-    Run().SumCardCount += joins;
-    Run().EnableCardCount += joins;
-  });
+  const auto answer =
+      co_await Ask(this, "evilWave.php?do=RecruitCards", form, [joins, price = offer["Price"].integer()] {
+        Run().Tokens -= price;
+        Run().SumCardCount += joins;
+        Run().EnableCardCount += joins;
+      });
   if (!answer) co_return;
-  if (const Json offers = answer["stepInfo"]["RecruitInfo"]) m_SectionData["stepInfo"].set("RecruitInfo", offers);
+  if (const Json offers = answer["stepInfo"]["RecruitInfo"])
+    m_SectionData["stepInfo"].set("RecruitInfo", offers);
   Init(m_SectionData);
   if (joins) (co_await UISystem::OpenBox<EvilWaveRecruitSuccess>())->Init(offer["CardId"].text());
 }
@@ -89,12 +95,14 @@ Task<> EvilWaveRecruitEvent::Recruit(Json offer, int index) {
 Task<> EvilWaveRecruitEvent::OnClickRefresh() {
   const std::int64_t cost = RerollCost();
   if (!co_await evilwave::Agrees(Common::FillByKey("EvilWave_Recruit_Refresh_Rules", {std::to_string(cost)}),
-                                 evilwave::kProp, "EvilWave_Recruit_Refresh_Cancel", "DailyTask_ConfirmReset"))
+                                 evilwave::kProp, "EvilWave_Recruit_Refresh_Cancel",
+                                 "DailyTask_ConfirmReset"))
     co_return;
   Form form = evilwave::StepForm(m_SectionData);
   form.Add("resetCards", "1");
   form.Add("ChooseId", 0);
-  const auto answer = co_await Ask(this, "evilWave.php?do=RecruitCards", form, [cost] { Run().PropNum -= cost; });
+  const auto answer =
+      co_await Ask(this, "evilWave.php?do=RecruitCards", form, [cost] { Run().PropNum -= cost; });
   if (answer) Init(answer.Data());
 }
 

@@ -20,10 +20,12 @@ Task<> EvilWaveEventSelectButton::Init(std::int64_t key, std::string choice, std
   title->text = parts[1];
   NextStep = parts[4].substr(0, parts[4].find('&'));
   if (NextStep == Handle::step_nextMap) evilwave::Run().isRefresh = true;
-  m_cost = NextStep.find(Handle::step_meditate) != NextStep.npos || NextStep.find(Handle::step_revert) != NextStep.npos;
+  m_cost = NextStep.find(Handle::step_meditate) != NextStep.npos ||
+           NextStep.find(Handle::step_revert) != NextStep.npos;
   consCount->text = std::to_string(cost);
 
-  auto picture = ImgLoader::ShowWeb(*bgTexture, evilwave::PictureAddress("Choose", "SelectEventButton_" + parts[0]));
+  auto picture =
+      ImgLoader::ShowWeb(*bgTexture, evilwave::PictureAddress("Choose", "SelectEventButton_" + parts[0]));
   if (picture.done()) co_return;
   const Loading loading(this);
   co_await picture;
@@ -39,7 +41,8 @@ void EvilWaveSelectEvent::Init(const Json& block) {
   const std::string player = Verbatim(UserData::Info()->NickName()), type = step["StepType"].text();
   RoleLabel->text = Text::Replace(step["StepName"].text(), "<PlayerID>", player);
   ExplainLabel->text = Text::Replace(step["StepDialogue"].text(), "<PlayerID>", player);
-  ImgLoader::ShowWeb(*BgTexture, evilwave::PictureAddress("Role", "SelectEventBg_" + step["StepPerson"].text()));
+  ImgLoader::ShowWeb(*BgTexture,
+                     evilwave::PictureAddress("Role", "SelectEventBg_" + step["StepPerson"].text()));
   TitleLabel->text = evilwave::Run().LastBuildingName;
   TitleSprite->sprite = type == "1" || type == "3" || type == "4" ? "juqing_icon" : "gift";
   ShowChoices(step);

@@ -18,7 +18,9 @@ std::string SkillDescribe::Description(const SkillData& skill, const UserCardInf
       skill, skill.GetFullDesc(SeasonDataBase::Instance().SeasonGlobal, 0, false), card.CardId());
   // Only a contract has a card that it is about.
   const std::string about = std::to_string(card.CardNumber() - kFirstContract);
-  return CardDataBase::Instance().GetCardForID(about) ? text : Text::Replace(text, skill_markup::CardLink(about), "");
+  return CardDataBase::Instance().GetCardForID(about)
+             ? text
+             : Text::Replace(text, skill_markup::CardLink(about), "");
 }
 
 void SkillDescribe::Init(const std::string& skillId, const UserCardInfo& card) {

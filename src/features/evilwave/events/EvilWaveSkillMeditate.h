@@ -23,7 +23,8 @@ class SkillDescribe : public Component {
 class EvilWaveSkillMeditate : public UIWindow {
  public:
   static constexpr std::string_view kPath = "GUI/EvilWave/MapEvent/EvilWaveSkillMeditate";
-  void Init(Form undo, const UserCardInfo& card, const std::string& oldSkillId, const std::string& newSkillId);
+  void Init(Form undo, const UserCardInfo& card, const std::string& oldSkillId,
+            const std::string& newSkillId);
 
   void OnLoad(Navigation& navigation) override {}
   void OnClickRember() { OnEscape(); }

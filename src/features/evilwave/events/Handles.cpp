@@ -38,16 +38,17 @@ class EvilWaveMeditateEventHandle : public EvilWaveEventHandleBase {
     if (cards.empty()) co_return;
     const bool mindful = box->isMindfulMeditation();
     const std::int64_t tokens = needCons(), props = mindful ? Centre().ConsumePropInfos.WashSkillPropNum : 0;
-    const auto answer =
-        co_await Ask(m_sendlayer, "evilWave.php?do=WashCardSkill", WashForm(cards[0], mindful), [tokens, props] {
-          Run().Tokens -= tokens;
-          Run().PropNum -= props;
-        });
+    const auto answer = co_await Ask(m_sendlayer, "evilWave.php?do=WashCardSkill",
+                                     WashForm(cards[0], mindful), [tokens, props] {
+                                       Run().Tokens -= tokens;
+                                       Run().PropNum -= props;
+                                     });
     if (!answer) co_return;
 
     Json step = m_sectionData["stepInfo"];
     const auto values = Text::Split(step["StepValue"].text(), "_");
-    step.set("NeedCoins", std::to_string(tokens + (values.size() > 1 ? Text::Whole(values[1]).value_or(0) : 0)));
+    step.set("NeedCoins",
+             std::to_string(tokens + (values.size() > 1 ? Text::Whole(values[1]).value_or(0) : 0)));
     m_sendlayer->ReInitButton();
     if (box) box->Confirm();
 
@@ -73,12 +74,15 @@ class EvilWaveRevertEventHandle : public EvilWaveEventHandleBase {
     lastReqTime = Time::Now();
     Form form = m_choice;
     form.Add("UserCardId", cards[0].UserCardId());
-    const auto answer = co_await Ask(m_sendlayer, "evilWave.php?do=ChangeUserCardStatus", form, [](const auto& rested) {
-      auto& run = Run();
-      run.EnableCardCount = std::max<std::int64_t>(std::min<std::int64_t>(run.EnableCardCount + 1, run.SumCardCount), 0);
-      run.Tokens -= Centre().CurrentSectionData.StepInfo.NeedCoins;
-      Centre().CurrentSectionData.InitFromJsonData(rested["stepInfo"]);  // a whole block, despite its name
-    });
+    const auto answer =
+        co_await Ask(m_sendlayer, "evilWave.php?do=ChangeUserCardStatus", form, [](const auto& rested) {
+          auto& run = Run();
+          run.EnableCardCount =
+              std::max<std::int64_t>(std::min<std::int64_t>(run.EnableCardCount + 1, run.SumCardCount), 0);
+          run.Tokens -= Centre().CurrentSectionData.StepInfo.NeedCoins;
+          Centre().CurrentSectionData.InitFromJsonData(
+              rested["stepInfo"]);  // a whole block, despite its name
+        });
     if (!answer) co_return;
     if (box) box->Confirm();
     m_sendlayer->ReInitButton();
@@ -95,7 +99,8 @@ class EvilWaveNextMapEventHandle : public EvilWaveEventHandleBase {
     const auto answer = co_await Ask(m_sendlayer, "evilWave.php?do=BlockActions", m_choice);
     if (!answer) co_return;
     const Json map = answer.Data();
-    if (answer.Body["AllMapsPassed"].text() == "1") co_return co_await EvilWaveAward::ShowClearanceAward(map["award"]);
+    if (answer.Body["AllMapsPassed"].text() == "1")
+      co_return co_await EvilWaveAward::ShowClearanceAward(map["award"]);
     // The new map's counters hold the tokens and points already.
     co_await EvilWaveAward::ShowAward(map["award"], std::make_shared<DefaultAwardDataHandler>());
     EvilWaveMap::Instance->SetUpdate(true, map);

@@ -12,7 +12,8 @@ class EvilWaveSelectEvent;
 // to the next map. The scene's window keeps its handle until the next choice.
 class EvilWaveEventHandleBase : public Tracked {
  public:
-  static constexpr std::string_view step_meditate = "meditate", step_revert = "revert", step_nextMap = "NextMap";
+  static constexpr std::string_view step_meditate = "meditate", step_revert = "revert",
+                                    step_nextMap = "NextMap";
   static std::unique_ptr<EvilWaveEventHandleBase> GetEventHandle(std::string_view nextStep);  // null: plain
 
   void DoHandle(EvilWaveSelectEvent& sendlayer, Form choice, Json sectionData);

@@ -79,8 +79,8 @@ void EvilWaveMap::OnMapDataChanged() {
 }
 
 Task<> EvilWaveMap::ClickSection(int x, int y) {
-  const auto answer =
-      co_await Ask(this, "evilWave.php?do=EnterBlock", {{"MapId", Run().MapId}, {"CoordinateX", x}, {"CoordinateY", y}});
+  const auto answer = co_await Ask(this, "evilWave.php?do=EnterBlock",
+                                   {{"MapId", Run().MapId}, {"CoordinateX", x}, {"CoordinateY", y}});
   if (!answer) co_return;
   const Json block = answer.Data();
   Centre().CurrentSectionData.InitFromJsonData(block);
@@ -113,7 +113,8 @@ Task<> EvilWaveMap::GoOn(Json awards, Next next, Json block) {
 
 Task<> EvilWaveMap::OnClickEndToday() {
   const bool spent = Run().EnableCardCount < 1 || Run().SumCardCount < 1;
-  if (!co_await evilwave::Agrees(Common::FillByKey(spent ? "EvilWave_End_Today_Confirm" : "EvilWave_End_Today_Confirm2")))
+  if (!co_await evilwave::Agrees(
+          Common::FillByKey(spent ? "EvilWave_End_Today_Confirm" : "EvilWave_End_Today_Confirm2")))
     co_return;
   const Form form{{"MapId", Run().MapId}, {"CurDays", Run().CurrentDay.text()}, {"DayFlag", "false"}};
   const auto answer = co_await Ask(this, "evilWave.php?do=ResetMapDays", form, [] {

@@ -6,7 +6,7 @@
 
 namespace {
 
-constexpr int kFarthest = 499;    // column or row of a tile
+constexpr int kFarthest = 499;       // column or row of a tile
 constexpr float kWidestSmall = 320;  // pixels of a building's picture
 constexpr Vec2 kSpots[] = {{0, -10}, {-32, 27.692308f}, {32, 27.692308f}, {-32, -54}, {32, -54}};
 
@@ -94,7 +94,8 @@ EvilWaveMapTile* EvilWaveTileManager::GetTile(std::int64_t x, std::int64_t y) co
 
 EvilWaveMapTile& EvilWaveTileManager::SetTile(int x, int y) {
   if (EvilWaveMapTile* replaced = GetTile(x, y)) replaced->object().DestroyNow();
-  rect_ = {std::min(rect_.left, x), std::max(rect_.right, x), std::min(rect_.bottom, y), std::max(rect_.top, y)};
+  rect_ = {std::min(rect_.left, x), std::max(rect_.right, x), std::min(rect_.bottom, y),
+           std::max(rect_.top, y)};
   return *(tiles[{x, y}] = &m_tile->Create<EvilWaveMapTile>(tileRoot));
 }
 
@@ -108,7 +109,8 @@ void EvilWaveTileManager::Init(const Json& records) {
   for (Json record : records) {
     const std::int64_t x = record["x"].integer(kFarthest + 1), y = record["y"].integer(kFarthest + 1);
     if (!near(x) || !near(y)) continue;
-    SetTile(static_cast<int>(x), static_cast<int>(y)).SetData(record, static_cast<int>(x), static_cast<int>(y));
+    SetTile(static_cast<int>(x), static_cast<int>(y))
+        .SetData(record, static_cast<int>(x), static_cast<int>(y));
   }
   for (auto& [position, tile] : tiles) tile->InitRoads(*this);
   Pad();

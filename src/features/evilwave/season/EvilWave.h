@@ -24,7 +24,8 @@ class EvilWave : public UIWindow {
   void OnClickStore();
   void OnClickRule();
   void OnClickClose();
-  CALLS(EvilWave, OnOpenEvilWave, OnClickAddCnt, OnClickReset, OnClickRank, OnClickStore, OnClickRule, OnClickClose)
+  CALLS(EvilWave, OnOpenEvilWave, OnClickAddCnt, OnClickReset, OnClickRank, OnClickStore, OnClickRule,
+        OnClickClose)
 
   FIELD(Label, m_labCurrentNum, m_labMaxNum, m_labStartDate, m_labFightDate, m_labPropNum);
   FIELD(Texture, m_texBackground, m_texProp);

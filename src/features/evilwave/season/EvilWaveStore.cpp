@@ -26,10 +26,11 @@ AwardType TypeOf(const Json& goods) {
 void EvilWaveStoreItem::Init(const Json& goods) {
   goods_ = goods;
   const std::int64_t limit = goods["buyTimes"].integer(), remaining = limit - goods["HaveBuyTimes"].integer();
-  m_btnBuy->interactable = (limit == 0 || remaining >= 1) && evilwave::Run().Integral >= goods["point"].integer();
+  m_btnBuy->interactable =
+      (limit == 0 || remaining >= 1) && evilwave::Run().Integral >= goods["point"].integer();
   m_labRemaining->Show(limit != 0);
-  m_labRemaining->text = Common::FillByKey(remaining >= 1 ? "StarExpeditionRemainder3" : "StarExpeditionRemainder2",
-                                           {std::to_string(remaining)});
+  m_labRemaining->text = Common::FillByKey(
+      remaining >= 1 ? "StarExpeditionRemainder3" : "StarExpeditionRemainder2", {std::to_string(remaining)});
   m_labPrice->text = goods["point"].text();
 
   CommonReward& icon = *m_cell->m_reward;

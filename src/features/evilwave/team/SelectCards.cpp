@@ -26,12 +26,14 @@ constexpr SelectGroup::Entry kOrders[] = {
     {"按体力从低到高", 4},     {"按体力从高到低", 5},     {"按COST从低到高", 6},   {"按COST从高到低", 7}};
 
 // By purpose.
-constexpr std::string_view kTitles[] = {"EvilWave_SelectedPlayers", "EvilWave_CurrectMember", "EvilWave_CurrectMember",
-                                        "EvilWave_TireMember"};
-constexpr std::string_view kConfirms[] = {"agree", "EvilWave_Confirm_Meditate", "agree", "EvilWave_Confirm_Revert"};
+constexpr std::string_view kTitles[] = {"EvilWave_SelectedPlayers", "EvilWave_CurrectMember",
+                                        "EvilWave_CurrectMember", "EvilWave_TireMember"};
+constexpr std::string_view kConfirms[] = {"agree", "EvilWave_Confirm_Meditate", "agree",
+                                          "EvilWave_Confirm_Revert"};
 
 // Whether another entry has been chosen; the button says which.
-Task<bool> Turn(const Component& box, std::span<const SelectGroup::Entry> wheel, int& current, Button& button) {
+Task<bool> Rechoose(const Component& box, std::span<const SelectGroup::Entry> wheel, int& current,
+                    Button& button) {
   const int chosen = co_await SelectGroup::Choose(wheel, current, UILayer::Layer_MessageBox_Medium);
   if (std::exchange(current, chosen) == chosen) co_return false;
   button.SetText(Common::FillByKey(wheel[static_cast<std::size_t>(chosen)].textId));
@@ -65,7 +67,7 @@ Task<> SelectCards::Open(Purpose purpose) {
   box->Init();
 }
 
-Task<> SelectCards::Init() {
+void SelectCards::Init() {
   const ContentType type = purpose_.type;
   m_labTitle->text = Common::FillByKey(kTitles[static_cast<int>(type)]);
   m_viewing = type == ContentType::SelectedNomal;
@@ -74,16 +76,19 @@ Task<> SelectCards::Init() {
   m_mindful = type == ContentType::Meditate;
   m_labChosen->Show(type == ContentType::FightSelect);
   m_labCost->text = std::to_string(purpose_.cost);
-  m_labProps->text =
-      Common::FillByKey("evilwave.mindful", {std::to_string(evilwave::Centre().ConsumePropInfos.WashSkillPropNum)});
+  m_labProps->text = Common::FillByKey(
+      "evilwave.mindful", {std::to_string(evilwave::Centre().ConsumePropInfos.WashSkillPropNum)});
   ShowChoice();
+}
 
+Task<> SelectCards::Fill() {
+  if (std::exchange(entered_, true)) co_return;
   if (!purpose_.cards) {
     const auto answer = co_await Ask(this, "evilWave.php?do=GetUserCardInfo");
     if (!answer) co_return Cancel();
     purpose_.cards = answer["UserCards"];
   }
-  list_ = {purpose_.cards, type};
+  list_ = {purpose_.cards, purpose_.type};
   list_.MaxSelectedCount = purpose_.MaxSelectedCount;
   for (auto& one : list_.cards) one.selected = std::ranges::count(purpose_.chosen, one.card.UserCardId()) > 0;
   m_labCount->text = list_.CountText();
@@ -93,15 +98,16 @@ Task<> SelectCards::Init() {
 
 void SelectCards::List() {
   const std::size_t lines = (list_.shown.size() + CardLine::CARD_COUNT - 1) / CardLine::CARD_COUNT;
-  rows().Init(static_cast<int>(lines),
-              [this](CardLine& line, int row) { line.Init(list_, static_cast<std::size_t>(row), purpose_.type); });
+  rows().Init(static_cast<int>(lines), [this](CardLine& line, int row) {
+    line.Init(list_, static_cast<std::size_t>(row), purpose_.type);
+  });
 }
 
 void SelectCards::ShowChoice() {
   const auto chosen = std::ssize(list_.Chosen());
   m_btnConfirm->interactable = purpose_.cards && chosen >= purpose_.MinSelectedCount;
-  m_btnConfirm->SetText(Common::FillByKey(isMindfulMeditation() ? "evilwave.meditateMindfully"
-                                                                : kConfirms[static_cast<int>(purpose_.type)]));
+  m_btnConfirm->SetText(Common::FillByKey(
+      isMindfulMeditation() ? "evilwave.meditateMindfully" : kConfirms[static_cast<int>(purpose_.type)]));
   m_labChosen->text = Common::FillByKey("EvilWave_SelectCard_SelectCount_Tip",
                                         {std::to_string(chosen), std::to_string(purpose_.MaxSelectedCount)});
 }
@@ -118,11 +124,11 @@ void SelectCards::OnClickConfirm() {
 }
 
 Task<> SelectCards::OnClickRaceClass() {
-  if (co_await Turn(*this, kRaces, race_, *m_btnRace)) Refilter();
+  if (co_await Rechoose(*this, kRaces, race_, *m_btnRace)) Refilter();
 }
 
 Task<> SelectCards::OnClickStarClass() {
-  if (co_await Turn(*this, kStars, star_, *m_btnStar)) Refilter();
+  if (co_await Rechoose(*this, kStars, star_, *m_btnStar)) Refilter();
 }
 
 void SelectCards::Refilter() {
@@ -132,7 +138,7 @@ void SelectCards::Refilter() {
 }
 
 Task<> SelectCards::OnClickCardLevel() {
-  if (!co_await Turn(*this, kOrders, order_, *m_btnOrder)) co_return;
+  if (!co_await Rechoose(*this, kOrders, order_, *m_btnOrder)) co_return;
   list_.Order(order_);
   List();
 }
@@ -143,7 +149,8 @@ Task<> SelectCards::OnClickMindfulMeditation() {
   const std::string told = fmt::format("{0}-{0}-Meditation", evilwave::Centre().CurrentSectionData.X);
   if (!m_tick || Preferences::Has(told)) co_return;
   Preferences::SetText(told, "1");
-  auto tip = co_await UISystem::OpenBox<PropConsumeBox>(std::string(PropConsumeBox::kPath), Layer_MessageBox_Medium);
+  auto tip =
+      co_await UISystem::OpenBox<PropConsumeBox>(std::string(PropConsumeBox::kPath), Layer_MessageBox_Medium);
   const std::string props = std::to_string(evilwave::Centre().ConsumePropInfos.WashSkillPropNum);
   tip->Init(Common::FillByKey("EvilWave_MindfulMeditationTips", {props}), evilwave::kProp, true, "", "", {});
 }

@@ -38,12 +38,13 @@ class SelectCards : public UIMessageBox {
     evilwave::ContentType type{};
     Json cards;  // absent: the server is asked
     int MinSelectedCount = 1, MaxSelectedCount = 1;
-    std::vector<std::string> chosen;  // already, by their user card ids
-    std::int64_t cost = 0;            // in tokens
+    std::vector<std::string> chosen;                                  // already, by their user card ids
+    std::int64_t cost = 0;                                            // in tokens
     Callback<Ref<SelectCards>, std::vector<UserCardInfo>> OnConfirm;  // which closes the box when it is done
   };
   static Task<> Open(Purpose purpose);
 
+  void OnEnter() override { Fill(); }  // a list cannot be measured while its box still grows
   bool isMindfulMeditation() const { return m_tick; }
   bool ClickCard(std::size_t index);  // false when it cannot be chosen
 
@@ -53,8 +54,8 @@ class SelectCards : public UIMessageBox {
   Task<> OnClickCardLevel();
   Task<> OnClickMindfulMeditation();
   void CloseSelf() { Confirm(); }
-  CALLS(SelectCards, OnClickConfirm, OnClickRaceClass, OnClickStarClass, OnClickCardLevel, OnClickMindfulMeditation,
-        CloseSelf)
+  CALLS(SelectCards, OnClickConfirm, OnClickRaceClass, OnClickStarClass, OnClickCardLevel,
+        OnClickMindfulMeditation, CloseSelf)
 
   FIELD(ListCycle, m_large, m_small);
   FIELD(Label, m_labTitle, m_labCount, m_labChosen, m_labCost, m_labProps);
@@ -62,7 +63,8 @@ class SelectCards : public UIMessageBox {
   MARK(m_viewing, m_choosing, m_cost, m_mindful, m_tick);
 
  private:
-  Task<> Init();
+  void Init();
+  Task<> Fill();
   ListCycle& rows() const { return m_viewing ? *m_large : *m_small; }
   void List();
   void Refilter();
@@ -70,5 +72,6 @@ class SelectCards : public UIMessageBox {
 
   Purpose purpose_;
   evilwave::TeamList list_;
+  bool entered_ = false;  // it enters again after each box that has come in front
   int race_ = 0, star_ = 0, order_ = 0;
 };

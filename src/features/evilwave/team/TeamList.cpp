@@ -23,12 +23,13 @@ TeamList::TeamList(const Json& entries, ContentType type) : type_(type) {
     const bool usable = entry["Status"].text() == "1";
     if (!base || (type == ContentType::RevertConfirm && usable)) continue;
     const std::int64_t race = Text::Whole(base->Race()).value_or(0);
-    cards.push_back({.card = UserCardInfo(UserCardInfo::Values{.userCardId = entry["UserCardId"].text(),
-                                                               .baseCardId = base->CardId(),
-                                                               .level = kTeamLevel,
-                                                               .isEvolution = true,
-                                                               .newSkill = entry["SkillNew"].text(),
-                                                               .washTime = static_cast<int>(entry["WashTime"].integer())}),
+    cards.push_back({.card = UserCardInfo(
+                         UserCardInfo::Values{.userCardId = entry["UserCardId"].text(),
+                                              .baseCardId = base->CardId(),
+                                              .level = kTeamLevel,
+                                              .isEvolution = true,
+                                              .newSkill = entry["SkillNew"].text(),
+                                              .washTime = static_cast<int>(entry["WashTime"].integer())}),
                      .race = race >= 1 && race <= kRaces ? static_cast<int>(race) : kNoRace,
                      .star = base->Star(),
                      .level = kTeamLevel,
@@ -48,12 +49,13 @@ void TeamList::Filter(int race, int star) {
     if (race == 0 ? card.star == MAX_STARS : card.race != race) continue;
     if (star == 0 || card.star == star) shown.push_back(i);
   }
-  std::ranges::stable_sort(shown, {}, [this](std::size_t i) { return std::pair(cards[i].race, cards[i].star); });
+  std::ranges::stable_sort(shown, {},
+                           [this](std::size_t i) { return std::pair(cards[i].race, cards[i].star); });
 }
 
 void TeamList::Order(int id) {
-  constexpr int CardShowSimple::*kKeys[] = {&CardShowSimple::level, &CardShowSimple::atk, &CardShowSimple::stamina,
-                                            &CardShowSimple::cost};
+  constexpr int CardShowSimple::*kKeys[] = {&CardShowSimple::level, &CardShowSimple::atk,
+                                            &CardShowSimple::stamina, &CardShowSimple::cost};
   if (id < 0 || id / 2 >= std::ssize(kKeys)) return;
   std::ranges::stable_sort(shown, {}, [&](std::size_t i) { return cards[i].*kKeys[id / 2]; });
   if (id % 2 == 1) std::ranges::reverse(shown);

@@ -67,8 +67,8 @@ void TeamRecruitment::Offer() {
 }
 
 Task<> TeamRecruitment::OnSelectCard(animationCard::Pick pick) {
-  const auto answer =
-      co_await Ask(this, "evilWave.php?do=SelectCard", {{"CardId", pick.first}, {"round", round_["curRound"].text()}});
+  const auto answer = co_await Ask(this, "evilWave.php?do=SelectCard",
+                                   {{"CardId", pick.first}, {"round", round_["curRound"].text()}});
   if (!answer) {
     AlphaBox::Tell("http_io");
     co_return Offer();
