@@ -249,6 +249,12 @@ TEST_F(EvilWaveTour, FailuresAndOddMapsLeaveAWayOn) {
   Back();
   ExpectTop("EvilWaveMap");
 
+  server.SetAnswer(Op("GetMapAwardByDay"), R"({"data": {"CurDays": "2", "DaysLimit": "3", "MapAward": []}})");
+  Tap("funding");
+  Tap("day");
+  EXPECT_FALSE(Seen("m_details"));
+  Back();
+
   EvilWaveTileManager& grid = *EvilWaveMap::Instance->TileManager;
   grid.Init(Json::Parse(
       R"([{"x": 2, "y": 0, "status": "2"}, {"x": 2, "y": 0, "status": "1"}, {"x": 9999999999, "y": 0}])"));
@@ -278,11 +284,17 @@ TEST_F(EvilWaveTour, OnlyAContractLinksToItsCard) {
 }
 
 TEST_F(EvilWaveTour, TheNextPlayerStartsAnew) {
+  BeginRecruiting();
+  Back();
+  Read("Continue");
   Wave().Tokens = 5;
   Wave().MapId = "2";
   Session::End();
   EXPECT_EQ(Wave().Tokens, 0);
   EXPECT_EQ(Wave().MapId, "");
+  Tap("ContinueButtonObj");
+  Read("1/4");
+  EXPECT_TRUE(Sent(Op("EnterSelect")).empty());
 }
 
 TEST(EvilWaveRules, WhereTheStartButtonLeads) {

@@ -1,6 +1,7 @@
 #include "features/evilwave/team/TeamList.h"
 
 #include <algorithm>
+#include <map>
 
 #include "data/static/CardDataBase.h"
 #include "features/evilwave/Parts.h"
@@ -13,6 +14,14 @@ constexpr int kRaces = 6, MAX_STARS = 6, kNoRace = kRaces + 1;
 
 int AtTeamLevel(const std::vector<int>& byLevel) {
   return std::ssize(byLevel) > kTeamLevel ? byLevel[kTeamLevel] : 0;
+}
+
+// Equal ones keep their order.
+void SortBy(std::vector<std::size_t>& cards, auto key) {
+  std::multimap<decltype(key(0)), std::size_t> sorted;
+  for (std::size_t card : cards) sorted.emplace(key(card), card);
+  cards.clear();
+  for (const auto& entry : sorted) cards.push_back(entry.second);
 }
 
 }  // namespace
@@ -49,15 +58,14 @@ void TeamList::Filter(int race, int star) {
     if (race == 0 ? card.star == MAX_STARS : card.race != race) continue;
     if (star == 0 || card.star == star) shown.push_back(i);
   }
-  std::ranges::stable_sort(shown, {},
-                           [this](std::size_t i) { return std::pair(cards[i].race, cards[i].star); });
+  SortBy(shown, [this](std::size_t i) { return std::pair(cards[i].race, cards[i].star); });
 }
 
 void TeamList::Order(int id) {
   constexpr int CardShowSimple::*kKeys[] = {&CardShowSimple::level, &CardShowSimple::atk,
                                             &CardShowSimple::stamina, &CardShowSimple::cost};
   if (id < 0 || id / 2 >= std::ssize(kKeys)) return;
-  std::ranges::stable_sort(shown, {}, [&](std::size_t i) { return cards[i].*kKeys[id / 2]; });
+  SortBy(shown, [&](std::size_t i) { return cards[i].*kKeys[id / 2]; });
   if (id % 2 == 1) std::ranges::reverse(shown);
 }
 
