@@ -16,6 +16,7 @@
 #include "sample/JsonProtocols.h"
 #include "sample/Packages.h"
 #include "sample/Passport.h"
+#include "sample/world/Keeping.h"
 #include "sample/world/Lists.h"
 #include "sample/world/Newcomer.h"
 
@@ -129,7 +130,7 @@ Server::State::State(Settings wanted)
     : settings(std::move(wanted)),
       game(settings.answers),
       services([this] { return game.Data("login.php?do=PassportLogin")["aacrole_token"].text(); }) {
-  if (settings.newPlayer) MakeNewcomer(game);
+  if (!RestorePlayer(game, settings.playerFile) && settings.newPlayer) MakeNewcomer(game);
   // One request a connection: a client never finds a connection of its pool closed, and stopping never waits.
   http.set_keep_alive_max_count(1);
   http.new_task_queue = [] { return new httplib::ThreadPool(kThreads); };
@@ -230,6 +231,7 @@ Server::State::Reply Server::State::Answer(const Post& post) {
     if (fault == Fault::Status500) return {"The server is out of order.", fault, {}};
     if (fault >= Fault::Refusal) throw Refusal("This request was told to fail.", FailureType(*fault));
     Json answer = GameOf(post).Perform(request);
+    if (!settings.playerFile.empty()) KeepPlayer(game, settings.playerFile);
     protocol.Complete(answer);
     if (meddler) meddler->Change(request, answer = answer.clone());
     return {FillIn(answer.dump(), Places(&GameOf(post) == &game ? "" : post.host), request.fields), fault,

@@ -22,6 +22,7 @@ struct Settings {
   std::string packages = "sample/packages";  // the folders that content packages are made of
   Keys keys = Keys::Read();
   bool newPlayer = false;  // one of level 1 plays, in place of the seasoned one
+  std::string playerFile;  // keeps the player from one server to the next; empty: nothing does
   bool console = false;    // the client runs in console mode, where requests lack two fields
   int dataVersion = 1;     // another one makes the client fetch its tables again
   std::string serverTime;  // "2024-3-5-17-4-9", for tests that need the clock to stand still; empty: now

@@ -9,7 +9,7 @@
 namespace {
 
 int Usage() {
-  std::fputs("usage: sample-server [--port PORT] [--answers FOLDER] [--player new]\n", stderr);
+  std::fputs("usage: sample-server [--port PORT] [--answers FOLDER] [--player new] [--keep FILE]\n", stderr);
   return 2;
 }
 
@@ -28,6 +28,8 @@ int main(int argc, char** argv) try {
       settings.answers = argv[i + 1];
     else if (option == "--player" && std::string(argv[i + 1]) == "new")
       settings.newPlayer = true;
+    else if (option == "--keep")
+      settings.playerFile = argv[i + 1];
     else
       return Usage();
   }

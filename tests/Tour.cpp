@@ -53,8 +53,9 @@ void Tour::Restart() {
 
 void Tour::Start() {
   UpdateAnnouncementMgr::m_isFirstMainUIEnter = true;  // as in a new run of the program
-  Program::Start(
-      {.width = 1280, .height = 720, .offScreen = true, .server = server.address(), .scene = scene_});
+  Program::Options options{.offScreen = true, .server = server.address(), .scene = scene_};
+  if (const char* width = std::getenv("TOUR_WIDTH")) options.width = std::atoi(width);
+  Program::Start(options);
   Stage::SetPart(Stage::Part::Drawing, nullptr);
   GameClient::Instance().m_strHost = server.address();  // the sign-in would choose it
 }

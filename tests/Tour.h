@@ -25,7 +25,8 @@
 //
 // A HubTour begins signed in, in the hub; a StartTour as the program does, with the logo; a plain Tour in the
 // gallery, signed in to nothing. Frames are drawn for pictures only. A wait that fails ends the tour, tells
-// what was on the screen and leaves its picture as build/tour/failed-<test>.png.
+// what was on the screen and leaves its picture as build/tour/failed-<test>.png. TOUR_WIDTH=960 takes
+// the pictures at 4:3, TOUR_WIDTH=1600 at 20:9.
 class Tour : public Harness {
  protected:
   using Line = std::source_location;

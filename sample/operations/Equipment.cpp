@@ -7,11 +7,7 @@
 namespace sample {
 namespace {
 
-constexpr std::int64_t kTopTier = 3, kBonusOfAForging = 40;
-
-struct Smithy {
-  std::int64_t lastId = 71000;
-};
+constexpr std::int64_t kFirstId = 71000, kTopTier = 3, kBonusOfAForging = 40;
 
 Json Owned(Game& game) {
   return game.Answer("equip.php?do=UserEquip")["info"];
@@ -122,7 +118,7 @@ void Make(Call& call) {
   Pay(call, price);
   for (const Json item : items) TakeItem(call.game, item["SynValue"].text(), item["SynNum"].integer());
 
-  const std::string id = std::to_string(++call.game.State<Smithy>().lastId);
+  const std::string id = std::to_string(kFirstId + NextNumber(call.game, "equipmentMade"));
   Json piece = Json::Object({{"UserCardId", id}, {"ForgeProcess", plan["BaseBlood"]}});
   for (const char* name : {"CardId", "EquipId", "Level"}) piece.set(name, plan[name]);
   for (const char* name : {"SuppleSkill", "SkillNew", "Lock"}) piece.set(name, "0");

@@ -15,12 +15,12 @@ constexpr char kTonic[] = "64", kThread[] = "65";
 constexpr std::array kWashSkills = {"116", "102", "115"};
 const std::map<std::string, std::string> kAscensions{{"6", "52"}, {"7", "53"}, {"12", "54"}};
 
-struct Grown {
-  std::array<int, 2> power{};  // of attack and of HP
-  int fetters = 0;
-};
-Grown& GrownOf(Game& game, const Json& card) {
-  return game.State<std::map<std::string, Grown>>()[card["UserCardId"].text()];
+// How often a card's "AddAtk", "AddHp" and "fetters" were raised.
+Json GrownOf(Game& game, const Json& card) {
+  Json all = game.Data("ledger")["grown"];
+  const std::string id = card["UserCardId"].text();
+  if (!all.has(id)) all.set(id, Json::Object());
+  return all[id];
 }
 
 Json Config(Game& game) {
@@ -166,7 +166,8 @@ constexpr std::array kPowers = {Power{"AddAtk", "CurAtk", "NextAtk", 15},
 
 Json PowerOffer(Game& game, const Json& card, std::size_t type) {
   const Power& power = kPowers.at(type);
-  const int level = GrownOf(game, card).power[type], next = std::min(level + 1, kHighestPower);
+  const int level = static_cast<int>(GrownOf(game, card)[power.bonus].integer()),
+            next = std::min(level + 1, kHighestPower);
   Json offer = Price(1500 * next, 5 * next, Json::Array({Material(game, kTonic, next)}));
   offer.set("CurLv", level);
   offer.set("NextLv", next);
@@ -178,17 +179,19 @@ Json PowerOffer(Game& game, const Json& card, std::size_t type) {
 void Boost(Call& call) {
   const Json card = RareCard(call, "userCardId");
   const std::size_t type = call["type"] == "1";
-  int& level = GrownOf(call.game, card).power[type];
+  const std::int64_t level = GrownOf(call.game, card)[kPowers[type].bonus].integer();
   if (level == kHighestPower) throw Refusal("It has its full power.");
   Pay(call, PowerOffer(call.game, card, type));
   Raise(card, kPowers[type].bonus, kPowers[type].step);
-  call.answer.set("data", Json::Object({{"Atk", card["AddAtk"]}, {"HP", card["AddHp"]}, {"Level", ++level}}));
+  Raise(GrownOf(call.game, card), kPowers[type].bonus, 1);
+  call.answer.set("data",
+                  Json::Object({{"Atk", card["AddAtk"]}, {"HP", card["AddHp"]}, {"Level", level + 1}}));
 }
 
 // Souls
 
 Json FettersOffer(Game& game, const Json& card) {
-  const int next = GrownOf(game, card).fetters + 1;
+  const int next = static_cast<int>(GrownOf(game, card)["fetters"].integer()) + 1;
   Json offer =
       Price(6000 * next, 25, Json::Array({Material(game, kThread, next), Material(game, kTonic, 2)}));
   offer.set("AddAtk", 20 + 5 * next);
@@ -215,7 +218,7 @@ void Bind(Call& call) {
   Pay(call, offer);
   for (const char* bonus : {"AddAtk", "AddHp"}) Raise(card, bonus, offer[bonus].integer());
   card.set("isSoulFetters", std::max<std::int64_t>(card["isSoulFetters"].integer(), 1));
-  ++GrownOf(call.game, card).fetters;
+  Raise(GrownOf(call.game, card), "fetters", 1);
 }
 
 Json GraceOffer(Game& game) {

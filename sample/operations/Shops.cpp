@@ -48,6 +48,15 @@ void BuyPack(Call& call) {
   GiveChips(call.game, call.answer["chips"].text(), 1);
 }
 
+// The testers count draws, player after player, until they are refused. Nothing is paid or given.
+void DrawOnTrial(Call& call) {
+  if (call["Uid"] != call.player.id()) throw Refusal("There is no such player.");
+  const Json goods = call.game.Data("shop.php?do=GetGoods")[0];
+  std::string cards;
+  for (int i = 0; i < 10; ++i) cards += (i ? "_" : "") + Draw(call.game, goods);
+  call.answer.set("data", cards);
+}
+
 void OfferStones(Call& call) {
   call.answer["data"].set("UserInfo", Json::Object({{"Cash", call.player.Amount("Cash")},
                                                     {"InoriStone", call.player.Amount("InoriStone")}}));
@@ -66,6 +75,7 @@ void ExchangeStones(Call& call) {
 
 const Operations kShops{
     {"shop.php?do=Buy", BuyPack},
+    {"shop_test.php?do=Buy", DrawOnTrial},
     {"InoriExchange.php?do=GetUserCurInfo", OfferStones},
     {"InoriExchange.php?do=ExchangeStone", ExchangeStones},
 };

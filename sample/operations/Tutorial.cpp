@@ -36,20 +36,20 @@ std::int64_t Count(Game& game, const Json& goal) {
   return game.player().Amount(what);
 }
 
-struct Novice {
-  std::int64_t stage = 1, received = 0;  // the last stage whose award was claimed
-  std::set<std::string> claimed;
-};
+// His "stage", the last one whose award he has "received", and the tasks that he has "claimed".
+Json Novice(Game& game) {
+  return game.Data("ledger")["novice"];
+}
 
 Json CurrentStage(Game& game) {
-  return game.Data("noviceStages")[game.State<Novice>().stage - 1];
+  return game.Data("noviceStages")[Novice(game)["stage"].integer() - 1];
 }
 
 Json NoviceTasks(Game& game) {
   const Json stage = CurrentStage(game), tasks = stage["tasks"].clone();
   for (Json task : tasks) {
     const std::int64_t needed = task["TaskNum"].integer(), done = std::min(Count(game, task), needed);
-    const bool claimed = game.State<Novice>().claimed.contains(task["TaskId"].text());
+    const bool claimed = Novice(game)["claimed"].has(task["TaskId"].text());
     task.set("TaskStage", stage["Stage"].text());
     task.set("CurrentNum", std::to_string(done));
     task.set("TaskStatus", claimed ? "2" : done == needed ? "1" : "0");
@@ -67,7 +67,7 @@ std::int64_t FurthestStage(Game& game) {
 void ShowNoviceStage(Call& call) {
   const Json stage = CurrentStage(call.game);
   Json data = call.answer["data"], received = Json::Array();
-  for (std::int64_t each = 1; each <= call.game.State<Novice>().received; ++each)
+  for (std::int64_t each = 1; each <= Novice(call.game)["received"].integer(); ++each)
     received.push(std::to_string(each));
   if (!data["UserTaskTime"]) data.set("UserTaskTime", std::to_string(std::time(nullptr) + kNoviceSeconds));
   data.set("stageId", stage["Stage"].text());
@@ -81,33 +81,32 @@ void ShowNoviceStage(Call& call) {
 }
 
 void ClaimNoviceAward(Call& call) {
-  Novice& novice = call.game.State<Novice>();
+  Json novice = Novice(call.game);
   const Json tasks = NoviceTasks(call.game);
-  if (call["StageId"] != std::to_string(novice.stage)) throw Refusal("That is not your stage.");
+  if (call["StageId"] != novice["stage"].text()) throw Refusal("That is not your stage.");
   if (call["Type"] == "2") {
     const Json task = Need(tasks, "TaskId", call["TaskId"]);
     if (task["TaskStatus"].text() != "1") throw Refusal("There is nothing to claim.");
-    novice.claimed.insert(call["TaskId"]);
+    novice["claimed"].set(call["TaskId"], true);
     Give(call.game, task["TaskAward"]);
     return;
   }
-  if (novice.received == novice.stage || Find(tasks, "TaskStatus", "0") || Find(tasks, "TaskStatus", "1"))
+  if (novice["received"] == novice["stage"] || Find(tasks, "TaskStatus", "0") ||
+      Find(tasks, "TaskStatus", "1"))
     throw Refusal("There is nothing to claim.");
-  novice.received = novice.stage;
+  novice.set("received", novice["stage"]);
   Give(call.game, CurrentStage(call.game)["Awards"]);
 }
 
 void StartNoviceStage(Call& call) {
-  Novice& novice = call.game.State<Novice>();
+  Json novice = Novice(call.game);
   const Json next = CurrentStage(call.game)["next"];
   const Json days = call.game.Data("noviceTasks.php?do=UserTaskByStage")["RegisterDays"];
-  if (next.empty() || call["StageId"] != std::to_string(novice.stage) || novice.received < novice.stage ||
+  if (next.empty() || call["StageId"] != novice["stage"].text() || novice["received"] != novice["stage"] ||
       FurthestStage(call.game) < next[0]["Value"].integer() || days.integer() < next[1]["Value"].integer())
     throw Refusal("The next stage is not open yet.");
-  ++novice.stage;
+  novice.set("stage", novice["stage"].integer() + 1);
 }
-
-struct ClaimedAchievements : std::set<std::string> {};
 
 Json Achievements(Game& game) {
   return game.Data("achievement.php?do=GetAchievement")["Achievement"];
@@ -117,7 +116,7 @@ void ShowAchieved(Call& call) {
   Json list = Json::Array();
   for (const Json goal : Achievements(call.game)) {
     const std::int64_t done = std::min(Count(call.game, goal), goal["Amount"].integer());
-    const bool claimed = call.game.State<ClaimedAchievements>().contains(goal["AchievementId"].text());
+    const bool claimed = call.game.Data("ledger")["achieved"].has(goal["AchievementId"].text());
     if (done > 0 || claimed)
       list.push(Json::Object({{"AchievementId", goal["AchievementId"]},
                               {"Num", claimed ? goal["Amount"].text() : std::to_string(done)},
@@ -128,9 +127,10 @@ void ShowAchieved(Call& call) {
 
 // Books the reward, and adds it to `sum`, where cards and runes are only ids.
 bool ClaimAchievement(Game& game, const Json& goal, Json sum = Json::Object()) {
-  if (Count(game, goal) < goal["Amount"].integer() ||
-      !game.State<ClaimedAchievements>().insert(goal["AchievementId"].text()).second)
+  Json achieved = game.Data("ledger")["achieved"];
+  if (Count(game, goal) < goal["Amount"].integer() || achieved.has(goal["AchievementId"].text()))
     return false;
+  achieved.set(goal["AchievementId"].text(), true);
   const Json reward = goal["reward"];
   const auto list = [&](const char* name, const Json& entry) {
     if (!sum[name]) sum.set(name, Json::Array());

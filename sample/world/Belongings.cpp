@@ -37,11 +37,6 @@ constexpr Shelf kRunes{"rune.php?do=GetAllRune",
                        "That rune is not yours.",
                        61000};
 
-struct Ledger {
-  std::int64_t given = 0;  // an id is never given out twice
-  Json chips = Json::Object({{"6", 4}, {"7", 8}, {"23", 12}, {"50", 3}, {"6001", 5}, {"6004", 4}});
-};
-
 Json FromTable(Game& game, const Shelf& shelf, std::string_view id) {
   const Json record = Find(game.Data(shelf.table)[shelf.list], shelf.id, id);
   if (!record) throw Complaint(fmt::format("the tables lack the {} \"{}\"", shelf.id, id));
@@ -55,12 +50,11 @@ void AddOnce(Json list, const Json& value) {
 }
 
 Json Add(Game& game, const Shelf& shelf, const std::string& id, int level) {
-  const Json record =
-      Json::Object({{shelf.ownId, std::to_string(shelf.firstId + ++game.State<Ledger>().given)},
-                    {shelf.id, id},
-                    {"Uid", game.player().id()},
-                    {"Level", level},
-                    {"Exp", FromTable(game, shelf, id)["ExpArray"][level].integer()}});
+  const Json record = Json::Object({{shelf.ownId, std::to_string(shelf.firstId + NextNumber(game, "given"))},
+                                    {shelf.id, id},
+                                    {"Uid", game.player().id()},
+                                    {"Level", level},
+                                    {"Exp", FromTable(game, shelf, id)["ExpArray"][level].integer()}});
   game.Data(shelf.owned)[shelf.list].push(record);
   AddOnce(game.Data(shelf.album)[shelf.albumList], id);
   return record;
@@ -123,6 +117,12 @@ void GiveOne(Game& game, const Json& award) {
 
 }  // namespace
 
+std::int64_t NextNumber(Game& game, const char* counter) {
+  Json ledger = game.Data("ledger");
+  ledger.set(counter, ledger[counter].integer() + 1);
+  return ledger[counter].integer();
+}
+
 Json TableCard(Game& game, std::string_view cardId) {
   return FromTable(game, kCards, cardId);
 }
@@ -179,7 +179,7 @@ void TakeItem(Game& game, const std::string& propId, std::int64_t count) {
 }
 
 Json Chips(Game& game) {
-  return game.State<Ledger>().chips;
+  return game.Data("ledger")["chips"];
 }
 void GiveChips(Game& game, const std::string& cardId, std::int64_t count) {
   Chips(game).set(cardId, Chips(game)[cardId].integer() + count);

@@ -10,6 +10,9 @@
 // lacks it; an id that the tables lack is a Complaint.
 namespace sample {
 
+// Counts up a member of the ledger, so that no id is given out twice.
+std::int64_t NextNumber(Game& game, const char* counter);
+
 // The records of the game's tables.
 Json TableCard(Game& game, std::string_view cardId);
 Json TableRune(Game& game, std::string_view runeId);

@@ -7,6 +7,7 @@ namespace sample {
 
 void MakeNewcomer(Game& game) {
   const Json newcomer = game.Answer("newcomer");
+  game.Data("ledger").set("newcomer", true);
   for (const auto& [name, value] : newcomer["profile"].members()) game.player().profile().set(name, value);
   game.Answer("mapstage.php?do=GetUserMapStages").set("data", Json::Array());
   for (Json map : game.Data("mapstagehard.php?do=GetMapHardState")) map.set("Pass", "0");

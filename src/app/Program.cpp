@@ -45,6 +45,9 @@ bool seams::LoadScene(std::int64_t index) {
 void Program::Start(const Options& options) {
   Screen::Open(options.width, options.height, options.offScreen, "Card Battle");
   GameClient& client = GameClient::Instance();
+#ifdef WITHOUT_TESTERS_TOOLS
+  client.debug = false;
+#endif
   if (!options.server.empty()) {
     for (auto* address : {&client.m_strPassPortLoginURL, &client.m_strVersionCheckURL,
                           &client.m_strUpdateLogURL, &client.m_strAgreementURL}) {

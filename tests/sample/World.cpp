@@ -1,9 +1,15 @@
 #include <gtest/gtest.h>
 
 #include <filesystem>
+#include <fstream>
+#include <regex>
 #include <set>
 
 #include "sample/Game.h"
+#include "sample/Operations.h"
+#include "sample/world/Belongings.h"
+#include "sample/world/Keeping.h"
+#include "sample/world/Newcomer.h"
 
 using sample::Game;
 
@@ -36,6 +42,45 @@ TEST(SampleWorld, EveryAnswerCanBeRead) {
     const std::string operation = std::filesystem::relative(file.path(), folder).replace_extension();
     EXPECT_NO_THROW(EXPECT_TRUE(game.Answer(operation).isObject()) << operation) << operation;
   }
+}
+
+// Addresses that are put together from pieces are left to the tours and the random walk.
+TEST(SampleWorld, DISABLED_AnswersEveryOperationThatTheClientNames) {
+  const std::regex address(R"re("(\w+\.php\?do=\w+)["&])re");
+  std::set<std::string> named;
+  for (const auto& file : std::filesystem::recursive_directory_iterator("src")) {
+    if (!file.is_regular_file()) continue;
+    std::ifstream source(file.path());
+    for (std::string line; std::getline(source, line);) {
+      if (line.find(".php?do=") == line.npos || line.find("//") < line.find(".php")) continue;
+      for (std::sregex_iterator each(line.begin(), line.end(), address), end; each != end; ++each)
+        named.insert((*each)[1]);
+    }
+  }
+  EXPECT_GT(named.size(), 200u);
+  Game game("sample/answers");
+  for (const std::string& operation : named)
+    if (!sample::Operations::Find(operation)) EXPECT_NO_THROW(game.Answer(operation)) << operation;
+}
+
+TEST(SampleWorld, KeepsItsPlayerFromOneServerToTheNext) {
+  const std::string file = testing::TempDir() + fmt::format("cardbattle-player-{}.json", getpid());
+  Game first("sample/answers"), second("sample/answers");
+  EXPECT_FALSE(RestorePlayer(first, file));
+  MakeNewcomer(first);
+  first.player().Gain("Coins", 77);
+  const std::string won = GiveCard(first, "12")["UserCardId"].text();
+  KeepPlayer(first, file);
+
+  ASSERT_TRUE(RestorePlayer(second, file));
+  EXPECT_EQ(second.player().profile(), first.player().profile());
+  EXPECT_EQ(OwnedCard(second, won)["CardId"].text(), "12");
+  EXPECT_NE(GiveCard(second, "12")["UserCardId"].text(), won);
+  EXPECT_NO_THROW(TableCard(second, "62")) << "a card of the newcomer's tables";
+
+  std::filesystem::resize_file(file, 100);
+  EXPECT_THROW(RestorePlayer(second, file), std::runtime_error);
+  std::filesystem::remove(file);
 }
 
 TEST(SampleWorld, TablesAndPlayerFitTogether) {

@@ -1,0 +1,56 @@
+#include "sample/world/Keeping.h"
+
+#include <filesystem>
+#include <fstream>
+#include <iterator>
+
+#include "sample/world/Newcomer.h"
+
+namespace sample {
+namespace {
+
+constexpr const char* kKept[] = {"ledger",
+                                 "httpService.do?do=getUsedGameServers",
+                                 "user.php?do=GetUserinfo",
+                                 "user.php?do=GetGlory",
+                                 "card.php?do=GetUserCards",
+                                 "card.php?do=GetUserCardIds",
+                                 "card.php?do=GetCardGroup",
+                                 "rune.php?do=GetUserRunes",
+                                 "rune.php?do=GetUserRuneIds",
+                                 "prop.php?do=GetUserProps",
+                                 "chip.php?do=GetUserChip",
+                                 "equip.php?do=UserEquip",
+                                 "equip.php?do=EquipGroupInfo",
+                                 "userCardSkins.php?do=GetUserCardSkins",
+                                 "friend.php?do=GetFriends",
+                                 "friend.php?do=GetFriendApplys",
+                                 "mapstage.php?do=GetUserMapStages",
+                                 "mapstagehard.php?do=GetUserMapStages",
+                                 "mapstagehard.php?do=GetMapHardState"};
+
+}  // namespace
+
+bool RestorePlayer(Game& game, const std::string& file) {
+  std::ifstream in(file, std::ios::binary);
+  if (!in) return false;
+  const Json kept = Json::TryParse(std::string(std::istreambuf_iterator<char>(in), {}));
+  if (!kept["ledger"]) throw std::runtime_error(file + " is damaged; remove it to begin anew");
+  if (kept["ledger"]["data"]["newcomer"].flag())
+    MakeNewcomer(game);  // his tables have the talks and first rivals
+  for (const char* operation : kKept)
+    for (const auto& [name, value] : kept[operation].members())
+      if (name != "expects") game.Answer(operation).set(name, value);
+  return true;
+}
+
+void KeepPlayer(Game& game, const std::string& file) {
+  Json kept = Json::Object();
+  for (const char* operation : kKept) kept.set(operation, game.Answer(operation).clone());
+  const std::string draft = file + ".new";
+  if (!(std::ofstream(draft, std::ios::binary) << kept.dump()).flush())
+    throw std::runtime_error("the player cannot be kept in " + file);
+  std::filesystem::rename(draft, file);
+}
+
+}  // namespace sample

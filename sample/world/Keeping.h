@@ -1,0 +1,15 @@
+#pragma once
+
+#include <string>
+
+#include "sample/Game.h"
+
+// The player outlasts the server in a file: who he is, what he owns and how far he has come. Events, shops
+// and modes begin anew with each server, as on a new day.
+namespace sample {
+
+// Makes the player of the file the game's own; false when there is no file. Throws when it is damaged.
+bool RestorePlayer(Game& game, const std::string& file);
+void KeepPlayer(Game& game, const std::string& file);  // throws when it cannot be written
+
+}  // namespace sample
