@@ -77,6 +77,7 @@ class StoreController : public Component {
   std::optional<GSGoodsResponse> GSGoodsRes;
   Task<bool> RequestGSGoods();  // leaves out the gift packs that cannot be had
   std::vector<GSGoodPayChannel> OfferedChannels(const GSGoodData& entry) const;
+  std::optional<GoodsData> GoodsFor(const GSGoodData& entry, const GSGoodPayChannel& way) const;
   std::optional<WayToPay> GetGSGoodPayChannel(const GSGoodData& entry) const;  // the cheapest
 
   // Purchases. Each comes to an end, whatever breaks, and tells the player how it went.
@@ -88,6 +89,7 @@ class StoreController : public Component {
   // Orders that wait for their confirmation.
 
   std::deque<PendingIAPOrder> pendingOrderQueue;
+  Task<std::optional<PendingIAPOrder>> appleDialog;  // one at a time, whoever signs in meanwhile
   std::set<std::string> consumedTokens;              // Huawei goes on listing them for the rest of the run
   Task<bool> VerifyNewOrder(PendingIAPOrder order);  // false without an answer; what fails is queued
   void OnPlatformIAPNewOrders(PendingIAPOrder order);

@@ -9,6 +9,7 @@
 #include "data/player/UserInfo.h"
 #include "features/store/StoreController.h"
 #include "features/store/payment/CouponPopup.h"
+#include "features/store/payment/GiftPayment.h"
 #include "features/store/payment/PaymentCoupon.h"
 #include "platform/system/NativeScript.h"
 #include "platform/system/Time.h"
@@ -136,6 +137,24 @@ TEST_F(PaymentTour, GiftsTakeNoCoupon) {
   EXPECT_EQ(Asked(kCoupons), 0);
   Tap("btn_confirm");
   EXPECT_EQ(Sent("httpService.do?do=alipaySecureGiftJson")["giftId"], "701");
+}
+
+TEST_F(PaymentTour, OfGiftsThatShareAProductTheChosenOneIsSold) {
+  StoreController& controller = StoreController::Instance();
+  controller.GSGoodPay(LoadGoods().goods_giftpack.at(2));
+  Read("Your purchase is on its way");
+  EXPECT_EQ(Sent("httpService.do?do=inGooglePurchaseJson")["giftId"], "704");
+  Settle();
+  Back();
+
+  LoadGoodsWithCoupons();
+  GoodsData gift = controller.tabShopDic.Find("3", 0, "704").value();
+  gift.productName = "As another list calls it";
+  store::OfferChannels(*UISystem::TopWindow(), gift, {});
+  Read(gift.productName);
+  Settle();
+  Tap("btn_confirm");
+  EXPECT_EQ(Sent("httpService.do?do=alipaySecureGiftJson")["giftId"], "704");
 }
 
 TEST_F(PaymentTour, ACouponRunsOutOnTheScreen) {

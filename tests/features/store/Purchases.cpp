@@ -75,7 +75,7 @@ const Shop kShops[] = {
      {"HonorSDKPlugin", "OnPurchaseCancel", ""},
      {"HonorSDKPlugin", "DealPurchasesResult", kSecret + "_pack3|"}},
 };
-const Shop &kApple = kShops[0], &kHuawei = kShops[2], &kHonor = kShops[3];
+const Shop &kApple = kShops[0], &kGoogle = kShops[1], &kHuawei = kShops[2], &kHonor = kShops[3];
 
 class Purchases : public StoreTest {
  protected:
@@ -197,6 +197,46 @@ TEST_F(Purchases, ASecondBuyerLeavesTheFirstOrderAlone) {
   Poll();
   EXPECT_EQ(Sent("inAppGiftJson", "userName"), payer["UserName"].text());
   EXPECT_EQ(Sent("inAppGiftJson", "currency"), "USD2.99");
+  EXPECT_EQ(Gained(), 90);
+}
+
+TEST_F(Purchases, GooglesLatePaymentIsNotThatOfTheNextBuyer) {
+  BuyGift(kGoogle);
+  Restart();
+  SignIn(Stranger());
+  const auto second = Store().PayByPassportForGift("GOOGLE_IAP", Goods("703"));
+  StepFor(0.5);
+  Hear(kGoogle.paid);
+  EXPECT_FALSE(Wait(second).success);
+  Poll();
+  EXPECT_EQ(Sent(kGoogle.confirm, "userName"), payer["UserName"].text());
+  EXPECT_EQ(Boxes(), "");
+  EXPECT_EQ(Gained(), 90);
+}
+
+TEST_F(Purchases, AppleIsAskedForOneBuyerAtATime) {
+  for (const bool paid : {false, true}) {
+    BuyGift(kApple);
+    SignIn(Stranger());
+    EXPECT_FALSE(Wait(Store().PayByPassportForGift("APPLE_IAP", Goods("704"))).success);
+    EXPECT_EQ(Boxes(), Text("payment.stillOpen") + "|");
+    Hear(paid ? kApple.paid : kApple.cancelled);
+    Poll(2);
+    EXPECT_EQ(Boxes(), "");
+    EXPECT_FALSE(Preferences::Has("iap_order_begun_0_pack3"));
+    EXPECT_EQ(Gained(), paid ? 90 : 0);
+  }
+}
+
+TEST_F(Purchases, WhoThinksBetterOfItLeavesAnEarlierBuyerHisGoods) {
+  BuyGift(kApple);
+  Restart();
+  SignIn(Stranger());
+  Store().PayByPassportForGift("APPLE_IAP", Goods("703"));
+  StepFor(0.5);
+  Hear(kApple.cancelled);
+  Hear(kApple.offeredAgain);
+  Poll();
   EXPECT_EQ(Gained(), 90);
 }
 
@@ -376,6 +416,44 @@ TEST_F(Purchases, OperatorsGiveTheVerdict) {
   NativeScript::On(kOperators[4].owner, "doPay", {}, {kOperators[4].paid});
   EXPECT_TRUE(Store().PayByPassportForProduct("OPPO", Goods("stones30")).done()) << "only a box tells of it";
   EXPECT_EQ(Boxes(), kBought);
+}
+
+// An operator has the order delivered that its kit was given; here each order names its buyer and goods.
+TEST_F(Purchases, OperatorsArePaidOnceForTheBuyersOwnOrder) {
+  LoadCatalogue();
+  for (const Operator& kit : kOperators) {
+    LoginTest::Answer(kit.order, R"({"returnObjs": {"payid": "${giftId}for${gameRoleId}",
+        "cpOrderId": "${giftId}for${gameRoleId}", "sign": "proof-of-payment",
+        "orderStr": "{\"prepayid\": \"${giftId}for${gameRoleId}\", \"sign\": \"proof-of-payment\"}"}})");
+    for (const auto trouble : {Break::Nothing, Break::Leaves, Break::Ends}) {
+      SCOPED_TRACE(fmt::format("{} {}", kit.channel, static_cast<int>(trouble)));
+      Texts given;
+      NativeScript::Play(kit.owner, kit.pay, [&given](const Arguments& arguments) {
+        given.push_back(fmt::format("{}", fmt::join(arguments, " ")));
+      });
+      SignIn(payer);
+      const auto first = Store().PayByPassportForGift(kit.channel, Goods("704"));
+      StepFor(0.2);
+      if (trouble == Break::Ends) Restart();
+      if (trouble != Break::Nothing) SignIn(Stranger());
+      Hear(kit.paid);
+      Hear(kit.paid);
+      EXPECT_EQ(Boxes(), trouble == Break::Nothing ? kit.toldPaid : "") << "once, and to him alone";
+      EXPECT_FALSE(first.running());
+
+      SignIn(Stranger());
+      const auto second = Store().PayByPassportForGift(kit.channel, Goods("701"));
+      StepFor(0.2);
+      Hear(kit.abandoned);
+      EXPECT_FALSE(Wait(second).success);
+      Boxes();
+      NativeScript::Forget(kit.owner, kit.pay);
+      ASSERT_EQ(given.size(), 2u);
+      EXPECT_TRUE(given[0].find("704for1001") != std::string::npos) << given[0];
+      EXPECT_TRUE(given[1].find("701for1002") != std::string::npos) << given[1];
+    }
+  }
+  EXPECT_EQ(log.find(kSecret), log.npos);
 }
 
 TEST_F(Purchases, WithoutAnOrderNoKitIsAsked) {

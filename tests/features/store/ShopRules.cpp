@@ -1,4 +1,5 @@
 #include "Harness.h"
+#include "core/GameClient.h"
 #include "data/player/UserInfo.h"
 #include "features/store/goods/GoodsTexts.h"
 #include "features/store/packs/CardPackBuyer.h"
@@ -69,12 +70,21 @@ TEST_F(ShopRules, DaysOfAMonthCard) {
 }
 
 TEST_F(ShopRules, DiscountsCountTheCents) {
-  for (const auto& [price, listed, text] : {std::tuple{"4.99", "10", "五折"},
-                                            {"30", "68", "四四折"},
+  GameClient& client = GameClient::Instance();
+  const std::string language = client.m_strLanguage;
+  for (const auto& [price, listed, text] : {std::tuple{"4.99", "10", "-50%五折"},
+                                            {"30", "68", "-56%四四折"},
                                             {"30", "30", ""},
                                             {"9.99", "6", ""},
-                                            {"6", "", ""}})
-    EXPECT_EQ(CommonPriceShow::GetDisountStr(Product("p", price, listed)), text) << price << " of " << listed;
+                                            {"6", "", ""}}) {
+    std::string told;
+    for (const char* spoken : {"en", "chs"}) {
+      client.m_strLanguage = spoken;
+      told += CommonPriceShow::GetDisountStr(Product("p", price, listed));
+    }
+    EXPECT_EQ(told, text) << price << " of " << listed;
+  }
+  client.m_strLanguage = language;
 }
 
 TEST_F(ShopRules, TheBarOfChannels) {

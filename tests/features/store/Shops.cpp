@@ -70,6 +70,8 @@ TEST_F(ShopsTour, TreasuresAreBoughtForRealMoney) {
   Tap("packs");
   EXPECT_EQ(Asked(kListed), loads);
   Read("0/2");
+  EXPECT_TRUE(Seen("Night Watch Parcel")) << "it shares its product with the first";
+  EXPECT_FALSE(Seen("Nothing is on sale"));
   Shoot("shops-packs");
 
   server.Next(sample::Fault::Late, "httpService.do?do=inGooglePurchaseJson");
@@ -105,6 +107,7 @@ TEST_F(ShopsTour, APackThatEndsIsHiddenAndAskedForOnce) {
   const int loads = Asked(kListed);
   StepFor(20);
   EXPECT_FALSE(Seen("Short Sale"));
+  EXPECT_TRUE(Seen("Nothing is on sale"));
   EXPECT_EQ(Asked(kListed), loads + 1);
 }
 
@@ -229,15 +232,23 @@ TEST_F(ShopsTour, TheCardShopSellsPacksAtARisingPrice) {
   Read("174500");
   EXPECT_EQ(Tiles(), 1u);
   Settle();
+  Tap("Buy again");
+  Read("10500");
+  Tap("Buy 1");
+  SkipReveal();
+  Read("164000");
+  Tap("Buy again");
+  Read("11000");
+  Tap("Cancel");
   Back();
-  Read("×10500");
+  Read("×11000");
 
   FailNext("shop.php?do=GetGoods");
   Tap("sellTab");
   Tap("shopTab");
   Read(kRefusal);
   Back();
-  EXPECT_TRUE(Seen("×10500"));
+  EXPECT_TRUE(Seen("×11000"));
 }
 
 TEST_F(ShopsTour, GiftsShowTheirTerms) {
@@ -312,7 +323,7 @@ TEST_F(ShopsTour, TheStoreGivesUpWhenItsListsNeverCome) {
 }
 
 TEST_F(ShopsTour, CrystalsAreExchangedForStones) {
-  UISystem::TopWindow()->object().Call("OnClickCurrencyExchange");
+  Tap("moneyChanger");
   Read("while the tide is right");
   Shoot("shops-exchange");
   Tap("exchange");
@@ -331,12 +342,12 @@ TEST_F(ShopsTour, CrystalsAreExchangedForStones) {
   Tap("rules");
   Read("The terms may change");
   Back();
+  EXPECT_EQ(UserData::Info()->InoriStone(), 62);
   Tap("close");
-  StepUntil([] { return UserData::Info()->InoriStone() == 62; });
 
   FailNext("InoriExchange.php?do=GetUserCurInfo");
   Settle();
-  UISystem::TopWindow()->object().Call("OnClickCurrencyExchange");
+  Tap("moneyChanger");
   Read(kRefusal);
   Back();
   ExpectTop("MainInterface");

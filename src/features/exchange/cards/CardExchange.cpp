@@ -20,7 +20,7 @@ void CardExchange::OnLoad(Navigation& navigation) {
 
 void CardExchange::OnRefresh(Navigation& navigation) {
   ExchangeWindow::OnRefresh(navigation);
-  shop().topCommonInfoBar->UpdateCurrency();
+  shop().Draw();
 }
 
 void CardExchange::UpdateWindow(Module shown) {

@@ -61,10 +61,22 @@ std::vector<GSGoodPayChannel> StoreController::OfferedChannels(const GSGoodData&
   return offered;
 }
 
+// Gifts may share a product id, which is all that the game server tells. Then the id or the name decides.
+std::optional<GoodsData> StoreController::GoodsFor(const GSGoodData& entry,
+                                                   const GSGoodPayChannel& way) const {
+  std::optional<GoodsData> namesake;
+  for (const GoodsData& goods : tabShopDic.All()) {
+    if (goods.payID != way.PCID || goods.productId != way.IapID) continue;
+    if (!entry.giftId.empty() && goods.giftId == entry.giftId) return goods;
+    if (!namesake && goods.productName == entry.GoodName) namesake = goods;
+  }
+  return namesake ? namesake : FindGoodsData(way.PCID, way.IapID);
+}
+
 std::optional<StoreController::WayToPay> StoreController::GetGSGoodPayChannel(const GSGoodData& entry) const {
   std::optional<WayToPay> cheapest;
   for (const GSGoodPayChannel& way : OfferedChannels(entry)) {
-    const auto goods = FindGoodsData(way.PCID, way.IapID);
+    const auto goods = GoodsFor(entry, way);
     if (goods && (!cheapest || goods->Price() < cheapest->goods.Price())) cheapest = WayToPay{way, *goods};
   }
   if (!cheapest) DebugLog::LogError("没有找到" + entry.ID + "对应的PP商品");

@@ -17,6 +17,7 @@ struct GSGoodData {
   std::string ID, GoodName, IconURL, Description;
   bool IsSuggest = false;
   std::vector<GSGoodPayChannel> IAPs;
+  std::string giftId = {};  // not the server's: set by a seller who knows which gift he means
 };
 
 struct GSGoodsResponse {

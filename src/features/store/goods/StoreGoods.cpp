@@ -30,9 +30,9 @@ int StoreGoods::BasePrice(Currency currency) const {
   return std::array{Coins(), Cash(), Ticket(), ConTicket()}[currency];
 }
 
-int StoreGoods::Deduction(Currency currency, bool batch) const {
+std::int64_t StoreGoods::Deduction(Currency currency, bool batch) const {
   if (BasePrice(currency) <= 0) return 0;
-  return batch ? TenTimesBatchCost() : BasePrice(currency);
+  return batch ? TenTimesBatchCost() : Price(currency);
 }
 
 std::int64_t StoreGoods::Balance(const UserInfo& player, Currency currency) {

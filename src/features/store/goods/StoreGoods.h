@@ -33,7 +33,9 @@ class StoreGoods : public Record {
   std::vector<Currency> Currencies() const;  // that it has a price in
   int BasePrice(Currency currency) const;
   std::int64_t Price(Currency currency) const { return BasePrice(currency) + std::int64_t{Add()} * Count(); }
-  int Deduction(Currency currency, bool batch) const;  // the client's estimate, until the next profile
+  // The client's estimates, until the next profile and the next list.
+  std::int64_t Deduction(Currency currency, bool batch) const;
+  void CountPurchase(bool batch) { Write("Count", std::int64_t{Count()} + (batch ? 10 : 1)); }
 
   static std::int64_t Balance(const UserInfo& player, Currency currency);
   static std::string SpriteOf(Currency currency);  // contract tickets have a texture instead

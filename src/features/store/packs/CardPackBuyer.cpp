@@ -24,12 +24,16 @@ std::string AfterMark(const std::string& entry) {
   return mark == entry.npos ? "" : entry.substr(mark + 1);
 }
 
-void Deduct(const StoreGoods& goods, bool batch) {
+void Book(StoreGoods goods, bool batch) {
   UserInfo& player = *UserData::Info();
-  player.SetCoins(player.Coins() - goods.Deduction(StoreGoods::kCoins, batch));
-  player.SetCash(player.Cash() - goods.Deduction(StoreGoods::kCash, batch));
-  player.SetTicket(player.Ticket() - goods.Deduction(StoreGoods::kTicket, batch));
-  player.SetContractTicket(player.ContractTicket() - goods.Deduction(StoreGoods::kConTicket, batch));
+  const auto left = [&](StoreGoods::Currency currency) {
+    return StoreGoods::Balance(player, currency) - goods.Deduction(currency, batch);
+  };
+  player.SetCoins(left(StoreGoods::kCoins));
+  player.SetCash(left(StoreGoods::kCash));
+  player.SetTicket(static_cast<int>(left(StoreGoods::kTicket)));
+  player.SetContractTicket(static_cast<int>(left(StoreGoods::kConTicket)));
+  goods.CountPurchase(batch);
 }
 
 void Reveal(const std::vector<store::DrawnCard>& drawn) {
@@ -109,7 +113,7 @@ Task<> CardPackBuyer::NetSBuy(StoreGoods goods, bool batch) {
 
   Form form{{"GoodsId", goods.GoodsId()}, {"Chip", "1"}};
   if (batch) form.Add("TenTimesBatch", 1);
-  const auto answer = co_await Ask(this, "shop.php?do=Buy", form, [goods, batch] { Deduct(goods, batch); });
+  const auto answer = co_await Ask(this, "shop.php?do=Buy", form, [goods, batch] { Book(goods, batch); });
   if (!answer) co_return onAnswer(false);
   DebugLog::Log(answer.ToJson());
   last = {

@@ -15,6 +15,11 @@ void CardShop::Init() {
 
 Task<> CardShop::SetGoods() {
   co_await UpdateStoreGoods();
+  Draw();
+}
+
+void CardShop::Draw() {
+  topCommonInfoBar->UpdateCurrency();
   FillGrid(grid, prefab_good, m_dictGoods, [this](UIStoreNewItem& row, const StoreGoods& goods) {
     row.ItemInfoDic = ItemInfoDic;
     row.Init(goods);

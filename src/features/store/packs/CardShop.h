@@ -9,6 +9,7 @@ class CardShop : public Component {
  public:
   void Init();
   Task<> SetGoods();
+  void Draw();  // purses and prices, which change in other windows, too
   void OnGUIBuy(const std::string& goodsId) { m_buyer->Offer(StoreGoods::Find(m_dictGoods, goodsId)); }
   void OnGatchaOver() { m_buyer->OfferAgain(m_dictGoods); }
   CALLS(CardShop, Init, SetGoods, OnGUIBuy, OnGatchaOver)

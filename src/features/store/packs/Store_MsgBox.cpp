@@ -22,7 +22,7 @@ void Store_MsgBox::Init(const StoreGoods& goods, bool batchOffered) {
     sprite->Show(currency != StoreGoods::kConTicket);
   }
   for (const auto& ticket : m_contractTickets) ticket->Show(currency == StoreGoods::kConTicket);
-  m_labCost->text = goods.BasePrice(currency);
+  m_labCost->text = priced.empty() ? 0 : goods.Price(currency);
   m_labCost10->text = goods.TenTimesBatchCost();
   m_btnBuy10->interactable = batchOffered;
   m_labTitle->text = goods.Name();

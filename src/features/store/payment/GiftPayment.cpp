@@ -17,7 +17,9 @@ Task<> store::OfferChannels(const Component& seller, GoodsData gift, PaymentPopu
     co_await StoreController::Instance().GetBillingDataFromPassport();
     co_await StoreController::Instance().RequestGSGoods();
   }
-  if (const auto entry = PaymentUtil::GetGSGiftPackGoodsData(gift)) {
+  if (auto entry = PaymentUtil::GetGSGiftPackGoodsData(gift)) {
+    entry->giftId = gift.giftId;  // the entry may be that of another gift with this product id
+    entry->GoodName = gift.productName;
     co_await PaymentPopup::Open(*entry, std::move(finished));
   } else {
     DebugLog::LogError("没有对应的GSGoodData!!!");

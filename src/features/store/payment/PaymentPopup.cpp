@@ -44,7 +44,7 @@ void PaymentPopup::Init(const GSGoodData& entry, Finished finished) {
   for (auto& button : obj_payments) {
     for (const GSGoodPayChannel& way : controller.OfferedChannels(entry)) {
       if (controller.m_dicPayChannel.NameOf(way.PCID) == *button->channel)
-        button->goods = controller.GetGoodsData(*button->channel, way.IapID);
+        button->goods = controller.GoodsFor(entry, way);
     }
     const bool suggested = index++ == SuggestPaymentIndex;
     button->object().Show(button->goods.has_value());

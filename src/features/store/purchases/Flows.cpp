@@ -157,7 +157,7 @@ Task<bool> StoreController::GSGoodPay(GSGoodData entry) {
     co_return true;
   }
   const std::string channel = m_dicPayChannel.NameOf(offered[0].PCID);
-  const auto goods = GetGoodsData(channel, offered[0].IapID);
+  const auto goods = GoodsFor(entry, offered[0]);
   if (!goods) co_return true;
   const Ref<Session> player = &Session::Current();
   const auto purchase = PaymentUtil::IsGiftPack(entry) ? PayByPassportForGift(channel, *goods)

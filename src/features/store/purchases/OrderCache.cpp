@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "account/payment/GooglePaySDK.h"
 #include "core/DebugLog.h"
 #include "features/store/Offers.h"
 #include "platform/files/Preferences.h"
@@ -17,28 +18,15 @@ std::string BegunKeyOf(const Order& order) {
   return KeyOf(fmt::format("begun_{}_{}", static_cast<int>(order.platform), order.productId));
 }
 
-void Save(const std::string& key, const Order& order) {
-  Preferences::SetText(key, Json::Object({{"platform", static_cast<int>(order.platform)},
-                                          {"orderId", order.orderId},
-                                          {"productId", order.productId},
-                                          {"ppRawData", order.ppRawData}})
-                                .dump());
+void Keep(const std::string& key, const Json& value) {
+  value.empty() ? Preferences::Delete(key) : Preferences::SetText(key, value.dump());
   Preferences::Save();
 }
 
-std::optional<Order> Load(const std::string& key) {
-  const Json record = Json::TryParse(Preferences::Text(key));
-  if (!record["ppRawData"].has("userName")) return {};
-  return Order{
-      .platform = record["platform"].integer() == 1 ? Order::Platform::Google : Order::Platform::Apple,
-      .orderId = record["orderId"].text(),
-      .productId = record["productId"].text(),
-      .ppRawData = record["ppRawData"]};
-}
-
-void Remove(const std::string& key) {
-  Preferences::Delete(key);
-  Preferences::Save();
+// The goods and buyers of the purchases of this product that were begun, the oldest first.
+Json BegunLike(const Order& order) {
+  const Json list = Json::TryParse(Preferences::Text(BegunKeyOf(order)));
+  return list.isArray() ? list : Json::Array();
 }
 
 }  // namespace
@@ -70,33 +58,61 @@ Buyer BuyerOf(const Order& order) {
 }
 
 void SaveCacheOrder(const Order& order) {
-  Save(KeyOf(order.orderId), order);
+  Keep(KeyOf(order.orderId), Json::Object({{"platform", static_cast<int>(order.platform)},
+                                           {"orderId", order.orderId},
+                                           {"productId", order.productId},
+                                           {"ppRawData", order.ppRawData}}));
 }
 
 std::optional<Order> FindCacheOrder(const std::string& orderId) {
   if (orderId.empty()) return {};  // it would be that of any other order without an id
-  return Load(KeyOf(orderId));
+  const Json record = Json::TryParse(Preferences::Text(KeyOf(orderId)));
+  if (!record["ppRawData"].has("userName")) return {};
+  return Order{
+      .platform = record["platform"].integer() == 1 ? Order::Platform::Google : Order::Platform::Apple,
+      .orderId = record["orderId"].text(),
+      .productId = record["productId"].text(),
+      .ppRawData = record["ppRawData"]};
 }
 
 void RemoveCacheOrder(const std::string& orderId) {
   DebugLog::Log("RemoveCacheOrder " + orderId);
-  Remove(KeyOf(orderId));
+  Keep(KeyOf(orderId), {});
 }
 
 void SaveBegunOrder(const Order& order) {
-  Save(BegunKeyOf(order), order);
+  Json begun = BegunLike(order);
+  begun.push(order.ppRawData);
+  Keep(BegunKeyOf(order), begun);
 }
 
 void RemoveBegunOrder(const Order& order) {
-  Remove(BegunKeyOf(order));
+  Json begun = BegunLike(order);
+  for (auto i = static_cast<std::int64_t>(begun.size()); i-- > 0;) {
+    if (begun[i].dump() != order.ppRawData.dump()) continue;
+    begun.erase(i);
+    return Keep(BegunKeyOf(order), begun);
+  }
+}
+
+void AssignOrder(Order& paid, const Json& ppRawData) {
+  paid.ppRawData = ppRawData;
+  SaveCacheOrder(paid);
+  RemoveBegunOrder(paid);
+}
+
+bool MayHavePaid(const Json& ppRawData, const Order& paid) {
+  if (paid.platform != Order::Platform::Google) return true;
+  const std::string payer = GooglePayPurchaseInfo(paid.platformRawData).userid();
+  return payer.empty() || payer == ppRawData["gameRoleId"].text();
 }
 
 void ClaimBegunOrder(Order& paid) {
-  const auto begun = Load(BegunKeyOf(paid));
-  if (!begun) return;
-  paid.ppRawData = begun->ppRawData;
-  SaveCacheOrder(paid);
-  RemoveBegunOrder(paid);
+  Json latest;
+  for (Json begun : BegunLike(paid)) {
+    if (begun.has("userName") && MayHavePaid(begun, paid)) latest = begun;
+  }
+  if (latest) AssignOrder(paid, latest);
 }
 
 }  // namespace store

@@ -19,9 +19,11 @@ std::optional<Order> FindCacheOrder(const std::string& orderId);  // nothing for
 void RemoveCacheOrder(const std::string& orderId);
 
 // While the store has the screen there is no order id yet, and the client may be ended or its player leave.
-// For that time the buyer is kept under the product.
+// For that time goods and buyer are kept under the product, beside those of others who have begun to buy it.
 void SaveBegunOrder(const Order& order);
 void RemoveBegunOrder(const Order& order);
-void ClaimBegunOrder(Order& paid);  // its goods and buyer become those of `paid`, which is cached
+bool MayHavePaid(const Json& ppRawData, const Order& paid);  // Google names the payer; Apple does not
+void AssignOrder(Order& paid, const Json& ppRawData);        // to a begun one; from now on it is in the cache
+void ClaimBegunOrder(Order& paid);  // the latest whose buyer may have paid, if there is one
 
 }  // namespace store

@@ -9,6 +9,7 @@
 #include "features/store/purchases/Flows.h"
 #include "features/store/purchases/OrderCache.h"
 #include "net/Loading.h"
+#include "ui/framework/UISystem.h"
 
 namespace store {
 namespace {
@@ -29,22 +30,34 @@ Order OrderOf(const GooglePayPurchaseInfo& paid) {
   return {Order::Platform::Google, paid.Signed().orderId(), paid.Signed().productId(), paid.OriginalData()};
 }
 
-Order Begin(Order::Platform platform, const GoodsData& goods) {
-  const Order begun{platform, {}, goods.productId, {}, CopyForOrder(goods, Buyer::SignedIn())};
-  SaveBegunOrder(begun);
-  return begun;
+Order OrderFor(Order::Platform platform, const GoodsData& goods) {
+  return {platform, {}, goods.productId, {}, CopyForOrder(goods, Buyer::SignedIn())};
 }
 
 // A store may answer a purchase with an older one, which has its own goods and buyer.
 bool Answers(const Order& paid, const Order& begun) {
-  return paid.productId == begun.productId && !FindCacheOrder(paid.orderId);
+  return paid.productId == begun.productId && !FindCacheOrder(paid.orderId) &&
+         MayHavePaid(begun.ppRawData, paid);
 }
 
-Task<bool> VerifyAs(Order paid, const Order& begun) {
-  paid.ppRawData = begun.ppRawData;
-  SaveCacheOrder(paid);
-  RemoveBegunOrder(begun);
-  return StoreController::Instance().VerifyNewOrder(std::move(paid));
+// It lasts until Apple answers, also when its player leaves; what he has paid by then goes into the queue.
+Task<std::optional<Order>> AskApple(StoreController& controller, Order begun) {
+  const Ref<Session> player = &Session::Current();
+  auto answer = AppleIAPPlugin::Instance().BuyProductWithIdentifier(begun.productId, 1);
+  SaveBegunOrder(begun);
+  const AppleTransaction transaction = co_await answer;
+  if (!transaction) {
+    RemoveBegunOrder(begun);
+    co_return std::nullopt;
+  }
+  DebugLog::Log(fmt::format("Applestore has sold {}: {}", transaction.productId(), transaction.state()));
+  Order paid = OrderOf(transaction);
+  if (!player || !Answers(paid, begun)) {
+    controller.OnPlatformIAPNewOrders(std::move(paid));
+    co_return std::nullopt;
+  }
+  AssignOrder(paid, begun.ppRawData);
+  co_return paid;
 }
 
 PassportPay::Answer Verify(const Order& order, Attempt attempt) {
@@ -90,38 +103,39 @@ Task<PayResult> BuyProductForIOS(Session&, Purchase purchase) {
   DebugLog::Log(fmt::format("BuyProductForIOS payID={} productId={} {} point={} price={}{}", goods.payID,
                             goods.productId, goods.productName, goods.productPoint,
                             goods.productDefaultCurrency, goods.productDefaultPrice));
+  StoreController& controller = StoreController::Instance();
+  if (controller.appleDialog.running()) {  // nobody could tell whose the next answer is
+    UISystem::PopupMsgByKey("payment.stillOpen");
+    co_return PayResult();
+  }
   Loading loading(nullptr);
-  const Order begun = Begin(Order::Platform::Apple, goods);
-  const AppleTransaction paid =
-      co_await AppleIAPPlugin::Instance().BuyProductWithIdentifier(goods.productId, 1);
-  if (!paid) {
-    RemoveBegunOrder(begun);
-    co_return PayResult();
-  }
-  DebugLog::Log(fmt::format("Applestore has sold {}: {}", paid.productId(), paid.state()));
-  if (!Answers(OrderOf(paid), begun)) {
-    StoreController::Instance().OnPlatformIAPNewOrders(OrderOf(paid));
-    co_return PayResult();
-  }
-  co_return PayResult{co_await VerifyAs(OrderOf(paid), begun)};
+  controller.appleDialog = AskApple(controller, OrderFor(Order::Platform::Apple, goods));
+  const std::optional<Order> paid = co_await controller.appleDialog;
+  if (!paid) co_return PayResult();
+  co_return PayResult{co_await controller.VerifyNewOrder(*paid)};
 }
 
 Task<PayResult> BuyProductForGoogle(Session&, Purchase purchase) {
-  const Order begun = Begin(Order::Platform::Google, purchase.goods);
+  const Order begun = OrderFor(Order::Platform::Google, purchase.goods);
   GooglePaySDK::Purchases purchases;
   {
     Loading loading(nullptr);
-    purchases = co_await GooglePaySDK::Instance().Pay(begun.productId, BuyerOf(begun).gameRoleId);
+    auto answer = GooglePaySDK::Instance().Pay(begun.productId, BuyerOf(begun).gameRoleId);
+    SaveBegunOrder(begun);
+    purchases = co_await answer;
   }
   if (purchases.empty()) RemoveBegunOrder(begun);
 
+  StoreController& controller = StoreController::Instance();
   std::vector<Task<bool>> verifications;
-  for (const GooglePayPurchaseInfo& paid : purchases) {
-    DebugLog::Log("Google has sold to " + paid.userid());
-    if (Answers(OrderOf(paid), begun)) {
-      verifications.push_back(VerifyAs(OrderOf(paid), begun));
+  for (const GooglePayPurchaseInfo& sold : purchases) {
+    DebugLog::Log("Google has sold to " + sold.userid());
+    Order paid = OrderOf(sold);
+    if (Answers(paid, begun)) {
+      AssignOrder(paid, begun.ppRawData);
+      verifications.push_back(controller.VerifyNewOrder(std::move(paid)));
     } else {
-      StoreController::Instance().OnPlatformIAPNewOrders(OrderOf(paid));
+      controller.OnPlatformIAPNewOrders(std::move(paid));
     }
   }
   if (verifications.empty()) co_return PayResult();

@@ -1,6 +1,7 @@
 #include "features/store/shops/CurrencyExchangeWindow.h"
 
 #include "account/Edition.h"
+#include "data/player/UserData.h"
 #include "features/store/treasure/TreasureShopWindow.h"
 #include "net/Ask.h"
 #include "platform/values/Text.h"
@@ -81,7 +82,8 @@ Task<> CurrencyExchangeWindow::OnClickExchange() {
 
 Task<> CurrencyExchangeWindow::Exchange() {
   const Form offer{{"Times", exchangeNum}, {"CashNum", exchangeCashNum}, {"InoriStoneNum", exchangeGemNum}};
-  if (!co_await Ask(this, "InoriExchange.php?do=ExchangeStone", offer)) co_return;
+  if (!co_await Ask(this, "InoriExchange.php?do=ExchangeStone", offer, [] { UserData::RequestUserInfo(); }))
+    co_return;
   RequestOffer();
   AlphaBox::Tell("Pray_havesended", {}, Layer_MessageBox_Medium);
 }

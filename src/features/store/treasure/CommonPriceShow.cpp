@@ -1,5 +1,6 @@
 #include "features/store/treasure/CommonPriceShow.h"
 
+#include "account/Edition.h"
 #include "features/store/goods/GoodsTexts.h"
 #include "platform/values/Numbers.h"
 #include "ui/kit/common/CommonUtil.h"
@@ -38,7 +39,9 @@ void CommonPriceShow::SetShowPrice(const std::string& show) {
 
 std::string CommonPriceShow::GetDisountStr(const GoodsData& goods) {
   const store::Money listed = ListPrice(goods);
-  return listed ? CommonUtil::ConvertToChineseDiscount(static_cast<float>(goods.Price()) /
-                                                       static_cast<float>(listed))
-                : "";
+  if (!listed) return {};
+  const float share = static_cast<float>(goods.Price()) / static_cast<float>(listed);
+  if (Edition::Speaks("chs")) return CommonUtil::ConvertToChineseDiscount(share);
+  const auto saved = 100 - RoundToEven(share * 100);
+  return saved > 0 ? fmt::format("-{}%", saved) : "";
 }

@@ -124,6 +124,8 @@ void TreasureShopWindow::SwitchModule() {
   if (CurrModule == Module::VIP) UpdateVIPModule();
   if (CurrModule == Module::GiftPack) UpdateGiftPackModule();
   if (CurrModule == Module::InoriStone) UpdateInoriStoneModule();
+  obj_empty->Show(
+      obj_modules[static_cast<std::size_t>(CurrModule)]->AllBelow<TreasureShopItem>(true).empty());
 }
 
 void TreasureShopWindow::PlacePanels() {

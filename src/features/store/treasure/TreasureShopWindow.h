@@ -38,7 +38,8 @@ class TreasureShopWindow : public UIWindow {
   FIELD(TopCommonInfoBar, topCommonInfoBar);
   FIELDS(Object, obj_modules);
   FIELDS(TreasureShopModuleButton, obj_module_btns);
-  FIELD(Object, btn_coupon, scrollbar_inori_stones, treasureShopVIPCard_privilege, treasureShopVIPCard_super);
+  FIELD(Object, obj_empty, btn_coupon, scrollbar_inori_stones, treasureShopVIPCard_privilege,
+        treasureShopVIPCard_super);
   FIELD(Grid, grid_vip, grid_giftpacks, grid_inori_stones);
   FIELD(ScrollPanel, panel_giftpacks, panel_inori_stones);
   FIELD(Template, prefab_giftpack, prefab_inori_stone);
