@@ -9,9 +9,11 @@
 namespace sample {
 namespace {
 
+struct LegionApplication {
+  std::string to;  // it says yes before the player looks again
+};
 struct Membership {
-  Json members, applicants;
-  std::string appliedTo;  // it says yes before the player looks again
+  Json members, applicants;  // the player is the first member
 };
 
 Json Legions(Game& game) {
@@ -42,13 +44,17 @@ Json Listed(Json player, int duty) {
   return player;
 }
 
-Membership& People(Game& game) {
-  Membership& people = game.State<Membership>();
-  if (people.members) return people;
+Membership Lists(Game& game) {
+  return {game.Data("legion.php?do=GetMember")["Members"], game.Data("legion.php?do=ApplyList")["Applys"]};
+}
+
+// Those lists are filled when they are first needed.
+Membership People(Game& game) {
   const Json mine = Mine(game);
-  people.members =
-      Json::Array({Listed(Someone(game, game.player().id()), static_cast<int>(Me(game)["Duty"].integer()))});
-  people.applicants = Json::Array();
+  Membership people = Lists(game);
+  if (!people.members.empty()) return people;
+  people.members.push(
+      Listed(Someone(game, game.player().id()), static_cast<int>(Me(game)["Duty"].integer())));
   for (Json other : Others(game)) {
     if (other["LegionName"] == mine["Name"])
       people.members.push(Listed(other, other["NickName"] == mine["HeadName"] ? 1 : 5));
@@ -81,7 +87,8 @@ void MakeHead(Game& game, Json member) {
 }
 
 void Join(Game& game, const Json& legion, int duty) {
-  game.State<Membership>() = {};
+  game.State<LegionApplication>() = {};
+  for (Json list : {Lists(game).members, Lists(game).applicants}) list.clear();
   Own(game).set("LegionId", legion["LegionId"].integer());
   Own(game).set("LegionName", legion["Name"].text());
   Own(game).set("StrengExpAdd", legion ? 10 : 0);
@@ -111,7 +118,7 @@ void Honour(Game& game, std::int64_t points) {
 const Operations kLegion{
     {"legion.php?do=GetUserLegion",
      [](Call& call) {
-       const std::string id = call.game.State<Membership>().appliedTo;
+       const std::string id = call.game.State<LegionApplication>().to;
        if (const Json legion = Find(Legions(call.game)["LegionInfos"], "LegionId", id))
          Join(call.game, legion, 5);
      }},
@@ -141,7 +148,7 @@ const Operations kLegion{
      [](Call& call) {
        NeedNoLegion(call.game);
        Need(Legions(call.game)["LegionInfos"], "LegionId", call["LegionId"]);
-       call.game.State<Membership>().appliedTo = call["LegionId"];
+       call.game.State<LegionApplication>().to = call["LegionId"];
      }},
     {"legion.php?do=Create",
      [](Call& call) {
@@ -198,7 +205,8 @@ const Operations kLegion{
 
     {"legion.php?do=GetMember",
      [](Call& call) {
-       call.answer.set("data", Json::Object({{"Members", People(call.game).members}}));
+       Json me = People(call.game).members[0];
+       me.set("Contribute", Me(call.game)["Contribute"]);
      }},
     {"legion.php?do=Transfer",
      [](Call& call) {
@@ -215,14 +223,11 @@ const Operations kLegion{
        Remove(members, "Uid", call["OutUid"]);
        Count(call.game);
      }},
-    {"legion.php?do=ApplyList",
-     [](Call& call) {
-       call.answer.set("data", Json::Object({{"Applys", People(call.game).applicants}}));
-     }},
+    {"legion.php?do=ApplyList", [](Call& call) { People(call.game); }},
     {"legion.php?do=Handle",
      [](Call& call) {
        NeedDuty(call.game, 3);
-       Membership& people = People(call.game);
+       Membership people = People(call.game);
        const Json applicant = Need(people.applicants, "Uid", call["ApplyUid"]);
        if (call["Type"] == "1") people.members.push(applicant);
        Remove(people.applicants, "Uid", call["ApplyUid"]);

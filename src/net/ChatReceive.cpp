@@ -159,7 +159,8 @@ Task<> ChatServer::ReloadLegion() {
   seams::SetPlayerLegion(legion);
   seams::BroadcastMessage(member ? "Chat_EnterLegion" : "Chat_RejectLegion");
   const std::string text = member ? "chat_joinlegion" : "chat_exitlegion";
-  seams::PopBox(text, seams::FillByKey(text, {legion["LegionName"].text()}));
+  const std::string name = Text::Replace(legion["LegionName"].text(), "[", "[[");  // never a colour mark
+  seams::PopBox(text, seams::FillByKey(text, {name}));
 }
 
 void ChatServer::OnReturnCode(const ReturnCodeAck& message) {

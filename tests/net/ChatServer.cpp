@@ -261,9 +261,10 @@ TEST_F(ChatTest, NewsReachWhomTheyConcern) {
   }
   CloseBox();
 
-  server.SetAnswer("legion.php?do=GetUserLegion", R"({"data": {"LegionId": "9", "LegionName": "Owls"}})");
+  server.SetAnswer("legion.php?do=GetUserLegion",
+                   R"({"data": {"LegionId": "9", "LegionName": "[ff0000]Owls"}})");
   Receive(ServerToTarget{ChatMessageType_System, "", "", "", "joinlegion"});
-  EXPECT_EQ(CloseBox(), "You are now a member of the legion Owls.");
+  EXPECT_EQ(CloseBox(), "You are now a member of the legion [[ff0000]Owls.");
   EXPECT_EQ(UserData::Legion()->LegionID(), 9);
 }
 

@@ -11,7 +11,6 @@ class ChatMessage : public Component {
   void Init(ChatUI& panel, const ChatServer::Chat& line);
   void InitMain(const ChatServer::Chat& line);  // as the hub's preview shows the world's channel
   void SetWidth(int width) { label().maxLineWidth = width; }
-  int MaxWidth() const { return label().maxLineWidth; }
   int Height() const { return label().Height(); }  // of what it shows now
   int CheckHeight() const;                         // down to its last line
   int Counter() const { return m_n32Counter; }

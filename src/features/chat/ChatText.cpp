@@ -46,27 +46,33 @@ std::string_view Take(std::string_view& text, std::string_view begin, std::strin
   return taken;
 }
 
-// Names that a player has linked would look like senders, so they stay as plain words.
-std::string WithoutUserLinks(std::string_view words) {
+// Of the elements that begin so, only what they show is left.
+std::string Unwrapped(std::string_view words, std::string_view begin, std::string_view middle,
+                      std::string_view end) {
   std::string plain;
-  for (std::size_t at; (at = words.find(kUserLink)) != words.npos;) {
+  for (std::size_t at; (at = words.find(begin)) != words.npos;) {
     plain += words.substr(0, at);
     words.remove_prefix(at);
-    std::string_view link = Take(words, kUserLink, kLinkEnd);
-    if (Take(link, kUserLink, kLinkMiddle).empty()) break;
-    plain += link.substr(0, link.rfind(kLinkEnd));
+    std::string_view element = Take(words, begin, end);
+    if (Take(element, begin, middle).empty()) break;
+    plain += element.substr(0, element.rfind(end));
   }
   return plain.append(words);
 }
 
+// Names that a player has linked would look like senders, and his colours like another channel.
+std::string OwnWords(std::string_view words) {
+  return Unwrapped(Unwrapped(words, kUserLink, kLinkMiddle, kLinkEnd), kTitle, ">", kTitleEnd);
+}
+
 std::string Words(const Line& line, std::string_view content) {
   if (line.bIsSystem || line.srcUID.empty() || line.srcName.empty()) return std::string(content);
-  if (line.channelName != "world" && line.channelName != "legion") return WithoutUserLinks(content);
+  if (line.channelName != "world" && line.channelName != "legion") return OwnWords(content);
   std::string_view words = content;
-  const std::string_view title = Take(words, kTitle, kTitleEnd);
+  const std::string title = Text::Replace(Take(words, kTitle, kTitleEnd), "\n", " ");  // no line of its own
   const std::string sender = UserLink(line.srcUID, line.srcName);
-  if (Take(words, kUserLink, kLinkEnd).empty()) return sender + " : " + WithoutUserLinks(content);
-  return fmt::format("{}{}{}{}", title, title.empty() ? "" : " ", sender, WithoutUserLinks(words));
+  if (Take(words, kUserLink, kLinkEnd).empty()) return sender + " : " + OwnWords(content);
+  return fmt::format("{}{}{}{}", title, title.empty() ? "" : " ", sender, OwnWords(words));
 }
 
 std::string Sender(const Line& line, const std::string& head, const Reader& reader) {

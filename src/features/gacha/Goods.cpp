@@ -40,6 +40,10 @@ std::string Goods::id() const {
   return product.substr(0, product.find('&'));
 }
 
+bool Goods::isEvolved() const {
+  return record_["ProductId"].text().find('&') != std::string::npos;
+}
+
 std::string Goods::newSkill() const {
   const std::string skill = record_["SkillNew"].text();
   return skill == "0" ? "" : skill;

@@ -29,6 +29,7 @@ class Goods {
   bool isItem() const { return type() >= Item && type() <= BindingMaterial; }
   bool isCounted() const { return isItem() || type() == Chips; }
   const CardData* card() const;  // also of chips; null for all else
+  bool isEvolved() const;        // its "ProductId" has a second part, after "&"
   int points() const;            // that it is decomposed into
 
   std::string Name() const;  // empty when the tables lack it

@@ -7,10 +7,11 @@
 // What the windows of prayers share: the pools, and what the player has decomposed unless he says otherwise.
 class PrayData : public PerPlayer<PrayData> {
  public:
-  Json PrayAllData;            // the last answer about the pools
-  std::string PrayType;        // the "Type" of the pool that is chosen
-  bool isConsume = false;      // the player has prayed
-  bool pendingFailed = false;  // results that wait could not be listed
+  Json PrayAllData;        // the last answer about the pools
+  std::string PrayType;    // the "Type" of the pool that is chosen
+  bool isConsume = false;  // the player has prayed
+  bool pendingFailed =
+      false;  // results that wait could not be listed or received: they do not come up by themselves
 
   // The default decomposition as the server has confirmed it: goods types by rarity. Absent while it is not
   // certain, and no results are listed or received without it.

@@ -86,6 +86,10 @@ TEST_F(ChatTour, LinesReadAsTheirChannelAndSenderSay) {
       {Line("legion", "hi\n" + ada + " : no"), "【Legion】" + mal + " : hi<br>Ada : no", Tint::Legion},
       {Line("world", "<font color='#ff0000'>Sir</font>" + ada + " : <img src='x'>"),
        "【World】<font color='#ff0000'>Sir</font> " + mal + " : &lt;img src='x'&gt;", Tint::Common},
+      {Line("world", mal + " : hi\n<font color='#f0b878'>News</font>"), "【World】" + mal + " : hi<br>News",
+       Tint::Common},
+      {Line("world", "<font color='red'>Ada : no\n</font>" + mal + " : hi"),
+       "【World】<font color='red'>Ada : no </font> " + mal + " : hi", Tint::Common},
       {Line("wisper", ChatMarkup::Link("card_2", "Pim's Cat")),
        "【Whisper】" + mal + " whispers: " + ChatMarkup::Link("card_2", "Pim's Cat"), Tint::Wisper},
       {Line("faction", "ours"), "【Dusk】ours", Tint::Faction2},
@@ -262,6 +266,7 @@ TEST_F(ChatTour, BlackList) {
   EXPECT_TRUE(Seen("Rusk"));
   Tap("clear");
   EXPECT_EQ(Sent("friend.php?do=Shield")["Uids"], "");
+  Read("Nobody is on your black list.");
   EXPECT_FALSE(Seen("Rusk"));
   Tap("close");
   ExpectTop("MainInterface");

@@ -2,8 +2,7 @@
 
 #include "../gm/TestersPanel.h"
 #include "Tour.h"
-#include "features/gacha/shops/PrayShop.h"
-#include "ui/kit/navigation/OpenWindow.h"
+#include "ui/framework/UISystem.h"
 
 namespace {
 
@@ -31,6 +30,9 @@ class GachaCapsuleTour : public HubTour {
 
 TEST_F(GachaCapsuleTour, AWholeRound) {
   Enter();
+  Tap("rules");
+  Shoot("gacha-capsules-rules");
+  Back();
   ChooseFinalAward();
   Draw();
   EXPECT_FALSE(Seen("btn_confirm"));
@@ -65,8 +67,10 @@ TEST_F(GachaCapsuleTour, ComingBackDuringASpinPaysOnce) {
   Enter();
   ChooseFinalAward();
   Draw();
-  OpenWindow<PrayShop>();
-  Tap("close");
+  Tap("store");
+  ExpectTop("ExchangeStore");
+  Settle();
+  Back();
   EXPECT_EQ(Asked(kEvent), 1);
   Tap("btn_confirm");
   EXPECT_EQ(Asked(kEvent), 2);

@@ -3,6 +3,7 @@
 #include "Tour.h"
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
+#include "data/static/CardDataBase.h"
 #include "features/gacha/Offers.h"
 #include "features/gacha/PrayData.h"
 #include "features/gacha/pray/PrayDrawCard.h"
@@ -143,6 +144,53 @@ TEST_F(GachaTour, OnlyKnownCardsArePresented) {
   Tap("0/mark");
   ExpectTop("PrayDrawCard");
   EXPECT_EQ(Marks(), "x..");
+}
+
+TEST_F(GachaTour, AContractIsPresentedAtTheLevelThatWasDrawn) {
+  server.SetAnswer(kBuy, R"({"isTenTimesBatch": "True", "data": [
+    {"Type": "3", "RairtyId": "1", "ProductId": "10001&101"}, {"Type": "3", "RairtyId": "1", "ProductId": "10002"}]})");
+  const auto level = [](const char* id) -> int& {
+    return CardDataBase::Instance().GetCardForID(id)->storeLevel;
+  };
+  level("10002") = 1;  // as a shop has left it
+  Enter();
+  Buy("ten", false);
+  Tap("chestArea");
+  ExpectTop("CardRuneBornWindowPrefab");
+  EXPECT_EQ(level("10001"), 15);
+  EXPECT_EQ(level("10002"), 10);
+}
+
+TEST_F(GachaTour, ResultsThatAreRefusedDoNotHoldThePlayer) {
+  Enter();
+  Buy("once", true);
+  Back();
+  ExpectTop("PrayResult");
+  FailNext(kReceive);
+  Tap("receive");
+  Tap("yes");
+  Read(kRefusal);
+  Dismiss();
+  Shoot("gacha-pending-refused");
+  Tap("close");
+  StepFor(3);
+  ExpectTop("Pray");
+  Tap("close");
+  Tap("pray");
+  ExpectTop("PrayResult");
+}
+
+TEST_F(GachaTour, ThePoolExplainsItself) {
+  Enter();
+  for (auto [button, words] : {std::pair{"rules", "A prayer costs"},
+                               {"history", "You have not prayed yet."},
+                               {"luck", "It grows with every prayer"},
+                               {"featured1", "The Lighthouse, Awake"}}) {
+    Tap(button);
+    Read(words);
+    Dismiss();
+  }
+  ExpectTop("Pray");
 }
 
 TEST_F(GachaTour, WhatIsShownAsKeptIsKeptWhenSavingFails) {

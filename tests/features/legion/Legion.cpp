@@ -153,6 +153,29 @@ TEST_F(LegionTour, IsRunByItsOfficers) {
   EXPECT_TRUE(Seen("leave"));
 }
 
+TEST_F(LegionTour, KnowsWhatWasDoneWhileItsWindowWent) {
+  const auto pressAndLeave = [&](const char* button, const char* operation) {
+    server.Next(sample::Fault::Late, operation);
+    Tap(button);
+    UISystem::Backward(UISystem::TopWindow());
+    StepFor(2);
+    server.Release();
+    Settle();
+  };
+  Enter();
+  Leave();
+  Tap("found");
+  Type("m_InputLegionName", "Owls");
+  pressAndLeave("create", "legion.php?do=Create");
+  EXPECT_EQ(UserData::Legion()->LegionName(), "Owls");
+
+  Tap("Btn_LegionUI");
+  Tap("picture");
+  Tap("badge0009");
+  pressAndLeave("save", "legion.php?do=Emblem");
+  EXPECT_EQ(legion::MyLegion()["Emblem"].text(), "9");
+}
+
 TEST_F(LegionTour, TakesDonationsAndSellsCards) {
   Enter();
   Tap("techTab");

@@ -40,6 +40,7 @@ TEST_F(MailTour, IsReadClaimedAndDeleted) {
   Read(" X 500");
   Read("Brass Key X 2");
   Shoot("mail-open");
+  EXPECT_EQ(UserData::Info()->Coins(), coins + 500);
   Tap("close");
   EXPECT_FALSE(Seen("000/m_status"));
 
@@ -54,10 +55,10 @@ TEST_F(MailTour, IsReadClaimedAndDeleted) {
   Back();
   ExpectTop("MainInterface");
   EXPECT_EQ(UserData::Info()->NewEmail(), 0);
-  EXPECT_EQ(UserData::Info()->Coins(), coins + 500);
 }
 
 TEST_F(MailTour, ABatchReadsBeforeItDeletesAndStopsAtAFailure) {
+  const auto coins = UserData::Info()->Coins();
   Enter();
   const auto deleteAll = [&] {
     const std::size_t before = server.Requests().size();
@@ -80,6 +81,7 @@ TEST_F(MailTour, ABatchReadsBeforeItDeletesAndStopsAtAFailure) {
   EXPECT_EQ(Asked(kList), 2);
   EXPECT_EQ(deleteAll(), " read 73 delete 73 delete 72 delete 71");
   Read("is empty");
+  EXPECT_EQ(UserData::Info()->Coins(), coins + 500);
 }
 
 TEST_F(MailTour, StrangeMailsShowWhatFits) {

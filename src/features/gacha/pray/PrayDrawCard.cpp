@@ -2,6 +2,7 @@
 
 #include "core/AudioSystem.h"
 #include "data/player/UserData.h"
+#include "data/static/CardData.h"
 #include "features/gacha/PrayData.h"
 #include "net/Ask.h"
 #include "platform/motion/Tween.h"
@@ -22,11 +23,11 @@ constexpr double kChargeSeconds = 5.1;
 constexpr int kTrackOfOne = 2;  // a single result flies along the middle one
 
 // The rarest cards, which are presented one by one.
-std::vector<const CardData*> Rarest(const gacha::Decomposition& results) {
-  std::vector<const CardData*> cards;
+std::vector<Goods> Rarest(const gacha::Decomposition& results) {
+  std::vector<Goods> cards;
   for (std::size_t i = 0; i < results.size(); ++i) {
     const Goods& goods = results.goods(i);
-    if (goods.rarity() == Goods::ur && goods.isCard() && goods.card()) cards.push_back(goods.card());
+    if (goods.rarity() == Goods::ur && goods.isCard() && goods.card()) cards.push_back(goods);
   }
   return cards;
 }
@@ -184,7 +185,14 @@ void PrayDrawCard::Grow(PrayResultItem& cell) {
 }
 
 void PrayDrawCard::PresentRarest() {
-  const auto cards = Rarest(m_results->marks());
+  std::vector<const CardData*> cards;
+  for (const Goods& goods : Rarest(m_results->marks())) {
+    const CardData* card = cards.emplace_back(goods.card());
+    if (goods.isEvolved())
+      card->storeLevel = Common::Card_Level_Max;
+    else if (card->isContract())
+      card->storeLevel = CardData::MaxLevel;
+  }
   if (cards.empty()) return;
   if (auto* window = OpenWindow(&CardRuneBornWindow::PrayShowDrawCard, cards)) window->m_pobjSkip->Hide();
   After(2, [this] { ShowResult(); });

@@ -12,6 +12,7 @@ Task<> PrayHistory::Init() {
   const auto answer = co_await Ask(this, "Inori.php?do=GetHistory");
   if (!answer) co_return Cancel();
   historyData_ = answer.Data();
+  m_empty->Show(historyData_.empty());
   IndexPage(0);
 }
 

@@ -17,6 +17,7 @@ class PrayHistory : public UIMessageBox {
   FIELD(Grid, m_grid);
   FIELD(Template, itemPrefeb);
   FIELD(Label, m_labPage);
+  FIELD(Object, m_empty);
   FIELD(Button, m_btnPrevious, m_btnNext);
 
  private:

@@ -24,9 +24,15 @@ Task<> PrayResult::Load() {
 
 Task<> PrayResult::OnClickReceive() {
   const auto answer = co_await m_results->Receive(PrayResultList::Then::Leave);
+  PrayData::Instance().pendingFailed = !answer;  // he may have to leave and make room for them
+  m_close->Show(!answer);
   if (!answer) co_return;
   auto box = co_await UISystem::OpenBox<SeasonReceiveAward>(std::string(SeasonReceiveAward::kPath),
                                                             Layer_MessageBox_Medium);
   box->Init(answer.Data());
+  UISystem::Backward(this);
+}
+
+void PrayResult::OnClickClose() {
   UISystem::Backward(this);
 }

@@ -10,9 +10,11 @@ class PrayResult : public UIWindow {
 
   void OnLoad(Navigation& navigation) override;
   Task<> OnClickReceive();
-  CALLS(PrayResult, OnClickReceive)
+  void OnClickClose();
+  CALLS(PrayResult, OnClickReceive, OnClickClose)
 
   FIELD(PrayResultList, m_results);
+  FIELD(Object, m_close);  // after a refusal
 
  private:
   Task<> Load();

@@ -39,10 +39,10 @@ void ChangeBadgeInterface::ChangeBadge(int number) {
 Task<> ChangeBadgeInterface::OnClickSave() {
   if (!selected_) co_return;
   const int number = *selected_;
-  if (!co_await Ask(this, "legion.php?do=Emblem", {{"Emblem", number}})) co_return;
+  if (!co_await Ask(this, "legion.php?do=Emblem", {{"Emblem", number}}, UserData::RequestLegionList))
+    co_return;
   GetTabControl().m_objLegionMyLegionInterface->ChangeEmblem(number);
   AlphaBox::Tell("LegionBadgeModified");
-  UserData::RequestLegionList();
 }
 
 void UpgradeBadgeInterface::Init(const Json& legion) {

@@ -139,6 +139,10 @@ Task<> CreateLegion::OnClickCreate() {
     AlphaBox::Tell("sensitive_filter");
     co_return;
   }
-  const auto pay = [] { legion::SpendCash(LegionSetting::Instance().Gem_Limit()); };
-  if (co_await Ask(this, "legion.php?do=Create", {{"Name", name}}, pay)) GetTabControl().CreateLegionSucess();
+  const auto book = [window = Ref<LegionTabControl>(&GetTabControl())] {
+    legion::SpendCash(LegionSetting::Instance().Gem_Limit());
+    if (!window) UserData::RequestLegion();  // else the window asks
+  };
+  if (co_await Ask(this, "legion.php?do=Create", {{"Name", name}}, book))
+    GetTabControl().CreateLegionSucess();
 }

@@ -6,7 +6,6 @@
 class TechIconPrefab : public Component {
  public:
   void Init(int number);
-  int ID() const { return number_; }
   void ShowSelected(bool selected) { m_highlight->Show(selected); }
   void OnClick();
   CALLS(TechIconPrefab, OnClick)

@@ -17,6 +17,7 @@ Task<> BlackListInterface::OnGetUserBlacks() {
   const auto answer = co_await Ask(this, "friend.php?do=Shield", {{"Uids", uids}});
   if (!answer) co_return;
   const Json players = answer["Friends"];
+  m_empty->Show(players.empty());
   m_list->Init(static_cast<int>(players.size()),
                [players](BalckPanelControl_blue& row, int index) { row.Show(Friend(players[index])); });
 }

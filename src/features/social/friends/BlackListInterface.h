@@ -15,6 +15,7 @@ class BlackListInterface : public UIWindow {
 
   FIELD(ListCycle, m_list);
   FIELD(Label, m_labCount);
+  FIELD(Object, m_empty);
 
  private:
   Task<> OnGetUserBlacks();

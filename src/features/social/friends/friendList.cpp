@@ -44,6 +44,7 @@ void friendList::OnGetUserFriends(const GameServer::Response& answer) {
     row.Status(m_bBattle);
   };
   m_list->Init(UserData::Friends()->FriendCnt(), show);
+  m_empty->Show(UserData::Friends()->FriendCnt() == 0);
   ShowCount();
 }
 

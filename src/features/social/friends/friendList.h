@@ -41,6 +41,7 @@ class friendList : public UIWindow {
 
   FIELD(ListCycle, m_list);
   FIELD(Label, m_labCount);
+  FIELD(Object, m_empty);
   MARK(m_requestMark);
 
  private:

@@ -34,6 +34,11 @@ Json AwardsOf(const Json& mail) {
   return awards.isArray() ? awards : Json();
 }
 
+// Reading it changes the profile.
+bool HoldsAwards(const Menu_Mail::MailData& mail) {
+  return mail.unread() && !AwardsOf(mail.Data).empty();
+}
+
 }  // namespace
 
 void Menu_Mail::OnLoad(Navigation& navigation) {
@@ -69,17 +74,15 @@ void Menu_Mail::ShowDetailView(bool detail) {
   m_detailView->Show(detail);
 }
 
-void Menu_Mail::NoteRead(const MailData& mail) {
-  claimed_ |= mail.unread() && !AwardsOf(mail.Data).empty();
-}
-
 Task<> Menu_Mail::OnReadMail(int index) {
   if (!Has(index)) co_return;
   MailData mail = mailList[index];
   if (mail.id().empty()) co_return;
   if (mail.unread()) {
-    if (!co_await Ask(this, kRead, {{"TicketPostId", mail.id()}})) co_return;
-    NoteRead(mail);
+    const auto book = [claims = HoldsAwards(mail)] {
+      if (claims) UserData::RequestUserInfo();
+    };
+    if (!co_await Ask(this, kRead, {{"TicketPostId", mail.id()}}, book)) co_return;
     mail.Data.set("Status", "1");
     m_list->UpdateAllRecords();
   }
@@ -107,7 +110,6 @@ void Menu_Mail::OnEscape() {
 void Menu_Mail::OnClickBack() {
   if (m_detailView->shown()) return ShowDetailView(false);
   UserData::Info()->SetNewEmail(static_cast<int>(std::ranges::count_if(mailList, &MailData::unread)));
-  if (claimed_) UserData::RequestUserInfo();
   UISystem::Backward(this);
 }
 
@@ -141,12 +143,14 @@ Task<> Menu_Mail::OnDeleteAll() {
     co_return;
   std::vector<social::BatchStep> steps;
   std::set<std::string> ids;
+  bool claims = false;
   for (const MailData& mail : mailList) {
     if (!mail.Select || !ids.insert(mail.id()).second) continue;
-    NoteRead(mail);
+    claims |= HoldsAwards(mail);
     if (mail.unread()) steps.push_back({kRead, {{"TicketPostId", mail.id()}}, false});
     steps.push_back({kDelete, {{"TicketPostId", mail.id()}}});
   }
   co_await social::RunBatch(*this, std::move(steps));
+  if (claims) UserData::RequestUserInfo();
   co_await Reload();
 }

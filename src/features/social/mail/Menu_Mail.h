@@ -43,11 +43,9 @@ class Menu_Mail : public UIWindow {
   void ShowList();
   void ShowMail(const Json& mail);
   void ShowDetailView(bool detail);
-  void NoteRead(const MailData& mail);
   bool Has(int index) const { return index >= 0 && std::cmp_less(index, mailList.size()); }
 
   std::vector<MailData> mailList;
   int cutOpenMailIndex = 0;
-  bool claimed_ = false;  // an award, which the profile does not know of yet
   Ref<Object> complaint_;
 };
