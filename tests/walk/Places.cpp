@@ -2,21 +2,35 @@
 
 #include <algorithm>
 #include <limits>
+#include <regex>
 #include <set>
 
+Places::Move& Places::Named(const std::string& name) {
+  if (const auto known = moves_.find(name); known != moves_.end()) return known->second;
+  return moves_[name] = {.dullness = &dullness_[KinOf(name)]};
+}
+
+std::string Places::KinOf(const std::string& move) {
+  static const std::regex number(R"(#\d+)");
+  return std::regex_replace(move, number, "");
+}
+
 void Places::Made(const std::string& move, const Moves& offeredAfter) {
-  Move& made = moves_[move];
+  Move& made = Named(move);
+  const std::size_t kinds = dullness_.size();
   ++made.made;
   made.sought = 0;
   for (const std::string& name : std::set(offeredAfter.begin(), offeredAfter.end())) {
-    Move* next = &moves_[name];
+    Move* next = &Named(name);
     const auto known = std::ranges::find(made.leads, next, &Move::Lead::next);
     known == made.leads.end() ? made.leads.push_back({next, 1}) : void(++known->times);
   }
+  if (made.made == 1) *made.dullness = dullness_.size() > kinds ? 0 : *made.dullness + 1;
 }
 
 void Places::Shun(const std::string& move) {
-  moves_[move] = {.made = 1000};
+  Move& shunned = Named(move);
+  shunned = {.dullness = shunned.dullness, .made = 1000};
 }
 
 bool Places::Knows(const std::string& move) const {
@@ -31,7 +45,8 @@ std::size_t Places::made() const {
 
 // The cheapest goal, by the shortest way. A step that seldom leads where it once did counts as many.
 std::size_t Places::Advise(const Moves& offered) {
-  constexpr int kStep = 2, kRepeat = 40;  // what a sure step costs, and each time that the goal was made
+  // What a sure step costs, each time that the goal was made, and each dull one of its kin.
+  constexpr int kStep = 2, kRepeat = 30, kKin = 10;
   struct Way {
     Move* goal;
     std::size_t first;
@@ -43,7 +58,7 @@ std::size_t Places::Advise(const Moves& offered) {
     way.goal->distance = length;
     ways.emplace(length, way);
   };
-  for (std::size_t i = 0; i < offered.size(); ++i) reach({&moves_[offered[i]], i}, 0);
+  for (std::size_t i = 0; i < offered.size(); ++i) reach({&Named(offered[i]), i}, 0);
 
   Way best = ways.begin()->second;
   for (int least = std::numeric_limits<int>::max(); !ways.empty() && ways.begin()->first < least;) {
@@ -51,7 +66,8 @@ std::size_t Places::Advise(const Moves& offered) {
     ways.erase(ways.begin());
     const Move& goal = *way.goal;
     if (length > goal.distance) continue;
-    if (const int cost = length + kRepeat * goal.made + goal.sought; cost < least) {
+    if (const int cost = length + kRepeat * goal.made + kKin * std::min(*goal.dullness, 6) + goal.sought;
+        cost < least) {
       least = cost;
       best = way;
     }

@@ -19,6 +19,8 @@ class Places {
   // ones will do. Of equally good ones it is the first.
   std::size_t Advise(const Moves& offered);
 
+  static std::string KinOf(const std::string& move);  // the same for those that differ only in their "#3"
+
   std::size_t seen() const { return moves_.size(); }
   std::size_t made() const;
 
@@ -28,11 +30,16 @@ class Places {
       Move* next;
       int times;  // that it was offered afterwards
     };
+    int* dullness;  // of its kin
     int made = 0;
     int sought = 0;  // steps taken towards it since: some are not offered a second time
     std::vector<Lead> leads;
     int search = 0, distance = 0;  // the last search that has come here, and its shortest way
   };
+  Move& Named(const std::string& name);
+
   std::map<std::string, Move> moves_;
+  // Of each kin, how many moves in a row have shown nothing new.
+  std::map<std::string, int> dullness_;
   int searches_ = 0;
 };

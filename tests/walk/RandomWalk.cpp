@@ -92,6 +92,7 @@ class RandomWalk : public Tour {
   void Write(const char* word);
   void FillIn();
   void Hurry(const Target* target);
+  void Persist(const Target& target);
   void Pass(double seconds);
   void PlayServer();
   void Look();
@@ -177,6 +178,8 @@ void RandomWalk::TakeStep() {
   if (target && target->kind == Target::Kind::Pressed && Below(2)) FillIn();
   Make(target ? &*target : nullptr, oddly);
   if (hasty) Hurry(target ? &*target : nullptr);
+  const bool persists = !hasty && target && target->kind == Target::Kind::Pressed && !Below(8);
+  if (persists) Persist(*target);
   Pass(Below(50) ? 0.6 : 20);
   Look();
   // What opens takes its time. An answer that is held back leaves only the back key, for a while.
@@ -188,7 +191,7 @@ void RandomWalk::TakeStep() {
   idle_ += places_.Knows(move);
   bored_ = places_.Knows(move) ? bored_ + 1 : 0;
   if (!AsksToQuit() && std::exchange(stay_, layer_).get() != layer_.get()) idle_ = 0;
-  if (hasty || oddly) return;
+  if (hasty || oddly || persists) return;
   Stage::quitting() ? places_.Shun(move) : places_.Made(move, moves_);
 }
 
@@ -219,7 +222,7 @@ void RandomWalk::Make(const Target* target, bool oddly) {
   last_ = target->name;
   Input::Press(target->point);
   if (drags) {
-    const Vec2 way{Around(400), Around(300)};
+    const Vec2 way = oddly ? Vec2{Around(400), Around(300)} : target->way * (0.7f + Around(0.3f));
     for (const float part : {0.1f, 0.4f, 0.7f, 1.f}) {
       Pass(kFrame);
       Input::Move(target->point + way * part);
@@ -264,6 +267,20 @@ void RandomWalk::Hurry(const Target* target) {
   const int which = Below(4);
   if (which == 0 || targets_.empty()) return Make(nullptr);
   Make(which == 1 ? &targets_[static_cast<std::size_t>(Below(targets_.size()))] : target);
+}
+
+// Drafts and teams want many taps of one kind: it goes round the target's kin for as long as the layer stays.
+void RandomWalk::Persist(const Target& target) {
+  constexpr std::size_t kMostTaps = 24;
+  const std::string kin = Places::KinOf(target.name);
+  for (std::size_t tap = 1; tap < kMostTaps; ++tap) {
+    Pass(0.3);
+    if (UISystem::TopLayer() != layer_.get()) return;
+    std::vector<Target> offered = TargetsOnScreen();
+    std::erase_if(offered, [&](const Target& each) { return Places::KinOf(each.name) != kin; });
+    if (offered.empty()) return;
+    Make(&offered[tap % offered.size()]);
+  }
 }
 
 void RandomWalk::Pass(double seconds) {

@@ -15,16 +15,25 @@ bool Hears(const Object& object, CallName operation) {
                              [&](Component* each) { return each->active() && each->FindCall(operation); });
 }
 
-std::optional<Target::Kind> KindOf(const Object& object) {
-  if (object.Get<TextInput>()) return Target::Kind::Written;
-  if (object.Get<Scroller>() || (Hears(object, "OnDrag") && !Hears(object, "OnClick")))
-    return Target::Kind::Dragged;
-  if (Hears(object, "OnClick") || Hears(object, "OnPress") || Hears(object, "OnDoubleClick"))
-    return Target::Kind::Pressed;
-  return {};
+bool IsDragged(const TouchArea& area) {
+  constexpr float kLandscape = 800;  // what is wider is both dragged and tapped
+  const Object& object = area.object();
+  if (object.Get<Scroller>()) return true;
+  return Hears(object, "OnDrag") && (!Hears(object, "OnClick") || area.box().width() > kLandscape);
 }
 
-// Its middle, or another point of it when that is covered.
+bool IsPressed(const Object& object) {
+  return Hears(object, "OnClick") || Hears(object, "OnPress") || Hears(object, "OnDoubleClick");
+}
+
+// A landscape takes all touches itself, and looks what lies under the finger.
+bool LooksThrough(const TouchArea& front, const Object& behind) {
+  const Object& object = front.object();
+  return IsDragged(front) && Hears(object, "OnPress") && !object.Get<Scroller>() &&
+         object.GetAbove<UILayer>() == behind.GetAbove<UILayer>();
+}
+
+// Its middle, or another point of it when that is covered; none when a touch would mean nothing to it.
 std::optional<Vec2> PointOf(const TouchArea& area) {
   const Object& object = area.object();
   const Rect box = area.box();
@@ -32,15 +41,18 @@ std::optional<Vec2> PointOf(const TouchArea& area) {
     const Vec2 point = object.ToWorld(box.centre() + Vec2{off.x * box.width(), off.y * box.height()}).xy();
     const std::vector<TouchArea*> areas = Input::AreasAt(point);
     if (areas.empty()) continue;
-    if (areas.front() == &area || (object.Get<Scroller>() && areas.front()->object().IsInside(object)))
-      return point;
+    const TouchArea& front = *areas.front();
+    if (&front == &area && (IsPressed(object) || IsDragged(area) || object.Get<TextInput>())) return point;
+    if (object.Get<Scroller>() && front.object().IsInside(object)) return point;
+    if (areas.size() > 1 && areas[1] == &area && LooksThrough(front, object)) return point;
   }
   return {};
 }
 
 // Rows are often called by their numbers.
 std::string Plain(std::string name) {
-  if (name.find_first_not_of("0123456789_") == name.npos) name.clear();
+  const std::size_t end = name.find_last_not_of("0123456789_") + 1;
+  if (end == 0 || (end < name.size() && name[end] == '_')) name.resize(end);
   return name;
 }
 
@@ -52,7 +64,7 @@ std::string NameOf(const Object& object) {
     if (sibling == &object) break;
     before += Plain(sibling->name()) == name;
   }
-  before = std::min(before, object.parent()->GetAbove<Scroller>() ? 3 : 15);
+  before = std::min(before, 19);
   return fmt::format("{}/{}{}", NameOf(*object.parent()), name, before ? fmt::format("#{}", before) : "");
 }
 
@@ -63,9 +75,15 @@ std::vector<Target> TargetsOnScreen() {
   for (const TouchArea* area : TouchArea::Active()) {
     const Object& object = area->object();
     if (object.world().origin().z < UILayer::kHiddenDepth / 2 || object.GetAbove<Numb>()) continue;
-    const auto kind = KindOf(object);
-    if (const auto point = kind ? PointOf(*area) : std::nullopt)
-      targets.push_back({NameOf(object), *kind, *point});
+    const std::optional<Vec2> point = PointOf(*area);
+    if (!point) continue;
+    const std::string name = NameOf(object);
+    if (IsDragged(*area)) {
+      targets.push_back({name + " forth", Target::Kind::Dragged, *point, {-500, 300}});
+      targets.push_back({name + " back", Target::Kind::Dragged, *point, {500, -300}});
+    } else {
+      targets.push_back({name, object.Get<TextInput>() ? Target::Kind::Written : Target::Kind::Pressed, *point});
+    }
   }
   return targets;
 }

@@ -8,9 +8,10 @@
 // Something on the screen that a finger reaches and that listens to it.
 struct Target {
   enum class Kind { Pressed, Dragged, Written };
-  std::string name;  // the same whenever its window is open; the further rows of a list share one
+  std::string name;  // the same whenever its window is open; the rows of a list differ in their "#3"
   Kind kind;
   Vec2 point;
+  Vec2 way = {};  // of a drag, at most
 };
 
 std::vector<Target> TargetsOnScreen();
