@@ -50,7 +50,7 @@ void Charge(Call& call, std::int64_t price) {
 template <class Mode, std::int64_t perMinute>
 void EndWait(Call& call) {
   Mode& mode = call.game.State<Mode>();
-  Charge(call, std::max<std::int64_t>((mode.Wait() + 59) / 60, 1) * perMinute);
+  Charge(call, (mode.Wait() + 59) / 60 * perMinute);
   mode.next = 0;
 }
 

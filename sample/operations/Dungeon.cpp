@@ -40,7 +40,8 @@ Json Earn(Call& call, std::int64_t floors, std::string_view levelKey) {
 
 void Ranks(Call& call, std::int64_t best) {
   const Json ranks = Ranking(call.game, "Layer", best, Add(call.game, "CurrentLayer", 0));
-  for (Json entry : ranks) entry.set("FinishedTime", fmt::format("{:02}:15", entry["Rank"].integer() * 7 % 24));
+  for (Json entry : ranks)
+    entry.set("FinishedTime", fmt::format("{:02}:15", entry["Rank"].integer() * 7 % 24));
   call.answer.set("data", Json::Object({{"Ranks", ranks}}));
 }
 
@@ -50,7 +51,8 @@ const Operations kDungeon{
        Json mine = Dungeon(call.game)["UserDungeon"];
        if (mine["RaidsStatus"].text() != "0") throw Refusal("You have swept today.");
        mine.set("RaidsStatus", "1");
-       Json result = Earn(call, Add(call.game, "CurrentLayer", mine["RaidsLayer"].integer()), "UserLevelInfo");
+       Json result =
+           Earn(call, Add(call.game, "CurrentLayer", mine["RaidsLayer"].integer()), "UserLevelInfo");
        GiveChips(call.game, "40", 2);
        result["Award"].set("Chips", Json::Parse(R"([{"ChipId": "40", "Num": 2}])"));
        call.answer.set("data", result);

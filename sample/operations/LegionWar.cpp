@@ -73,7 +73,8 @@ const Operations kLegionWar{
     {"legionattack.php?do=baoming",
      [](Call& call) {
        const Json own = call.game.Data("legion.php?do=GetUserLegion");
-       Json legion = Need(call.game.Data("legion.php?do=GetLegions")["LegionInfos"], "LegionId", own["LegionId"].text());
+       Json legion = Need(call.game.Data("legion.php?do=GetLegions")["LegionInfos"], "LegionId",
+                          own["LegionId"].text());
        const std::int64_t bid = Json(call["Coins"]).integer();
        if (bid < 1 || bid > legion["Resources"].integer()) throw Refusal("Your legion cannot bid that.");
        legion.set("Resources", legion["Resources"].integer() - bid);
@@ -99,10 +100,12 @@ const Operations kLegionWar{
          for (auto [side, uid] : {std::pair{"attack", attacker}, {"defend", defender}}) {
            const Json player = Someone(call.game, uid);
            wanted = wanted || player["NickName"].text() == call["NickName"];
-           for (const char* key : {"NickName", "LegionName", "Avatar", "Sex"}) record.set(std::string(side) + key, player[key]);
+           for (const char* key : {"NickName", "LegionName", "Avatar", "Sex"})
+             record.set(std::string(side) + key, player[key]);
          }
          if (!wanted) continue;
-         const Verdict verdict = Simulate(call.game, DeckOf(call.game, attacker), DeckOf(call.game, defender));
+         const Verdict verdict =
+             Simulate(call.game, DeckOf(call.game, attacker), DeckOf(call.game, defender));
          record.set("Win", verdict.won ? "1" : "2");
          record.set("fightResult", verdict.url);
          records.push(record);

@@ -1,5 +1,7 @@
 #include "battle/PlayBattle.h"
+#include "core/GameClient.h"
 #include "data/player/UserCards.h"
+#include "data/static/CardData.h"
 #include "features/arenaking/ArenakingArenaHall.h"
 #include "features/arenaking/Offers.h"
 #include "features/arenaking/deck/ArenakingSetSkill.h"
@@ -7,6 +9,7 @@
 #include "features/arenaking/draft/UIArenakingGetCard.h"
 #include "features/arenaking/fights/Rows.h"
 #include "features/decks/DeckTour.h"
+#include "ui/kit/common/Common.h"
 
 namespace {
 
@@ -115,7 +118,7 @@ TEST_F(ArenaKingTour, FromTheDraftToTheNextWarZone) {
   EXPECT_EQ(Asked(Op("SelectNewSkill")), 1) << "the choice stands";
   Back();
 
-  Tap("m_runesTab");
+  Tap("runes");
   TapEntry("11");
   Page("save", "ArenakingArenaHall", "king-hall");
   EXPECT_EQ(Sent(Op("SaveCardGroup"))["UserCardIds"], "1_2_3_4_5_6_7_8_9_10");
@@ -214,6 +217,11 @@ TEST_F(ArenaKingTour, RankingsOfTheOpenZones) {
   EXPECT_TRUE(Seen("x 5")) << "the chips of a card";
   Back();
   Page("zones", "ArenakingAllWarZone");
+  Read("Ada Wick");
+  EXPECT_EQ(Sent(Op("MyWarZoneRank"))["ZoneId"], "1");
+  Tap("help");
+  Shoot("king-zone-rules");
+  Tap("lowest of six");
   Tap("aroundMe");
   Drag({-410, -200}, {0, 402}, 3);
   StepFor(1.5);
@@ -236,6 +244,11 @@ TEST_F(ArenaKingTour, AnUnknownStageLeavesThePlayerHisOwnCards) {
   Enter("ArenakingEnterGame");
   EXPECT_TRUE(InMode());
   Back();
+  EXPECT_FALSE(InMode());
+
+  Page("arenaKing", "ArenakingEnterGame");
+  GameClient::Instance().Logout();
+  StepFor(1);
   EXPECT_FALSE(InMode());
 }
 
@@ -290,6 +303,19 @@ TEST_F(ArenaKingTour, TheSkillChoiceTakesStrangeCardsAndLongOffers) {
   Page("skill", "ArenakingSetSkill");
   EXPECT_FALSE(Seen("skill2"));
   EXPECT_TRUE(Seen("Scratch"));
+}
+
+TEST_F(ArenaKingTour, SlotsLeadToTheEditorAndOnToTheSkillAndWheelsNarrowThePool) {
+  EnterHall();
+  Tap("card0");
+  Tap("To the deck");
+  Await<UIArenakingConfigureCard>();
+  Pick("star", 1, Common::FillByKey("startLv_1"));
+  EXPECT_LT(Listed().size(), 10u);
+  for (const std::string& id : Listed()) EXPECT_EQ(decks::OwnedCard(id).BaseCard()->Star(), 1);
+  Tap("card0");
+  Page("Choose skill", "ArenakingSetSkill");
+  EXPECT_EQ(Sent(Op("GetSkill"))["UserCardId"], "1");
 }
 
 }  // namespace

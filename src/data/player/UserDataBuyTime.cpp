@@ -12,7 +12,7 @@ struct Offer {
   int seconds, cash;  // the price of so many seconds; those that have begun count whole
   const char* operation;
   CallName told;
-  bool paysHere;  // names the price, and takes it from the profile; else the server and the window do
+  bool namesPrice;  // to the server
 };
 
 const Offer& For(UserData::ECoolTimeType type) {
@@ -32,9 +32,9 @@ Task<> UserData::RequestBuyTime(ECoolTimeType type, int secondsLeft) {
   int price = (std::max(secondsLeft, 0) + offer.seconds - 1) / offer.seconds * offer.cash;
   if (!co_await seams::AgreesToPay("clearCoolTime", price)) co_return;
   Form form;
-  if (offer.paysHere) form.Add("Cash", price);
-  const auto answer = co_await Ask(nullptr, offer.operation, std::move(form), [offer](const auto& bought) {
-    if (offer.paysHere) Info()->SetCash(Info()->Cash() - bought["Cash"].integer());
+  if (offer.namesPrice) form.Add("Cash", price);
+  const auto answer = co_await Ask(nullptr, offer.operation, std::move(form), [](const auto& bought) {
+    Info()->SetCash(Info()->Cash() - bought["Cash"].integer());
   });
   UISystem::BroadcastMessage(offer.told, answer);
 }

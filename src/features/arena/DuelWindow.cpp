@@ -2,7 +2,6 @@
 
 #include "battle/Battle.h"
 #include "data/player/UserData.h"
-#include "data/player/UserInfo.h"
 #include "net/Ask.h"
 #include "ui/framework/AskToOpen.h"
 #include "ui/framework/UISystem.h"
@@ -46,9 +45,7 @@ void DuelWindow::OnClickFight() {
 }
 
 void DuelWindow::TakeBoughtTime(const GameServer::Response& answer) {
-  if (!answer) return;
-  m_labelCDTime->setTime(0);
-  UserData::Info()->Gain("Cash", -answer["Cash"].integer());
+  if (answer) m_labelCDTime->setTime(0);
 }
 
 void DuelWindow::BookAward(const Json& result) {

@@ -94,18 +94,18 @@ Task<> DevilTrialsInterface::OnFightButton() {
   const auto answer = co_await Ask(this, Operation("Fight"));
   if (!answer) co_return;
   for (const Json records = answer.Data(); const Json& record : records) {
-    const auto [won, result] = co_await battle::Fight(&BattleGroundBase::StartDevilTrialsBattle, GameServer::Response(record));
+    const auto [won, result] =
+        co_await battle::Fight(&BattleGroundBase::StartDevilTrialsBattle, GameServer::Response(record));
     if (!result) break;
-    if (result.has("User") && result.has("Award") && battle::BookResult(result).levelUp) UserData::RequestUserInfo();
+    if (result.has("User") && result.has("Award") && battle::BookResult(result).levelUp)
+      UserData::RequestUserInfo();
     co_await NextFrame();
   }
   RefalshInterface();
 }
 
 Task<> DevilTrialsInterface::onQuickBattleClick() {
-  const auto answer = co_await Ask(this, Operation("Sweep"), {}, [](const auto& swept) {
-    battle::BookResult(Json::Object({{"Award", swept["Award"]}}));
-  });
+  const auto answer = co_await Ask(this, Operation("Sweep"), {}, ShowSweepResult::Book);
   if (!answer) co_return OnBackButton();
   ShowSweepResult::Show(answer.Data());
   RefalshInterface();
@@ -114,8 +114,8 @@ Task<> DevilTrialsInterface::onQuickBattleClick() {
 Task<> DevilTrialsInterface::OnClickBuyProp() {
   const std::int64_t price = std::clamp<std::int64_t>(data["Price"].integer(), 0, INT32_MAX);
   if (co_await AskWithRecharge("Explorers_BuyRyzz", {std::to_string(price)}) != 1) co_return;
-  const auto answer =
-      co_await Ask(this, "NewBoss.php?do=BuyTrialStone", {}, [price] { UserData::Info()->Gain("Cash", -price); });
+  const auto answer = co_await Ask(this, "NewBoss.php?do=BuyTrialStone", {},
+                                   [price] { UserData::Info()->Gain("Cash", -price); });
   if (!answer) co_return;
   data.set("GuardianMedal", answer["TrialStone"].text());
   data.set("Price", answer["Price"].text());
@@ -139,7 +139,8 @@ void DevilTrialsInterface::OnShopButton() {
 }
 
 Task<> DevilTrialsInterface::OnRuleButton() {
-  const std::string rules = IsOld() ? "ui_devilTrials_devilTrialsWordExplain" : "ui_devilTrials_devilTrialsWordExplainNew";
+  const std::string rules =
+      IsOld() ? "ui_devilTrials_devilTrialsWordExplain" : "ui_devilTrials_devilTrialsWordExplainNew";
   (co_await UISystem::OpenBox<CommonRole>())->SetContent(Common::FillByKey(rules), m_title->text());
 }
 

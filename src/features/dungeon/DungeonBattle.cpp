@@ -4,7 +4,6 @@
 #include "core/DebugLog.h"
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
-#include "data/static/CardDataBase.h"
 #include "features/dungeon/AngerMain.h"
 #include "features/dungeon/DungeonLists.h"
 #include "features/dungeon/DungeonMain.h"
@@ -20,20 +19,14 @@
 #include "ui/kit/navigation/OpenWindow.h"
 #include "ui/kit/rewards/AwardHandler.h"
 #include "ui/kit/rewards/BonusShow.h"
+#include "ui/kit/rewards/WonCards.h"
 
 namespace {
 
 void Book(const Json& result) {
   if (battle::BookResult(result).levelUp) UserData::RequestUserInfo();
   TakeCurrencies(result["Award"], {"Cash", "Ticket"});
-  const auto known = [](const Json& id) { return CardDataBase::Instance().GetCardForID(id.text()) != nullptr; };
-  for (const Json& id : result["AwardCards"]) {
-    if (known(id)) BonusShow::AddBonus("Card_" + id.text());
-  }
-  for (const Json& chips : result["AwardChips"]) {
-    if (known(chips["ChipId"]))
-      BonusShow::AddBonus(fmt::format("CardChip_{}_{}", chips["ChipId"].text(), chips["Num"].text()));
-  }
+  QueueWonCards(result);
 }
 
 Json ConditionOf(const Json& conditions, int floor) {
@@ -97,7 +90,8 @@ Task<> DungeonBattle::Result() {
   const std::vector<std::string> finished = Text::Split(mine["FinishedBoss"].text(), ",");
   m_Cycle->Init(last, [=, this](Floors& row, int index) {
     const int floor = index + 1;
-    row.Init(floor, ConditionOf(conditions, floor), std::ranges::count(finished, std::to_string(floor)), floor > cleared);
+    row.Init(floor, ConditionOf(conditions, floor), std::ranges::count(finished, std::to_string(floor)),
+             floor > cleared);
     m_n32layer.Show(row, floor);
   });
   m_Cycle->ScrolBottom();
@@ -110,8 +104,8 @@ void DungeonBattle::ShowRevives(std::int64_t count) {
 }
 
 Task<> DungeonBattle::OnClickBattle() {
-  const auto [won, result] =
-      co_await battle::Fight(&BattleGroundBase::StartDungeonBattle, std::to_string(m_n32layer.key().value_or(0)));
+  const auto [won, result] = co_await battle::Fight(&BattleGroundBase::StartDungeonBattle,
+                                                    std::to_string(m_n32layer.key().value_or(0)));
   if (!result) co_return;
   Book(result);
   co_await Reply<int>([](Callback<int> shown) { BonusShow::Show(std::move(shown)); });

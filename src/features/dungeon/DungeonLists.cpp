@@ -10,7 +10,8 @@
 Task<> DungeonList::Fill(std::string operation, Form form, std::string member) {
   const auto answer = co_await AskToOpen(this, operation, form);
   const Json list = member.empty() ? answer.Data() : answer[member];
-  m_Cycle->Init(static_cast<int>(list.size()), [list](Object& row, int index) { row.Call("Init", list[index]); });
+  m_Cycle->Init(static_cast<int>(list.size()),
+                [list](Object& row, int index) { row.Call("Init", list[index]); });
 }
 
 void DungeonList::OnClickClose() {

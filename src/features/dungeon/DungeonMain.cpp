@@ -1,6 +1,5 @@
 #include "features/dungeon/DungeonMain.h"
 
-#include "battle/Battle.h"
 #include "features/dungeon/DungeonBattle.h"
 #include "features/dungeon/DungeonLists.h"
 #include "features/dungeon/ShowSweepResult.h"
@@ -74,16 +73,19 @@ void DungeonMain::ShowSweeping(bool sweeping) {
 }
 
 Task<> DungeonMain::OnClickSweep() {
-  const auto answer = co_await Ask(this, "dungeon.php?do=Sweep", {}, [](const auto& swept) {
-    battle::BookResult(Json::Object({{"Award", swept["Award"]}}));
-  });
+  const auto answer = co_await Ask(this, "dungeon.php?do=Sweep", {}, ShowSweepResult::Book);
   if (!answer) co_return;
+  m_JsSweep = answer.Data();
   ShowSweeping(true);
   const Ref<AniFloor> climb = &m_animation->Create<AniFloor>(&object());
   co_await climb->Play();
   climb->object().Destroy();
-  ShowSweepResult::Show(answer.Data());
+  AniOver();
   Load();
+}
+
+void DungeonMain::AniOver() {
+  if (m_JsSweep) ShowSweepResult::Show(std::exchange(m_JsSweep, {}));
 }
 
 void DungeonMain::OnClickBattle() {
@@ -94,4 +96,5 @@ void DungeonMain::OnClickRank() {
 }
 void DungeonMain::OnClickReturn() {
   UISystem::Backward(this);
+  AniOver();  // who does not watch the sweep to its end is still told
 }

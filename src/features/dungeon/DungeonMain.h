@@ -11,7 +11,7 @@ class AniFloor : public Component {
   Task<> Play();
   CALLS(AniFloor)
 
-  SETTING(float, m_fSpeed, 320);      // units a second of real time
+  SETTING(float, m_fSpeed, 320);       // units a second of real time
   SETTING(float, m_fThreashold, -70);  // the height at which a ledge is in reach
   FIELD(Object, m_objFloors, m_objperson);
   FIELD(Template, m_ledge);
@@ -27,6 +27,7 @@ class DungeonMain : public UIWindow {
 
   void OnLoad(Navigation& navigation) override;
   void OnRefresh(Navigation&) override { Load(); }
+  void OnEscape() override { OnClickReturn(); }
 
   void OnClickBattle();
   Task<> OnClickSweep();
@@ -44,5 +45,8 @@ class DungeonMain : public UIWindow {
  private:
   Task<> Load();
   void ShowSweeping(bool sweeping);
+  void AniOver();
+
+  Json m_JsSweep;  // until it has been shown
   int cleared_ = 0;
 };

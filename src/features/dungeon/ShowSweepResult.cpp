@@ -3,6 +3,7 @@
 #include "battle/Battle.h"
 #include "core/Session.h"
 #include "data/player/UserData.h"
+#include "data/player/UserInfo.h"
 #include "data/static/CardDataBase.h"
 #include "data/static/PropDataBase.h"
 #include "platform/values/Text.h"
@@ -42,12 +43,15 @@ std::vector<std::string> ShowSweepResult::Lines(const Json& award) {
   return lines;
 }
 
+void ShowSweepResult::Book(const GameServer::Response& swept) {
+  battle::BookResult(Json::Object({{"Award", swept["Award"]}, {"User", swept["UserLevelInfo"]}}));
+}
+
 Task<> ShowSweepResult::Show(Json data) {
   const Ref<Session> session = &Session::Current();
   auto box = co_await UISystem::OpenBox<ShowSweepResult>();
   box->m_lines->text = fmt::format("{}", fmt::join(Lines(data["Award"]), "\n"));
   co_await box->Result();
-  if (!session || !data["UserLevelInfo"].has("Level")) co_return;
-  if (battle::BookResult(Json::Object({{"User", data["UserLevelInfo"]}})).levelUp)
+  if (session && data["UserLevelInfo"]["Level"].integer() > UserData::Info()->Level())
     UserData::RequestUserInfo();
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/values/Json.h"
+#include "net/GameServer.h"
 #include "ui/framework/UIMessageBox.h"
 
 // What a sweep has earned, a line for each gain. A touch closes it.
@@ -8,7 +8,8 @@ class ShowSweepResult : public UIMessageBox {
  public:
   static constexpr std::string_view kPath = "GUI/Arena/Dungeon/ShowSweepResult";
 
-  // Ends when it has been closed, and the profile has the experience of "UserLevelInfo".
+  static void Book(const GameServer::Response& swept);  // its coins and experience
+  // Ends when it has been closed; a new level is asked for then.
   static Task<> Show(Json data);
   static std::vector<std::string> Lines(const Json& award);
 

@@ -57,7 +57,8 @@ void LegionBench::Change(const Json& fighter, bool joins) {
 }
 
 Task<Json> LegionBench::Enter(std::string uid) {
-  if (const auto seat = Find(uid) - fighters_.begin(); seat < std::min<std::ptrdiff_t>(kSeats, std::ssize(fighters_))) {
+  if (const auto seat = Find(uid) - fighters_.begin();
+      seat < std::min<std::ptrdiff_t>(kSeats, std::ssize(fighters_))) {
     const Vec2 place = seats_[static_cast<std::size_t>(seat)]->object().position().xy();
     co_await PlayEffect("LegionBattle/fx_legionbattle_enter", object(), place + Vec2{0, 30}, 0.5f);
   }
@@ -74,13 +75,15 @@ Task<Json> LegionBench::Enter(std::string uid) {
 Task<> BattleRoomInterface::Init(std::string mapId, bool join) {
   m_strMapId = mapId;
   m_buttonLeave->Show(join);
-  const auto joined = co_await AskToOpen(this, "legionattack.php?do=join", {{"Id", mapId}, {"Type", join ? 1 : 2}});
+  const auto joined =
+      co_await AskToOpen(this, "legionattack.php?do=join", {{"Id", mapId}, {"Type", join ? 1 : 2}});
   for (std::size_t side = 0; side < 2; ++side) {
     m_benches[side]->m_name->text = joined[kLegions[side]]["Name"].text();
     m_benches[side]->Seat(joined[kLegions[side]]["FightUserList"], true);
   }
   const auto territories = co_await AskToOpen(this, "legionattack.php?do=info");
-  co_await CountDown(std::min<std::int64_t>(LegionsBattle::Territory(territories["info"], mapId)["Time"].integer(), INT32_MAX));
+  co_await CountDown(std::min<std::int64_t>(
+      LegionsBattle::Territory(territories["info"], mapId)["Time"].integer(), INT32_MAX));
   if (const Json fight = co_await AskForFight()) co_await Play(fight);
 }
 
@@ -108,14 +111,16 @@ Task<Json> BattleRoomInterface::AskForFight() {
 
 void BattleRoomInterface::OnLegionBattlePersonChange(const std::string& content) {
   const Json notice = Json::TryParse(content);
-  if (notice.isObject()) m_benches[notice["slide"].text() == "atk" ? 0 : 1]->Change(notice, notice["Type"].text() == "1");
+  if (notice.isObject())
+    m_benches[notice["slide"].text() == "atk" ? 0 : 1]->Change(notice, notice["Type"].text() == "1");
 }
 
 // The fight
 
 Task<> BattleRoomInterface::Play(Json fight) {
   DebugLog::Log("Fight " + fight.dump());
-  for (std::size_t side = 0; side < 2; ++side) m_benches[side]->Seat(fight[kLegions[side]]["FightUserList"], false);
+  for (std::size_t side = 0; side < 2; ++side)
+    m_benches[side]->Seat(fight[kLegions[side]]["FightUserList"], false);
   battleMusic_ = true;
   AudioSystem::PlayBGM(ResourceSystem::Load<Clip>("Sound/bgm_legionbattle"));
 
@@ -139,7 +144,8 @@ Task<> BattleRoomInterface::Play(Json fight) {
 }
 
 Task<> BattleRoomInterface::Step(Attacker& lane, Json step) {
-  const std::string code = step["Opp"].text(), left = step["atk"][0].text("0"), right = step["def"][0].text("0");
+  const std::string code = step["Opp"].text(), left = step["atk"][0].text("0"),
+                    right = step["def"][0].text("0");
   if (code == "2") co_return co_await lane.Battle(step);
   if (code == "3" || code == "6") lane.ReportAtkResult(left != "0", right != "0", code == "6");
   const Task<> first = SideStep(lane, 0, code, left);
@@ -164,7 +170,8 @@ Task<> BattleRoomInterface::SideStep(Attacker& lane, int side, std::string code,
 // Leaving
 
 Task<> BattleRoomInterface::Exit(int type) {
-  if (co_await Ask(this, "legionattack.php?do=exit", {{"Id", m_strMapId}, {"Type", type}})) UISystem::Backward(this);
+  if (co_await Ask(this, "legionattack.php?do=exit", {{"Id", m_strMapId}, {"Type", type}}))
+    UISystem::Backward(this);
 }
 
 void BattleRoomInterface::OnClickChat() {

@@ -52,7 +52,8 @@ void LaneSide::ShowHealth(std::int64_t hero, std::int64_t cards) {
 
 Task<> LaneSide::Strike(std::string hand, Json after) {
   constexpr std::string_view kWeapons[] = {"sword", "sword", "lance", "axe", "scythe"};
-  co_await PlayEffect(fmt::format("LegionBattle/fx_legionbattle_{}_{}", kWeapons[RaceOf(fighter_)], hand), *object().parent());
+  co_await PlayEffect(fmt::format("LegionBattle/fx_legionbattle_{}_{}", kWeapons[RaceOf(fighter_)], hand),
+                      *object().parent());
   const bool hit = lastHp_ >= after[1].integer();
   ShowHealth(after[1].integer(), after[2].integer());
   if (hit) co_await PlayEffect("LegionBattle/fx_legionbattle_hit", object());
@@ -88,7 +89,8 @@ void Attacker::ReportAtkResult(bool leftFalls, bool rightFalls, bool withoutEnem
   else
     m_result->text = Common::FillByKey(leftFalls ? "corpsFightInfo1" : "corpsFightInfo2", {right, left});
   Cancel("result");
-  After(2, [this] { m_result->text = ""; }, "result");
+  After(
+      2, [this] { m_result->text = ""; }, "result");
 }
 
 }  // namespace legionwar

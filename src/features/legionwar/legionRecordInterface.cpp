@@ -14,7 +14,8 @@ constexpr const char* kOperation = "legionattack.php?do=GetFightRecords";
 void LegionRecordSide::Init(const Json& record, const std::string& side, bool won) {
   m_name->text = record[side + "NickName"].text();
   m_legion->text = record[side + "LegionName"].text();
-  ImgLoader::Show(m_head, Common::GetCardHeadPath(record[side + "Avatar"].text(), record[side + "Sex"].text()));
+  ImgLoader::Show(m_head,
+                  Common::GetCardHeadPath(record[side + "Avatar"].text(), record[side + "Sex"].text()));
   win = won;
   lose = !won;
 }
@@ -36,7 +37,8 @@ Task<> legionRecordInterface::Init(std::string mapId) {
 }
 
 void legionRecordInterface::Show(const Json& records) {
-  m_Cycle->Init(static_cast<int>(records.size()), [records](legionRecord& row, int index) { row.Init(records[index]); });
+  m_Cycle->Init(static_cast<int>(records.size()),
+                [records](legionRecord& row, int index) { row.Init(records[index]); });
   m_Cycle->ResetPosition();
 }
 

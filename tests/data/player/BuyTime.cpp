@@ -76,12 +76,14 @@ TEST_F(BuyTime, ChargesWhatTheBoxHasNamed) {
 
 TEST_F(BuyTime, LeavesOtherPricesToTheServer) {
   const std::int64_t cash = UserData::Info()->Cash();
-  for (auto [wait, told] : {std::pair{Cooling::FreeBattle, "free 5"}, {Cooling::RankBattle, "rank 1"}}) {
+  server.SetAnswer("arena.php?do=BuyFreeTime", R"({"data": {"Cash": 7}})");
+  server.SetAnswer("arena.php?do=BuyTime", R"({"data": {"Cash": 2}})");
+  for (auto [wait, told] : {std::pair{Cooling::FreeBattle, "free 7"}, {Cooling::RankBattle, "rank 2"}}) {
     Ask(wait, 60).OnSureButton();
     EXPECT_TRUE(StepUntil([&] { return window->heard == told; })) << window->heard;
     StepFor(0.2);
   }
-  EXPECT_EQ(UserData::Info()->Cash(), cash);  // their windows take it from there
+  EXPECT_EQ(UserData::Info()->Cash(), cash - 9);
 }
 
 TEST_F(BuyTime, ConsolesAskInABoxWithOneButton) {
@@ -89,7 +91,7 @@ TEST_F(BuyTime, ConsolesAskInABoxWithOneButton) {
   UserData::RequestBuyTime(Cooling::RankBattle, 59);
   client.bConsole = false;  // the sample game does not know consoles
   EXPECT_EQ(CloseBox(), "End the wait for 1 crystals?");
-  EXPECT_TRUE(StepUntil([&] { return window->heard == "rank 1"; })) << window->heard;
+  EXPECT_TRUE(StepUntil([&] { return window->heard == "rank 0"; })) << window->heard;
 }
 
 }  // namespace

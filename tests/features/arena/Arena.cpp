@@ -77,6 +77,8 @@ TEST_F(ArenaTour, AFreeBattleBringsAChipAndAWaitThatCanBeBought) {
   Shoot("arena-free");
   server.SetAnswer("arena.php?do=GetCompetitors", R"({"data": {"Countdown": 0, "Competitors": []}})");
   Tap("refresh");
+  Read("Nothing here yet.");
+  Shoot("arena-free-empty");
   Tap("fight");
   EXPECT_EQ(Asked("arena.php?do=FreeFight"), 0);
 
@@ -84,6 +86,7 @@ TEST_F(ArenaTour, AFreeBattleBringsAChipAndAWaitThatCanBeBought) {
       "arena.php?do=GetCompetitors",
       R"({"data": {"Countdown": 0, "Competitors": [{"Uid": "1009"}, {"Uid": "1003", "Chip": true}]}})");
   Tap("refresh");
+  EXPECT_FALSE(Seen("Nothing here yet."));
   EXPECT_EQ(Highlighted(), Ids{"1009"});
   Tap("001");
   EXPECT_EQ(Highlighted(), Ids{"1003"});
@@ -254,6 +257,13 @@ TEST_F(ArenaTour, SeasonDecksAreEditedAndTheirSettingsKept) {
   EnterSeason();
   const auto& window = Enter<RankBattleSeasonCardGroup>("decks");
   Shoot("arena-season-decks");
+  Tap("rules");
+  Read("one defence deck only");
+  Back();
+  Tap("editContracts");
+  ExpectTop("ContractInterface");
+  Settle();
+  Back();
   Tap("m_IsOnAtk");
   EXPECT_TRUE(*window.m_IsOnAtk->checked);
   Tap("deck2");

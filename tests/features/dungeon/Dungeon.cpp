@@ -6,13 +6,17 @@
 #include "features/dungeon/DungeonMain.h"
 #include "features/dungeon/Offers.h"
 #include "ui/framework/UISystem.h"
+#include "ui/kit/navigation/OpenWindow.h"
+#include "ui/kit/rewards/BonusShow.h"
+#include "ui/kit/rewards/WonCards.h"
 
 namespace {
 
 TEST(DungeonRules, MarkSegmentsAndPriceStartedSteps) {
   for (auto [floor, marks] : {std::pair{1, "34444444444 "}, {10, "23444444444 "}, {119, "222222222223"}}) {
     std::string shown;
-    for (int i = 0; i < 12; ++i) shown += DungeonMain::MarkOf(i, floor).empty() ? ' ' : DungeonMain::MarkOf(i, floor)[2];
+    for (int i = 0; i < 12; ++i)
+      shown += DungeonMain::MarkOf(i, floor).empty() ? ' ' : DungeonMain::MarkOf(i, floor)[2];
     EXPECT_EQ(shown, marks);
   }
   const Json offers = Json::Object({{"CdTime", "60"}, {"CdCash", "10"}});
@@ -53,6 +57,10 @@ TEST_F(HubTour, DungeonIsSweptAndFoughtThrough) {
   Tap("strategies");
   Read("Quill");
   EXPECT_EQ(Sent("dungeon.php?do=GetStrategy")["Layer"], "9");
+  Shoot("dungeon-strategies");
+  Tap("000/replay");
+  PlayBattle();
+  ExpectTop("Records");
   Back();
   Tap("revive");
   Tap("sure");
@@ -84,7 +92,50 @@ TEST_F(HubTour, DungeonIsSweptAndFoughtThrough) {
   Back();
   Tap("yesterday");
   ExpectTop("HistoryRank");
-  EXPECT_EQ(ShowSweepResult::Lines(Json::Parse(R"({"TrialCoins": 0, "Cards": [{"CardId": "0"}]})")).size(), 3u);
+  EXPECT_EQ(ShowSweepResult::Lines(Json::Parse(R"({"TrialCoins": 0, "Cards": [{"CardId": "0"}]})")).size(),
+            3u);
+}
+
+TEST_F(HubTour, DungeonSweepThatIsLeftEarlyIsBookedAndTold) {
+  server.SetAnswer("dungeon.php?do=Sweep", R"({"data": {"Award": {"Coins": 7, "Exp": 9},
+      "UserLevelInfo": {"Level": 99, "Exp": "123456", "PrevExp": "100000", "NextExp": "max"}}})");
+  const int profiles = Asked("user.php?do=GetUserinfo");
+  OpenWindow<DungeonMain>();
+  Tap("sweep");
+  EXPECT_EQ(UserData::Info()->Exp(), 123456);
+  Back();
+  Read("Coins * 7");
+  Tap("Coins * 7");
+  ExpectTop("MainInterface");
+  EXPECT_EQ(Asked("user.php?do=GetUserinfo"), profiles + 1) << "for the new level";
+}
+
+TEST_F(HubTour, DungeonBottomIsLostAndAngerIsBought) {
+  server.SetAnswer("dungeon.php?do=GetUserDungeon", R"({"data": {"MaxLayer": 200, "BuffId": "0",
+      "UserDungeon": {"CurrentLayer": "200", "Resurrection": "0", "Anger": "5"}}})");
+  const auto cash = UserData::Info()->Cash();
+  OpenWindow<DungeonMain>();
+  Tap("enter");
+  Tap("anger");
+  Tap("more");
+  Tap("sure");
+  Read("55");
+  EXPECT_EQ(UserData::Info()->Cash(), cash - 20);
+  Back();
+  Settle();
+  EXPECT_FALSE(Seen("Next floor"));
+  Tap("fight");
+  EXPECT_FALSE(PlayBattle());
+  EXPECT_EQ(Sent("dungeon.php?do=Fight")["Layer"], "200");
+  Read("No life left");
+}
+
+TEST_F(HubTour, DungeonSpoilsNameOnlyKnownCards) {
+  EXPECT_FALSE(QueueWonCards(Json::Parse(R"({"AwardCards": [8888], "AwardChips": [{"ChipId": 8888}]})")));
+  EXPECT_TRUE(QueueWonCards(Json::Parse(R"({"AwardChips": [{"ChipId": "40", "Num": 2}]})")));
+  EXPECT_EQ(BonusShow::GetCount(), 1);
+  BonusShow::Show();
+  Read("Cinder Accountant");
 }
 
 }  // namespace

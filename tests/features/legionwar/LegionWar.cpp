@@ -1,4 +1,7 @@
 #include "Tour.h"
+#include "battle/PlayBattle.h"
+#include "core/AudioSystem.h"
+#include "core/ResourceSystem.h"
 #include "features/legionwar/BattleRoomInterface.h"
 #include "features/legionwar/LegionsBattle.h"
 #include "ui/kit/navigation/OpenWindow.h"
@@ -11,6 +14,10 @@ class LegionWarTour : public HubTour {
     if (!UISystem::HasWindow("GUI/Arena/Arena")) Tap("arena");
     Tap("legionBattles");
     Settle();
+  }
+  static bool Plays(std::string_view music) {
+    return AudioSystem::Instance().object().GetBelow<SoundSource>()->clip ==
+           ResourceSystem::Load<Clip>(music);
   }
 };
 
@@ -40,7 +47,11 @@ TEST_F(LegionWarTour, SignsUpAndReadsTheRecords) {
   Tap("territory1");
   Shoot("legionwar-signup");
   Tap("bid");
+  Tap("sign");
+  Read("Please enter a bid.");
+  Back();
   Type("m_Input", "500");
+  Shoot("legionwar-bid");
   Tap("sign");
   Read("has signed up");
   Back();
@@ -61,6 +72,16 @@ TEST_F(LegionWarTour, SignsUpAndReadsTheRecords) {
   Tap("find");
   EXPECT_FALSE(Seen("Ben Saltlace"));
   EXPECT_TRUE(Seen("Vex"));
+  Tap("000/replay");
+  PlayBattle();
+  Tap("search");
+  Shoot("legionwar-search");
+  Type("m_input", "Nobody");
+  Tap("find");
+  Read("Nothing here yet.");
+  Tap("search");
+  Tap("mine");
+  Read("Ada Wick");
   Back();
   Tap("close");
   EXPECT_TRUE(Seen("records"));
@@ -102,6 +123,31 @@ TEST_F(LegionWarTour, EndsOnlyWhenTheLongestLaneHas) {
   Read("Last[-] withdraws");
   EXPECT_FALSE(Seen("is victorious"));
   Read("is victorious");
+  EXPECT_TRUE(Plays("Sound/bgm_legionbattle"));
+  Back();
+  EXPECT_EQ(Asked("legionattack.php?do=exit"), 0);
+  EXPECT_TRUE(Plays("Sound/bgm_main")) << "also for a watcher who just goes";
+}
+
+TEST_F(LegionWarTour, FindsTerritoriesByTheirIdsAndGivesUpOnAFightThatNeverComes) {
+  server.SetAnswer("legionattack.php?do=info", R"({"data": {"uinfo": {"LegionId": "0"}, "info": [
+      {"Id": "77", "Status": "4"}, {"Id": "3", "Status": "3", "Time": "3725"}, {"Id": "1", "Status": "5"}]}})");
+  Enter();
+  Tap("territory1");
+  Read("is over");
+  Back();
+  Tap("territory3");
+  EXPECT_FALSE(Seen("join"));
+  Tap("watch");
+  Read("It begins in 01:02:0");
+  Back();
+
+  for (int i = 0; i < 30; ++i) FailNext("legionattack.php?do=Fight");
+  OpenWindow(&BattleRoomInterface::Init, "1", true);
+  StepUntil([&] { return Asked("legionattack.php?do=Fight") == 30; }, 400);
+  StepFor(25);
+  EXPECT_EQ(Asked("legionattack.php?do=Fight"), 30);
+  EXPECT_FALSE(UISystem::inLoading());
 }
 
 }  // namespace

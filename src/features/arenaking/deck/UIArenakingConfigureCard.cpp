@@ -19,15 +19,11 @@ constexpr std::string_view kUnlistedRace = "98";
 }  // namespace
 
 void UIArenakingConfigureCard::OnLoad(Navigation& navigation) {
-  navigation.startLoading = true;
+  DeckEditor::OnLoad(navigation);
+  cardFilter_.unknownToo = true;
+  races_ = decks::kRacesWithoutGods;
   m_UICardPlaceMain->onClick = {this, &UIArenakingConfigureCard::onGUIClickPlacementCard};
   m_UIRunePlaceMain->onClick = {this, &UIArenakingConfigureCard::onGUIClickPlacementRune};
-  m_parentCardLoop->onFinished = {this, [this] { OnGUISeeDetails(m_parentCardLoop->SelectCardObj()); }};
-  m_parentCardLoop->Init(
-      [this](const std::string& id, bool place) {
-        return m_bIsEditCards ? OnGUIClickCardEquip(id, place) : OnGUIClickRuneEquip(id, place);
-      },
-      {this, &UIArenakingConfigureCard::OnGUISeeDetails});
 }
 
 Task<> UIArenakingConfigureCard::Init(bool editCards, std::string deckId, bool fromHall) {
@@ -64,88 +60,22 @@ void UIArenakingConfigureCard::EquipAllCard() {
   for (int id = 1; id <= arenaking::kDeckCards; ++id) m_UICardPlaceMain->EquipCard(std::to_string(id));
 }
 
-// The list
-
 void UIArenakingConfigureCard::ShowTab(bool cards) {
-  m_bIsEditCards = cards;
-  m_cardsTab->background()->sprite = cards ? "tabSelected" : "tab";
-  m_runesTab->background()->sprite = cards ? "tab" : "tabSelected";
+  ChooseTab(cards);
   ReShowCardsRunes();
 }
 
 void UIArenakingConfigureCard::ReShowCardsRunes() {
-  m_parentCardLoop->Clear();
-  OnGUISeeDetails(false);
-  if (m_bIsFirstIn) return;
-  m_bIsEditCards ? setUserCardsLoop() : setUserRunesLoop();
+  if (!m_bIsFirstIn) m_bIsEditCards ? setUserCardsLoop(cardFilter_) : setUserRunesLoop();
 }
 
-void UIArenakingConfigureCard::setUserCardsLoop() {
-  decks::Ids ids = decks::ListCards(m_eUICardSortType, cardFilter_);
+decks::Ids UIArenakingConfigureCard::ListCards(const decks::CardFilter& filter) const {
+  decks::Ids ids = DeckEditor::ListCards(filter);
   std::erase_if(ids, [](const std::string& id) {
     const CardData* card = decks::OwnedCard(id).BaseCard();
     return card && card->Race() == kUnlistedRace;
   });
-  m_parentCardLoop->Fill(ids, true,
-                         [this](const std::string& id) { return m_UICardPlaceMain->FindCard(id); });
-  object().CallBelow("OnGUIStar", cardFilter_.star);
-  object().CallBelow("OnGUICardRace", cardFilter_.race);
-}
-
-void UIArenakingConfigureCard::setUserRunesLoop() {
-  m_parentCardLoop->Fill(decks::ListRunes(m_eUIRuneSortType, runeFilter_), false,
-                         [this](const std::string& id) { return m_UIRunePlaceMain->FindRune(id); });
-  object().CallBelow("OnGUIStar", runeFilter_.star);
-  object().CallBelow("OnGUIRuneProperty", runeFilter_.property);
-}
-
-Task<> UIArenakingConfigureCard::OnGUIClickSoft() {
-  if (m_bIsEditCards)
-    m_eUICardSortType = co_await decks::Choose(decks::kCardSorts, m_eUICardSortType);
-  else
-    m_eUIRuneSortType = co_await decks::Choose(decks::kRuneSorts, m_eUIRuneSortType);
-  ReShowCardsRunes();
-}
-
-Task<> UIArenakingConfigureCard::OnGUIClickStar() {
-  UIStar& star = m_bIsEditCards ? cardFilter_.star : runeFilter_.star;
-  star = co_await decks::Choose(decks::kStars, star);
-  ReShowCardsRunes();
-}
-
-Task<> UIArenakingConfigureCard::OnGUIClickRaceProperty() {
-  if (m_bIsEditCards)
-    cardFilter_.race = co_await decks::Choose(decks::kRacesWithoutGods, cardFilter_.race);
-  else
-    runeFilter_.property = co_await decks::Choose(decks::kProperties, runeFilter_.property);
-  ReShowCardsRunes();
-}
-
-// The slots
-
-bool UIArenakingConfigureCard::OnGUIClickCardEquip(const std::string& id, bool place) {
-  const bool done = place ? m_UICardPlaceMain->EquipCard(id) : m_UICardPlaceMain->UnEquipCard(id);
-  ShowCopies();
-  return done;
-}
-
-bool UIArenakingConfigureCard::OnGUIClickRuneEquip(const std::string& id, bool place) {
-  return place ? m_UIRunePlaceMain->EquipRune(id) : m_UIRunePlaceMain->UnEquipRune(id);
-}
-
-void UIArenakingConfigureCard::OnGUIUnEquipCard(const std::string& id) {
-  if (OnGUIClickCardEquip(id, false) && m_bIsEditCards) m_parentCardLoop->SetMark(id, false);
-}
-
-void UIArenakingConfigureCard::OnGUIUnEquipRune(const std::string& id) {
-  if (OnGUIClickRuneEquip(id, false) && !m_bIsEditCards) m_parentCardLoop->SetMark(id, false);
-}
-
-void UIArenakingConfigureCard::OnClickUnequipAll() {
-  for (const std::string& id : m_UICardPlaceMain->GetEquipCards())
-    if (!id.empty()) OnGUIUnEquipCard(id);
-  for (const std::string& id : m_UIRunePlaceMain->GetEquipRunes())
-    if (!id.empty()) OnGUIUnEquipRune(id);
+  return ids;
 }
 
 Task<> UIArenakingConfigureCard::NetSSetCardGroup() {
@@ -168,16 +98,9 @@ UserCardInfo UIArenakingConfigureCard::CentredCard() const {
 }
 
 void UIArenakingConfigureCard::OnGUISeeDetails(bool show) {
-  m_objCardSeeDetails->Show(show);
+  DeckEditor::OnGUISeeDetails(show);
   m_objCardSetSkill->Show(m_bIsEditCards);
-  ShowCopies();
   UpdateEffect();
-}
-
-void UIArenakingConfigureCard::ShowCopies() {
-  const UserCardInfo card = CentredCard();
-  m_lavelEquipNum->text = card ? m_UICardPlaceMain->Copies(card.UserCardId()) : "";
-  m_lavelEquipNum->object().parent()->Show(!m_lavelEquipNum->text->empty());
 }
 
 void UIArenakingConfigureCard::UpdateEffect() {

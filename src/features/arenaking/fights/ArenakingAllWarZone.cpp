@@ -39,6 +39,7 @@ Task<> ArenakingAllWarZone::NetSOpenZoneInfo() {
   m_maxZone =
       static_cast<int>(std::clamp<std::int64_t>(answer["maxWarZoneId"].integer(), 0, arenaking::kTopZone));
   for (int zone = 1; zone <= m_maxZone; ++zone) object().CallBelow("openZone", zone);
+  NetSGetRanks();
 }
 
 void ArenakingAllWarZone::Init(int zone) {

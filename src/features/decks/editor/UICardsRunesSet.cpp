@@ -21,13 +21,8 @@ Task<bool> Request(bool cards) {
 }  // namespace
 
 void UICardsRunesSet::OnLoad(Navigation& navigation) {
-  navigation.startLoading = true;
-  m_parentCardLoop->onFinished = {this, &UICardsRunesSet::OnDragFinished};
-  m_parentCardLoop->Init(
-      [this](const std::string& id, bool isEquip) {
-        return m_bIsEditCards ? OnGUIClickCardEquip(id, isEquip) : OnGUIClickRuneEquip(id, isEquip);
-      },
-      {this, &UICardsRunesSet::OnGUISeeDetails});
+  DeckEditor::OnLoad(navigation);
+  cardFilter_ = {.kind = decks::CardFilter::Kind::Ordinary, .season = 0};
   m_UICardPlaceMain->Init(UserData::Info()->LeaderShip());
   m_UIRunePlaceMain->Init();
 }
@@ -51,14 +46,10 @@ void UICardsRunesSet::Init(bool bShowCards, DeckSource deck) {
 Task<> UICardsRunesSet::Load(bool cards) {
   if (m_bLoaded && m_bIsEditCards == cards) co_return;
   Once once(this, "Load");
-  m_bIsEditCards = cards;
   m_bLoaded = false;
   m_cardFilters->Show(cards);
-  m_EidtorCardBtn->background()->sprite = cards ? "tabSelected" : "tab";
-  m_EidtorRunesdBtn->background()->sprite = cards ? "tab" : "tabSelected";
   UISystem::StartLoading(this);
-  m_parentCardLoop->Clear();
-  OnGUISeeDetails(false);
+  ChooseTab(cards);
 
   // Slots take only what is known to be owned, and what they lack would be saved away: both kinds are needed.
   bool loaded = co_await Request(cards);
@@ -81,47 +72,6 @@ void UICardsRunesSet::OnGetUserCards(const GameServer::Response& answer) {
 }
 void UICardsRunesSet::OnGetUserRunes(const GameServer::Response& answer) {
   if (answer && !m_bIsEditCards) ReShowCardsRunes();
-}
-
-bool UICardsRunesSet::OnGUIClickCardEquip(const std::string& id, bool isEquip) {
-  const bool done = isEquip ? m_UICardPlaceMain->EquipCard(id) : m_UICardPlaceMain->UnEquipCard(id);
-  if (!m_parentCardLoop->centredId().empty() && m_bIsEditCards)
-    m_lavelEquipNum->text = m_UICardPlaceMain->Copies(m_parentCardLoop->centredId());
-  return done;
-}
-
-bool UICardsRunesSet::OnGUIClickRuneEquip(const std::string& id, bool isEquip) {
-  return isEquip ? m_UIRunePlaceMain->EquipRune(id) : m_UIRunePlaceMain->UnEquipRune(id);
-}
-
-void UICardsRunesSet::OnGUIUnEquipCard(const std::string& id) {
-  if (OnGUIClickCardEquip(id, false) && m_bIsEditCards) m_parentCardLoop->SetMark(id, false);
-}
-
-void UICardsRunesSet::OnGUIUnEquipRune(const std::string& id) {
-  if (OnGUIClickRuneEquip(id, false) && !m_bIsEditCards) m_parentCardLoop->SetMark(id, false);
-}
-
-void UICardsRunesSet::OnClickUnequipAll() {
-  for (const std::string& id : m_UICardPlaceMain->GetEquipCards()) {
-    if (!id.empty()) OnGUIUnEquipCard(id);
-  }
-  for (const std::string& id : m_UIRunePlaceMain->GetEquipRunes()) {
-    if (!id.empty()) OnGUIUnEquipRune(id);
-  }
-}
-
-void UICardsRunesSet::OnGUISeeDetails(bool bShow) {
-  m_objCardSeeDetails->Show(bShow);
-  if (!bShow) m_lavelEquipNum->object().parent()->Hide();
-}
-
-void UICardsRunesSet::OnDragFinished() {
-  const std::string id = m_parentCardLoop->centredId();
-  if (id.empty()) return;
-  OnGUISeeDetails(true);
-  m_lavelEquipNum->text = m_bIsEditCards ? m_UICardPlaceMain->Copies(id) : "";
-  m_lavelEquipNum->object().parent()->Show(!m_lavelEquipNum->text->empty());
 }
 
 void UICardsRunesSet::OnGUIClickDefDetails() {

@@ -31,45 +31,6 @@ void UICardsRunesSet::ReShowCardsRunes() {
     setUserRunesLoop();
 }
 
-void UICardsRunesSet::setUserCardsLoop(const decks::CardFilter& filter) {
-  OnGUISeeDetails(false);
-  const decks::Ids placed = m_UICardPlaceMain->GetEquipCards();
-  m_parentCardLoop->Fill(decks::ListCards(m_eUICardSortType, filter), true,
-                         [&](const std::string& id) { return std::ranges::count(placed, id) > 0; });
-  object().CallBelow("OnGUIStar", filter.star, Object::Receiver::Needed);
-  object().CallBelow("OnGUICardRace", filter.race, Object::Receiver::Needed);
-}
-
-void UICardsRunesSet::setUserRunesLoop() {
-  OnGUISeeDetails(false);
-  m_parentCardLoop->Fill(decks::ListRunes(m_eUIRuneSortType, runeFilter_), false,
-                         [&](const std::string& id) { return m_UIRunePlaceMain->FindRune(id); });
-  object().CallBelow("OnGUIStar", runeFilter_.star, Object::Receiver::Needed);
-  object().CallBelow("OnGUIRuneProperty", runeFilter_.property, Object::Receiver::Needed);
-}
-
-Task<> UICardsRunesSet::OnGUIClickSoft() {
-  if (m_bIsEditCards)
-    m_eUICardSortType = co_await decks::Choose(decks::kCardSorts, m_eUICardSortType);
-  else
-    m_eUIRuneSortType = co_await decks::Choose(decks::kRuneSorts, m_eUIRuneSortType);
-  ReShowCardsRunes();
-}
-
-Task<> UICardsRunesSet::OnGUIClickStar() {
-  UIStar& star = m_bIsEditCards ? cardFilter_.star : runeFilter_.star;
-  star = co_await decks::Choose(decks::kStars, star);
-  ReShowCardsRunes();
-}
-
-Task<> UICardsRunesSet::OnGUIClickRaceProperty() {
-  if (m_bIsEditCards)
-    cardFilter_.race = co_await decks::Choose(decks::kRaces, cardFilter_.race);
-  else
-    runeFilter_.property = co_await decks::Choose(decks::kProperties, runeFilter_.property);
-  ReShowCardsRunes();
-}
-
 Task<> UICardsRunesSet::OnGUIClickSeasion() {
   const int season = co_await decks::ChooseSeason(*cardFilter_.season);
   if (std::exchange(cardFilter_.season, season) == season) co_return;
