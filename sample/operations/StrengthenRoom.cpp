@@ -84,8 +84,10 @@ Json EvolutionOffer(Call& call, bool evolution) {
              material = OwnedCard(call.game, call["UserCardId2"]);
   if (card["Level"].integer() < 10 || card["Evolution"].flag() == evolution)
     throw Refusal("That card is not ready.");
-  if (material["CardId"].text() != card["CardId"].text() || call["UserCardId1"] == call["UserCardId2"])
-    throw Refusal("It needs a copy of itself.");
+  const std::int64_t kind = material["CardId"].integer();
+  const bool joker = kind >= 6001 && kind <= 6005 && Stars(call.game, material) == Stars(call.game, card);
+  if ((!joker && kind != card["CardId"].integer()) || call["UserCardId1"] == call["UserCardId2"])
+    throw Refusal("It needs a copy of itself, or a joker.");
   if (material["Lock"].flag()) throw Refusal("A locked card cannot be used up.");
   const std::int64_t turn = card["WashTime"].integer();
   return Json::Object({{"Coins", std::to_string(Stars(call.game, card) * (evolution ? 2000 : 500))},

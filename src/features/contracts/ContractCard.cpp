@@ -1,41 +1,24 @@
 #include "features/contracts/ContractCard.h"
 
-#include "core/DebugLog.h"
 #include "data/player/UserCardGroups.h"
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
-#include "data/static/CardData.h"
-#include "data/static/SkillDataBase.h"
 #include "features/contracts/ContractPieces.h"
 #include "features/contracts/ContractRules.h"
 #include "features/contracts/ContractShopItem.h"
 #include "features/contracts/SelectConstract.h"
-#include "features/growth/Offers.h"
 #include "net/Ask.h"
 #include "platform/values/Numbers.h"
 #include "ui/kit/boxes/CommonRole.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
 #include "ui/kit/common/Common.h"
-#include "ui/kit/common/ImgLoader.h"
-#include "ui/kit/details/CardRuneBornWindow.h"
 #include "ui/kit/lists/FillGrid.h"
 #include "ui/kit/lists/UIVirtualScrollView.h"
-#include "ui/kit/navigation/OpenWindow.h"
 #include "ui/kit/widgets/TabPages.h"
-
-namespace {
-
-constexpr int kAdvancedLevel = 15, kAdvancedExp = 10000;
-
-const SkillData* SkillOf(const UserCardInfo& card) {
-  return SkillDataBase::Instance().GetSkillData(card.SkillNew());
-}
-
-}  // namespace
 
 void ContractCard::OnLoad(Navigation& navigation) {
   navigation.startLoading = true;
-  m_target->m_SelectElementData.m_IsCanShowCallback = std::bind_front(&ContractCard::OnCanShow, this);
+  m_target->OnCanShow = std::bind_front(&ContractCard::OnCanShow, this);
   m_CardData.m_IsCanShowCallback = m_CardData.m_IsCanSelectCallback = [this](const std::string& id, bool) {
     return eligible_.contains(id) && contracts::CanTerminate(decks::OwnedCard(id));
   };
@@ -49,20 +32,17 @@ void ContractCard::OnLoad(Navigation& navigation) {
 
 void ContractCard::OnRefresh(Navigation& navigation) {
   showGoldGen();
-  if (m_target->ShowResultIfDue()) return;
+  if (m_target->resultDue()) return m_target->Refresh();
   if (index == kAdvance) RequestEligible();
-  if (index == kAdvance || index == kWash) ShowSelectCard();
+  if (index == kAdvance || index == kWash) m_target->Refresh();
   if (index == kTerminate) DynamisAddCards();
 }
 
 void ContractCard::ChangeIndex(int page) {
   index = static_cast<Page>(page);
-  clearChild_jinjie(true);
-  TargetPanel::Forget(m_CardData);
+  m_target->SetMode(index == kWash);
+  contracts::Forget(m_CardData);
   DynamisAddCards();
-  m_advancePart->Show(index == kAdvance);
-  m_washPart->Show(index == kWash);
-  m_labTips->stringID = index == kWash ? "Contract_Tips_ChongXiu" : "Contract_Tips_Jinjie";
   index == kExchange ? requestExGoods() : RequestEligible();
 }
 
@@ -84,69 +64,10 @@ void ContractCard::showGoldGen() {
   m_labCash->text = std::to_string(player.Cash());
 }
 
-// Advancing and washing
-
-void ContractCard::OnJinjieSelectCard() {
-  SelectConstract::Open(m_target->m_SelectElementData, SelectConstract::InterfaceType::eCard,
-                        {.activeCheckBox = true});
-}
-
 bool ContractCard::OnCanShow(const std::string& id, bool inDecks) const {
   const auto& all = UserData::CardGroup();
   if (inDecks && !(all && all->GetUserCardInfo(id))) return false;
   return eligible_.contains(id) && contracts::IsContract(decks::OwnedCard(id));
-}
-
-void ContractCard::clearChild_jinjie(bool clear_target) {
-  if (clear_target || index != kWash) TargetPanel::Forget(m_target->m_SelectElementData);
-  ShowSelectCard();
-}
-
-void ContractCard::ShowSelectCard() {
-  const UserCardInfo card = m_target->ShowSelectCard();
-  const SkillData* skill = SkillOf(card);
-  m_skill->Show(skill != nullptr);
-  if (skill) {
-    m_labSkill->text = skill->Name();
-    ImgLoader::Show(m_texSkill, fmt::format("UIAtlas/CardRuneObject/icon_skill_{}", skill->SkillCategory()));
-  }
-  if (card && index == kAdvance) m_target->AskQuote("contract.php?do=Default", contracts::AdvancePrice);
-  if (card && index == kWash) m_target->AskQuote("contract.php?do=WashMaterial", contracts::WashPrice);
-}
-
-Task<> ContractCard::onBtnJinjie() {
-  const UserCardInfo card = m_target->target();
-  if (!card) co_return co_await AlphaBox::Tell("evoNoJinJieTarget");
-  if (co_await AgreeCancelBox::Ask("ui_Contract_jinjie1")) Enchant("contract.php?do=Advance", card, "0");
-}
-
-Task<> ContractCard::onBtnChongxiu() {
-  const UserCardInfo card = m_target->target();
-  if (!card.BaseCard()) co_return co_await AlphaBox::Tell("evoNoChongXiuTarget");
-  const std::vector<std::string> names{card.BaseCard()->CardName(),
-                                       SkillOf(card) ? SkillOf(card)->Name() : "none"};
-  if (co_await AgreeCancelBox::Ask("ui_Contract_chongxiuTips", names))
-    Enchant("contract.php?do=Wash", card, card.SkillNew());
-}
-
-Task<> ContractCard::Enchant(std::string operation, UserCardInfo card, std::string skillOld) {
-  const std::string id = card.UserCardId();
-  const auto answer = co_await Ask(this, std::move(operation), {{"UserCardId", id}}, [id](const auto& done) {
-    UserData::RequestUserInfo();
-    UserData::UpdateCard(id, done["SkillNew"].text());
-    UserData::UpdateCard(id, kAdvancedLevel, kAdvancedExp);
-  });
-  DebugLog::Log("UserCards " + answer.Body.dump());
-  if (!answer) co_return;
-  const std::string skillNew = answer["SkillNew"].text();
-  m_target->ExpectResult({this, [=, this] { ShowEnchantResultWindow(id, skillNew, skillOld); }});
-  OpenWindow(&CardRuneBornWindow::InitContract, card);
-}
-
-void ContractCard::ShowEnchantResultWindow(const std::string& id, const std::string& skillNew,
-                                           const std::string& skillOld) {
-  OpenWindow(&StrengthenResult::InitContractCard, id, skillNew, skillOld);
-  clearChild_jinjie(false);
 }
 
 // Ending

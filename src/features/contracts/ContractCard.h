@@ -2,7 +2,7 @@
 
 #include <set>
 
-#include "features/contracts/TargetPanel.h"
+#include "features/contracts/ContractPanel.h"
 #include "ui/framework/UIWindow.h"
 
 class TabPages;
@@ -17,27 +17,21 @@ class ContractCard : public UIWindow {
   void OnLoad(Navigation& navigation) override;
   void OnRefresh(Navigation& navigation) override;
   void ChangeIndex(int page);
-  void OnJinjieSelectCard();
   void OnSelectCollect();
   void OnRemoveCard(const std::string& id);
-  Task<> onBtnJinjie();
-  Task<> onBtnChongxiu();
   Task<> onBtnHuishou();
   Task<> onBtnRule();
   void OnClickClose();
-  void OnContractOver() { m_target->OnRevealOver(); }
+  void OnContractOver() { m_target->OnEnchantOver(); }
   void OnGetUserInfo() { showGoldGen(); }
   void OnUpdateUserInfo() { showGoldGen(); }
-  CALLS(ContractCard, ChangeIndex, OnJinjieSelectCard, OnSelectCollect, OnRemoveCard, onBtnJinjie,
-        onBtnChongxiu, onBtnHuishou, onBtnRule, OnClickClose, OnContractOver, OnGetUserInfo, OnUpdateUserInfo)
+  CALLS(ContractCard, ChangeIndex, OnSelectCollect, OnRemoveCard, onBtnHuishou, onBtnRule, OnClickClose,
+        OnContractOver, OnGetUserInfo, OnUpdateUserInfo)
 
   FIELD(TabPages, m_tabs);
   FIELD(Label, m_labCertificates, m_labCoins, m_labCash);
-  FIELD(TargetPanel, m_target);
-  FIELD(Object, m_advancePart, m_washPart, m_skill);
-  FIELD(Label, m_labSkill, m_labPreSell);
-  FIELD(Texture, m_texSkill);
-  FIELD(StringIDLabel, m_labTips);
+  FIELD(ContractPanel, m_target);
+  FIELD(Label, m_labPreSell);
   FIELD(UIVirtualScrollView, m_materials);
   FIELD(Grid, m_gridGoods);
   FIELD(Template, m_goods);
@@ -46,11 +40,6 @@ class ContractCard : public UIWindow {
   enum Page { kAdvance, kWash, kTerminate, kExchange };
   Task<> RequestEligible();
   bool OnCanShow(const std::string& id, bool inDecks) const;
-  void ShowSelectCard();
-  void clearChild_jinjie(bool clear_target);
-  Task<> Enchant(std::string operation, UserCardInfo card, std::string skillOld);
-  void ShowEnchantResultWindow(const std::string& id, const std::string& skillNew,
-                               const std::string& skillOld);
   Task<> DynamisAddCards();
   Task<> requestExGoods();
   void showGoldGen();

@@ -19,23 +19,23 @@ std::int64_t Amount(const Json& value) {
 
 }  // namespace
 
-PriceQuote AdvancePrice(const Json& data) {
-  PriceQuote quote;
+growth::Price AdvancePrice(const Json& data) {
+  growth::Price quote;
   for (const Json& cost : data["evolution"]) {
     const std::string type = Plain(cost["ConsumeType"]);
     if (type == "1") quote.coins = Amount(cost["ConsumeValue"]);
     if (type == "2") quote.cash = Amount(cost["ConsumeValue"]);
     if (type == "10")
       quote.materials.push_back(
-          {Plain(cost["ConsumeValue"]), Plain(cost["HaveProp"]), Plain(cost["ConsumeNum"])});
+          {Plain(cost["ConsumeValue"]), Amount(cost["HaveProp"]), Amount(cost["ConsumeNum"])});
   }
   return quote;
 }
 
-PriceQuote WashPrice(const Json& data) {
-  PriceQuote quote{{}, Amount(data["Coins"]), Amount(data["Cash"])};
+growth::Price WashPrice(const Json& data) {
+  growth::Price quote{Amount(data["Coins"]), Amount(data["Cash"]), {}};
   for (const Json& item : data["Props"])
-    quote.materials.push_back({Plain(item["PropId"]), Plain(item["Cnt"]), Plain(item["Num"])});
+    quote.materials.push_back({Plain(item["PropId"]), Amount(item["Cnt"]), Amount(item["Num"])});
   return quote;
 }
 
@@ -46,6 +46,13 @@ bool IsContract(const UserCardInfo& card) {
 bool CanTerminate(const UserCardInfo& card) {
   const auto& decks = UserData::CardGroup();
   return IsContract(card) && !card.Lock() && !(decks && decks->GetUserCardInfo(card.UserCardId()));
+}
+
+void Forget(SelectElementData& record) {
+  record.m_strIDs.clear();
+  record.m_eCardSortType = {};
+  record.m_eCardStar = {};
+  record.m_eCardRace = {};
 }
 
 }  // namespace contracts

@@ -1,13 +1,16 @@
 #pragma once
 
-#include "features/contracts/TargetPanel.h"
+#include "features/decks/Offers.h"
+#include "features/growth/Offers.h"
 
 namespace contracts {
 
-PriceQuote AdvancePrice(const Json& data);  // of "contract.php?do=Default"
-PriceQuote WashPrice(const Json& data);     // of "contract.php?do=WashMaterial"
+growth::Price AdvancePrice(const Json& data);  // of "contract.php?do=Default"
+growth::Price WashPrice(const Json& data);     // of "contract.php?do=WashMaterial"
 
 bool IsContract(const UserCardInfo& card);    // that the card table knows
 bool CanTerminate(const UserCardInfo& card);  // as far as the client can tell: not locked, and in no deck
+
+void Forget(SelectElementData& record);  // its choice, sort and filters
 
 }  // namespace contracts

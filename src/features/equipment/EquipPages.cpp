@@ -69,6 +69,7 @@ void ForgePage::Open() {
 
 void ForgePage::ClearFigures() {
   figuresOf_.clear();
+  priced_ = false;
   m_spr_Bar->fill = 0;
   m_label_Percent->text = "0%";
   m_label_BloodValue->text = "";
@@ -114,6 +115,7 @@ Task<> ForgePage::ShowChosen() {
   const auto answer = co_await GameServer::Request("equip.php?do=ForgeInfo", {{"UserCardId", id}});
   if (!answer || id != chosen().UserCardId()) co_return;
   figuresOf_ = id;
+  priced_ = true;
   ShowFigures(answer.Body["info"]);
 }
 
@@ -130,18 +132,24 @@ Task<> ForgePage::Compare(UserEquipInfo item) {
   if (const auto box = co_await UISystem::OpenBox<EquipAdvanced>()) box->Init(item);
 }
 
+Task<bool> ForgePage::Pay(std::string question, std::string operation) {
+  if (chosen() && !priced_) {  // nobody buys at a price that was not shown
+    ShowChosen();
+    co_return false;
+  }
+  if (!co_await Confirm(question) ||
+      !co_await Ask(this, operation, {{"UserCardId", chosen().UserCardId()}}, RequestEquipsAndProfile))
+    co_return false;
+  priced_ = false;
+  co_return true;
+}
+
 Task<> ForgePage::onBtnDuanZhao() {
-  if (!co_await Confirm("HeroSure_duanzao")) co_return;
-  if (co_await Ask(this, "equip.php?do=Forge", {{"UserCardId", chosen().UserCardId()}},
-                   RequestEquipsAndProfile))
-    AlphaBox::Tell("UI_Equip_daunzaochenggong");
+  if (co_await Pay("HeroSure_duanzao", "equip.php?do=Forge")) AlphaBox::Tell("UI_Equip_daunzaochenggong");
 }
 
 Task<> ForgePage::onBtnJinJie() {
-  if (!co_await Confirm("HeroSure_jinjie")) co_return;
-  const std::string id = chosen().UserCardId();
-  if (co_await Ask(this, "equip.php?do=Advace", {{"UserCardId", id}}, RequestEquipsAndProfile))
-    advanced_ = id;
+  if (co_await Pay("HeroSure_jinjie", "equip.php?do=Advace")) advanced_ = chosen().UserCardId();
 }
 
 // Melting

@@ -66,9 +66,11 @@ class ForgePage : public Page {
   void ShowFigures(const Json& info);
   void ShowStage(bool full, bool finished);
   Task<> ShowChosen();
+  Task<bool> Pay(std::string question, std::string operation);
   Task<> Compare(UserEquipInfo item);
 
   std::string figuresOf_;  // the piece that the figures are about
+  bool priced_ = false;    // they have come, and what they offer has not been bought
   std::string advanced_;   // the piece whose comparison is still to be shown
 };
 

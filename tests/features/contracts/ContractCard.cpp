@@ -28,11 +28,12 @@ class ContractCardTour : public DeckTour {
     return listed;
   }
   static std::string Price() {
-    const TargetPanel& panel = *UISystem::FindWindow<ContractCard>()->m_target;
+    const ContractPanel& panel = *UISystem::FindWindow<ContractCard>()->m_target;
     std::string price;
     for (const auto* slot : panel.object().AllBelow<EnhanceMaterial>(true))
       price += fmt::format("{}:{}{} ", slot->m_propId, *slot->m_labNum->text, *slot->m_labNeedNum->text);
-    return price + *panel.m_labNeedCoins->text + *panel.m_labNeedCash->text;
+    const auto needed = [](const std::string& text) { return text.substr(text.find('/')); };
+    return price + needed(*panel.m_labCoinCost->text) + needed(*panel.m_labCashCost->text);
   }
   static void Agree() {
     Settle();
@@ -83,7 +84,7 @@ TEST_F(ContractCardTour, AContractIsAdvancedAndWashed) {
   Agree();
   Read("You lack materials.");
   Back();
-  EXPECT_EQ(*window.m_labSkill->text, "Stand Firm");
+  EXPECT_EQ(*window.m_target->m_labSkill->text, "Stand Firm");
   Tap("rules");
   Read("Washing draws that skill anew");
 }
@@ -106,6 +107,16 @@ TEST_F(ContractCardTour, OnlyTheTargetsOwnQuoteIsShown) {
   server.Release();
   StepFor(1);
   EXPECT_EQ(Price(), "/0/9");
+
+  FailNext(kPrice);
+  Tap("target");
+  Await<SelectConstract>();
+  Tap("close");
+  Read(kRefusal);
+  Back();
+  Tap("advance");
+  EXPECT_FALSE(UISystem::TopMessageBox()) << "it asks for the price first";
+  EXPECT_EQ(Price(), "/1/0");
 }
 
 TEST_F(ContractCardTour, ThePickerFilters) {
@@ -173,9 +184,9 @@ TEST_F(ContractCardTour, EndedContractsBuyGoods) {
 }
 
 TEST(ContractRules, PricesComeAsNumbersOrTexts) {
-  const auto told = [](const PriceQuote& quote) {
+  const auto told = [](const growth::Price& quote) {
     std::string text = fmt::format("{} {}", quote.coins, quote.cash);
-    for (const auto& it : quote.materials) text += fmt::format(" {}:{}/{}", it.id, it.held, it.needed);
+    for (const auto& it : quote.materials) text += fmt::format(" {}:{}/{}", it.propId, it.held, it.needed);
     return text;
   };
   const std::pair<const char*, const char*> advances[] = {

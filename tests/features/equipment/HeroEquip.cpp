@@ -58,6 +58,13 @@ TEST_F(EquipTour, PiecesArePutOnResonateAndComeOff) {
   const WearPage& page = The<WearPage>();
   EXPECT_EQ(*page.m_objTiHuan.at(0)->skills.at(1)->m_labName->text, "[6fdfff]Night Passage");
   Shoot("equip-worn");
+  Tap("Night Passage");
+  ExpectTop("SkillResonance");
+  Settle();
+  EXPECT_TRUE(The<SkillResonance>().skill2->Current->shown() &&
+              !The<SkillResonance>().skill1->Current->shown());
+  Shoot("equip-resonance");
+  Back();
 
   Choose("weapon", "003", "m_btn_XieXia");
   Choose("accessory", "001", "m_btn_XieXia");
@@ -147,6 +154,8 @@ TEST_F(EquipTour, NoFailureLocksTheForgeOrShowsTheWrongPrice) {
     while (UISystem::TopMessageBox()) Back();
     EXPECT_FALSE(UISystem::inLoading()) << failing;
   }
+  Tap("m_btnDuanzhao");
+  EXPECT_FALSE(UISystem::TopMessageBox()) << "the price was that of the last forging";
   FailNext("equip.php?do=ForgeInfo");
   Tap("forgePage/choose");
   Await<SelectEquip>();
@@ -154,6 +163,10 @@ TEST_F(EquipTour, NoFailureLocksTheForgeOrShowsTheWrongPrice) {
   Tap("m_btn_XuanZeQueren");
   Told(kRefusal);
   EXPECT_EQ(*The<ForgePage>().m_label_BloodValue->text, "");
+  Tap("m_btnDuanzhao");
+  EXPECT_FALSE(UISystem::TopMessageBox()) << "there was no price";
+  Agree("m_btnDuanzhao");
+  Told("Well forged!");
 }
 
 TEST_F(EquipTour, WhatIsNeitherWornNorLockedIsMelted) {

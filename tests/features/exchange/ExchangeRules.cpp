@@ -65,8 +65,7 @@ TEST_F(ExchangeRules, WhatMayGo) {
   EXPECT_EQ(passing(cards, IsDecomposable), "4 5 ");
   EXPECT_EQ(passing(cards, IsPreciousToDecompose), "3 5 ");
   EXPECT_EQ(passing(cards, [](auto& id) { return IsCardListedToSell(id, true); }), "1 5 6 ");
-  EXPECT_EQ(passing(cards, [](auto& id) { return IsCardListedToSell(id, false) && IsCardSellable(id); }),
-            "1 2 ");
+  EXPECT_EQ(passing(cards, [](auto& id) { return IsCardSellable(id, false); }), "1 2 ");
   EXPECT_EQ(passing(cards, [](auto& id) { return IsPreciousToSell({id}, {}); }), "3 4 5 ");
   EXPECT_EQ(passing(runes, [](auto& id) { return IsRuneListedToSell(id, false); }), "60005 60008 ");
   EXPECT_EQ(passing(runes, IsRuneSellable), "60005 ");

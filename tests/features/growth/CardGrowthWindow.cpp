@@ -86,6 +86,9 @@ TEST_F(GrowthTour, LevelsArePreviewedAndBoughtOnce) {
   EXPECT_FALSE(page.m_addBtn->interactable);
   Tap("rules");
   Refused("Power boost");
+  Tap("exchange");
+  ExpectTop("ExchangItems_MsgBox");
+  Back();
   Tap("back");
   ExpectTop("MainInterface");
 }
@@ -101,6 +104,16 @@ TEST_F(GrowthTour, WhatIsBoughtIsBookedAlsoWhenTheWindowHasGone) {
   StepFor(1);
   EXPECT_EQ(Paid(), Purse(4000, 0));
   EXPECT_EQ(Card(kPilot).Level(), 11);
+
+  Grow(Card(kPilot));
+  Tap("soul");
+  server.Next(sample::Fault::Late, kBind);
+  Tap("bind");
+  UISystem::BacktoRoot();
+  StepFor(1);
+  server.Release();
+  StepFor(1);
+  EXPECT_EQ(Card(kPilot).AddAtk(), 25);
 }
 
 TEST_F(GrowthTour, FailedAnswersLeaveNothingOfTheCardBefore) {

@@ -47,7 +47,6 @@ Task<bool> CardCompose::RequestChips() {
   const auto answer = co_await Ask(this, "cardchip.php?do=GetCardChip");
   if (!answer) co_return false;
   m_FragData = answer.Body;
-  outdated_ = true;
   m_MaxPage = std::max(1, (static_cast<int>(entries().size()) + m_cnOnePageNum - 1) / m_cnOnePageNum);
   m_nPage = std::min(m_nPage, m_MaxPage);
   m_objFrag1->text = exchange::PoolSize(m_FragData, "3");
@@ -63,13 +62,7 @@ void CardCompose::TurnTo(int page) {
   UpdateList();
 }
 
-// A reveal that is left by the back key does not report its end.
-void CardCompose::Refresh() {
-  if (outdated_) UpdateList();
-}
-
 void CardCompose::UpdateList() {
-  outdated_ = false;
   std::vector<Json> shown;
   for (int i = (m_nPage - 1) * m_cnOnePageNum; i < m_nPage * m_cnOnePageNum && entries()[i]; ++i)
     shown.push_back(entries()[i]);

@@ -32,7 +32,6 @@ class CardCompose : public ExchangePage {
   static constexpr int m_cnOnePageNum = 20;
 
   void Init() override { NetSGetCardChip(); }
-  void Refresh() override;
   void UpdateList();  // nothing is selected afterwards
 
   void OnPageLeft() { TurnTo(m_nPage - 1); }
@@ -55,6 +54,5 @@ class CardCompose : public ExchangePage {
   Json m_FragData;  // the whole answer
   int m_nPage = 1, m_MaxPage = 1;
   bool m_IsSuper = false;
-  bool outdated_ = false;  // the entries are older than the list
   Ref<FragMaterialCard> m_mSelectFragCard;
 };

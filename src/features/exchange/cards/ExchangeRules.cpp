@@ -2,11 +2,10 @@
 
 #include <algorithm>
 
-#include "data/player/UserCardGroups.h"
-#include "data/player/UserData.h"
 #include "data/static/CardDataBase.h"
 #include "data/static/RuneData.h"
 #include "features/decks/Offers.h"
+#include "features/growth/Offers.h"
 #include "platform/values/Numbers.h"
 #include "platform/values/Text.h"
 #include "ui/kit/common/Common.h"
@@ -20,29 +19,13 @@ using decks::OwnedRune;
 constexpr std::string_view kPoolEntries[] = {"6001", "6002", "6003", "6004"};
 constexpr int kFirstPool = 3;
 
-// Known to the table, no contract, and in no deck.
-bool IsSpareCard(const std::string& id) {
-  const UserCardInfo card = OwnedCard(id);
-  return card.BaseCard() && !card.IsContract() &&
-         !(UserData::CardGroup() && UserData::CardGroup()->GetUserCardInfo(id));
-}
-
 int CardStar(const std::string& id) {
   const CardData* card = OwnedCard(id).BaseCard();
   return card ? card->Star() : 0;
 }
 
-bool IsEliteRune(const std::string& id) {
-  const RuneData* rune = OwnedRune(id).BaseRune();
-  return rune && rune->Star() >= Common::Elite_Star;
-}
-
 bool IsGrown(const std::string& id) {
   return OwnedCard(id).Level() >= Common::CardLevel_Warn;
-}
-
-bool IsEliteOrGrown(const std::string& id) {
-  return CardStar(id) >= Common::Elite_Star || IsGrown(id);
 }
 
 }  // namespace
@@ -117,7 +100,8 @@ Json ChipAwards(const Json& yields) {
 }
 
 bool IsListedToDecompose(const std::string& id) {
-  return IsSpareCard(id) && OwnedCard(id).BaseCard()->CanDecompose() && !OwnedCard(id).Lock();
+  return growth::IsMaterial(OwnedCard(id), false) && OwnedCard(id).BaseCard()->CanDecompose() &&
+         !OwnedCard(id).Lock();
 }
 
 bool IsDecomposable(const std::string& id) {
@@ -129,25 +113,24 @@ bool IsPreciousToDecompose(const std::string& id) {
 }
 
 bool IsCardListedToSell(const std::string& id, bool unstrengthenedOnly) {
-  return IsSpareCard(id) && (!unstrengthenedOnly || OwnedCard(id).Level() == 0);
+  return growth::IsMaterial(OwnedCard(id), unstrengthenedOnly);
 }
 
 bool IsRuneListedToSell(const std::string& id, bool unstrengthenedOnly) {
-  const UserRuneInfo rune = OwnedRune(id);
-  return rune.BaseRune() && (!unstrengthenedOnly || rune.Level() == 0) &&
-         !(UserData::CardGroup() && UserData::CardGroup()->IsInOneGroupForRune(id));
+  return growth::IsMaterial(OwnedRune(id), unstrengthenedOnly);
 }
 
-bool IsCardSellable(const std::string& id) {
-  return OwnedCard(id).BaseCard() && !IsEliteOrGrown(id) && !OwnedCard(id).Lock();
+bool IsCardSellable(const std::string& id, bool unstrengthenedOnly) {
+  return growth::IsSpare(OwnedCard(id), unstrengthenedOnly);
 }
 
 bool IsRuneSellable(const std::string& id) {
-  return OwnedRune(id).BaseRune() && OwnedRune(id).Level() < 1 && !IsEliteRune(id);
+  return growth::IsSpare(OwnedRune(id), true);
 }
 
 bool IsPreciousToSell(const Ids& cards, const Ids& runes) {
-  return std::ranges::any_of(cards, IsEliteOrGrown) || std::ranges::any_of(runes, IsEliteRune);
+  return std::ranges::any_of(cards, [](const std::string& id) { return growth::IsElite(OwnedCard(id)); }) ||
+         std::ranges::any_of(runes, [](const std::string& id) { return growth::IsElite(OwnedRune(id)); });
 }
 
 std::int64_t PriceOf(const Ids& cards, const Ids& runes) {

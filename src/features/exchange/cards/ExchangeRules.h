@@ -45,7 +45,7 @@ bool IsPreciousToDecompose(const std::string& id);
 
 bool IsCardListedToSell(const std::string& id, bool unstrengthenedOnly);
 bool IsRuneListedToSell(const std::string& id, bool unstrengthenedOnly);
-bool IsCardSellable(const std::string& id);
+bool IsCardSellable(const std::string& id, bool unstrengthenedOnly);
 bool IsRuneSellable(const std::string& id);
 bool IsPreciousToSell(const Ids& cards, const Ids& runes);
 std::int64_t PriceOf(const Ids& cards, const Ids& runes);  // of those that are still there

@@ -15,14 +15,10 @@ const SelectBase::Options kBothBoxes{.activeAllSelect = true, .activeCheckBox = 
 
 void SellMsg::Init() {
   m_CardData.m_IsCanShowCallback = exchange::IsCardListedToSell;
-  m_CardData.m_IsCanSelectCallback = [](const std::string& id, bool unstrengthenedOnly) {
-    return exchange::IsCardListedToSell(id, unstrengthenedOnly) && exchange::IsCardSellable(id);
-  };
+  m_CardData.m_IsCanSelectCallback = exchange::IsCardSellable;
   m_CardData.refusalTip = "exchange.cardNotSellable";
   m_RuneData.m_IsCanShowCallback = exchange::IsRuneListedToSell;
-  m_RuneData.m_IsCanSelectCallback = [](const std::string& id, bool unstrengthenedOnly) {
-    return exchange::IsRuneListedToSell(id, unstrengthenedOnly) && exchange::IsRuneSellable(id);
-  };
+  m_RuneData.m_IsCanSelectCallback = [](const std::string& id, bool) { return exchange::IsRuneSellable(id); };
   m_RuneData.refusalTip = "exchange.runeNotSellable";
   Refresh();
   UserData::RequestUserCardGroup();

@@ -108,23 +108,24 @@ void MuseMainInterface::ActMeditation() {
 
 Task<> MuseMainInterface::OnClickHandle() {
   GuideSystem::OnEvent(GuideEvent::ClickButtonMuseHandle, this);
+  const std::int64_t coins = UserData::Info()->Coins();
   if (m_bStop) {
-    ShowDeal(Json::Object({{"Coins", UserData::Info()->Coins() + kActedCoins},
+    ShowDeal(Json::Object({{"Coins", coins + kActedCoins},
                            {"Sells", Json::Array({ActedJunk()})},
-                           {"Rewards", Json::Array({ActedRune()})}}));
+                           {"Rewards", Json::Array({ActedRune()})}}),
+             coins);
     Select(0);
     co_return ClearSlots();
   }
   if (m_n32AwardItemCnt == 0) co_return;
-  const auto answer = co_await Ask(this, "meditation.php?do=Deal");
+  const auto answer = co_await Ask(this, "meditation.php?do=Deal", {}, TakeCoins);
   if (!answer) co_return;
-  ShowDeal(answer.Data());
+  ShowDeal(answer.Data(), coins);
   ClearSlots();
   RequestInfo();
 }
 
-Task<> MuseMainInterface::ShowDeal(Json deal) {
-  const std::int64_t coinsBefore = UserData::Info()->Coins();
+Task<> MuseMainInterface::ShowDeal(Json deal, std::int64_t coinsBefore) {
   const auto box = co_await UISystem::OpenBox<ShowHandleRusult>();
   box->Init(deal, coinsBefore);
   co_await box->Result();

@@ -46,7 +46,7 @@ class MuseMainInterface : public ExchangePage, public IUIWrapper {
   void AddItem(const Json& record);
   void ClearSlots();
   void ActMeditation();
-  Task<> ShowDeal(Json deal);
+  Task<> ShowDeal(Json deal, std::int64_t coinsBefore);
 
   int m_n32SelectNpcIndex = -1;
   std::size_t m_n32AwardItemCnt = 0;

@@ -42,7 +42,9 @@ void StrengthenResult::InitCard(std::string_view id, const growth::LevelGain& ga
 void StrengthenResult::InitRune(std::string_view id, const growth::LevelGain& gain) {
   const UserRuneInfo rune = growth::OwnedRune(id);
   if (!rune) return Log::Error("userruneInfo == null");
-  m_Cardparent->Show(rune);
+  UserRuneInfo grown(rune.OriginalData().clone());  // also in a preview
+  grown.UpdateRune(gain.level2, gain.exp);
+  m_Cardparent->Show(grown);
   m_StrengthenRuneObj->Create<StrengthenRuneObj>(m_ParentObj).Init(rune, gain);
   m_objExpLine->Show();
   m_uilabLevel->text = gain.level2;

@@ -237,10 +237,14 @@ Task<> CardRuneMsg::OnButtonStrengthen() {
 Task<> CardRuneMsg::StrengthenCard() {
   const Target before = target();
   UserCardInfo card(OwnedCard(before.id).OriginalData().clone());  // the reveal shows it as it was
-  auto answer = co_await Ask(this, "streng.php?do=Card", Choice(), [id = before.id](const auto& done) {
+  const auto book = [id = before.id, panel = Ref<CardRuneMsg>(this)](const GameServer::Response& done) {
     PayCoins(done["Coins"].integer());
-    if (!done["usercardid"]) UserData::UpdateCard(id, Number(done["CardLevel"]), Number(done["Exp"]));
-  });
+    if (!done["usercardid"])
+      UserData::UpdateCard(id, Number(done["CardLevel"]), Number(done["Exp"]));
+    else if (!panel)  // else that asks, and waits for the list
+      UserData::RequestUserCards();
+  };
+  auto answer = co_await Ask(this, "streng.php?do=Card", Choice(), book);
   DebugLog::Log("UserCards " + answer.ToJson());
   if (!answer) co_return;
   materials().clear();

@@ -73,7 +73,7 @@ void EnhanceCard::OnTab() {
   m_btnUpgrade->Show(force && !highest);
   ShowCost(*m_coinGroup, *m_labCoins, cardMessage["Coins"], force["Coins"]);
   ShowCost(*m_stoneGroup, *m_labCash, cardMessage["Cash"], force["Cash"]);
-  ShowMaterials(m_materials, force["Props"]);
+  growth::Price::Of(force).ShowMaterials(m_materials);
 }
 
 Task<> EnhanceCard::OnClickUpgrade() {
@@ -83,7 +83,8 @@ Task<> EnhanceCard::OnClickUpgrade() {
   const bool isAtk = IsAtk();
   const std::string id = shownId_, before = Value("Cur"), after = Value("Next");
   auto answer =
-      co_await AskAndReload("force.php?do=UpgradeCardForce", {{"userCardId", id}, {"type", isAtk ? 0 : 1}});
+      co_await AskAndReload("force.php?do=UpgradeCardForce", {{"userCardId", id}, {"type", isAtk ? 0 : 1}},
+                            growth::Price::Of(Force()));
   if (!answer) co_return;
   outdated_ = true;
   const int level = static_cast<int>(answer["Level"].integer());

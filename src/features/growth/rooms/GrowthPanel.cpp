@@ -4,7 +4,6 @@
 #include "data/player/UserInfo.h"
 #include "net/Ask.h"
 #include "ui/kit/details/CardRuneBornWindow.h"
-#include "ui/kit/items/EnhanceMaterial.h"
 #include "ui/kit/navigation/OpenWindow.h"
 
 void GrowthPanel::Enter() {
@@ -36,11 +35,6 @@ void GrowthPanel::PayCoins(std::int64_t coins) {
   UserData::Info()->SetCoins(UserData::Info()->Coins() - coins);
 }
 
-void GrowthPanel::ShowMaterials(const std::vector<Ref<EnhanceMaterial>>& slots, const Json& props) {
-  for (std::size_t i = 0; i < slots.size(); ++i)
-    slots[i]->Init(props[i]["PropId"].text("0"), props[i]["HaveNum"].text(), props[i]["NeedNum"].text());
-}
-
 void GrowthPanel::Reveal(const UserCardInfo& card, Show result) {
   afterReveal_ = std::move(result);
   if (auto* window = OpenWindow<CardRuneBornWindow>()) window->InitEnchant(card);
@@ -49,6 +43,11 @@ void GrowthPanel::Reveal(const UserCardInfo& card, Show result) {
 void GrowthPanel::Reveal(const UserRuneInfo& rune, Show result) {
   afterReveal_ = std::move(result);
   if (auto* window = OpenWindow<CardRuneBornWindow>()) window->InitEnchant(rune);
+}
+
+void GrowthPanel::RevealContract(const UserCardInfo& card, Show result) {
+  afterReveal_ = std::move(result);
+  OpenWindow(&CardRuneBornWindow::InitContract, card);
 }
 
 void GrowthPanel::WhenCardsHaveCome(Show result) {
@@ -61,8 +60,11 @@ void GrowthPanel::OnGetUserCards(const GameServer::Response& answer) {
   if (answer && afterCards_ && active()) std::exchange(afterCards_, {})();
 }
 
-Task<GameServer::Response> GrowthPanel::AskAndReload(std::string operation, Form form) {
-  auto answer = co_await Ask(this, operation, form, [] { UserData::RequestUserCards(); });
+Task<GameServer::Response> GrowthPanel::AskAndReload(std::string operation, Form form, growth::Price price) {
+  auto answer = co_await Ask(this, operation, form, [price] {
+    price.Book();
+    UserData::RequestUserCards();
+  });
   if (!answer) UserData::RequestUserCards();
   co_return answer;
 }

@@ -4,12 +4,11 @@
 
 #include "data/player/UserCardInfo.h"
 #include "features/decks/Offers.h"
+#include "features/growth/result/Price.h"
 #include "net/GameServer.h"
 #include "ui/framework/UIWindow.h"
 
-class EnhanceMaterial;
-
-// One way to grow a card in the strengthen room. All go the same road: the player picks a target, sees what
+// One way to grow a card or a contract. All go the same road: the player picks a target, sees what
 // it costs, and pays; then come the reveal and the result window. The window around a panel calls `Enter`
 // when it shows it, and passes on its own refreshes and "OnEnchantOver".
 class GrowthPanel : public Component {
@@ -19,6 +18,7 @@ class GrowthPanel : public Component {
   virtual void Enter();      // both
   void Refresh();            // the result after a reveal, else what is picked
   void OnEnchantOver() { isEnchantOver = true; }
+  bool resultDue() const { return isEnchantOver && afterReveal_; }
 
   void OnGetUserCards(const GameServer::Response& answer);
   CALLS(GrowthPanel, OnGetUserCards)
@@ -30,15 +30,15 @@ class GrowthPanel : public Component {
   static std::string First(const SelectElementData& record);  // empty when nothing is picked
   static void PickCard(SelectElementData& record, SelectElementData::IsCanSure canShow, bool checkBox = true);
   static void PayCoins(std::int64_t coins);
-  static void ShowMaterials(const std::vector<Ref<EnhanceMaterial>>& slots, const Json& props);  // what fits
 
   // `result` follows the reveal. It holds all that it shows, as the choice may be another one by then.
   void Reveal(const UserCardInfo& card, Show result);
   void Reveal(const UserRuneInfo& rune, Show result);
+  void RevealContract(const UserCardInfo& card, Show result);
   void WhenCardsHaveCome(Show result);  // asks for them; after a failure it waits for the next list
 
   // An upgrade whose outcome only a new list of cards tells, which is asked for on every road.
-  Task<GameServer::Response> AskAndReload(std::string operation, Form form);
+  Task<GameServer::Response> AskAndReload(std::string operation, Form form, growth::Price price);
   void Leave();  // closes the window around it, which cannot do without what has failed
 
   SelectElementData m_SelectData;  // its first id is the target

@@ -79,9 +79,10 @@ Task<> SoulRelease::ShowTarget(bool soul, std::string id) {
 }
 
 void SoulRelease::ShowCosts(SoulReleaseHalf& half, const Json& costs) {
-  half.m_labCoins->text = costs["Coins"].text("0");
-  half.m_labCash->text = costs["Cash"].text("0");
-  ShowMaterials(half.m_materials, costs["Props"]);
+  half.price = growth::Price::Of(costs);
+  half.m_labCoins->text = half.price.coins;
+  half.m_labCash->text = half.price.cash;
+  half.price.ShowMaterials(half.m_materials);
 }
 
 void SoulRelease::ShowSoulRecord() {
@@ -123,9 +124,11 @@ Task<> SoulRelease::OnClearON() {
   const UserCardInfo card = growth::OwnedCard(m_soul->id);
   if (!card) co_return co_await AlphaBox::Tell("没有强化目标");
   if (!m_soul->priced) co_return ShowChoice();  // nobody buys at a price that was not shown
-  if (!co_await AskAndReload("SoulFetters.php?do=UpgradeCardSoulFetters", {{"userCardId", m_soul->id}}))
+  if (!co_await AskAndReload("SoulFetters.php?do=UpgradeCardSoulFetters", {{"userCardId", m_soul->id}},
+                             m_soul->price))
     co_return;
   m_soul->priced = false;
+  AskHoldings();
   Reveal(card, [id = m_soul->id, record = m_soul->record] { ShowFetter(id, record); });
 }
 
@@ -133,6 +136,7 @@ Task<> SoulRelease::OnClearGodON() {
   Once once(this, "grace");
   const UserCardInfo card = growth::OwnedCard(m_grace->id);
   if (!card) co_return co_await AlphaBox::Tell("没有强化目标");
+  if (!m_grace->priced) co_return ShowChoice();
   if (!m_graceFromGodItem) co_return co_await AlphaBox::Tell("GracefromGod_NotSelectCamp");
   const std::string id = card.UserCardId(), camp = m_graceFromGodItem->id,
                     name = m_graceFromGodItem->Campname;
@@ -141,11 +145,14 @@ Task<> SoulRelease::OnClearGodON() {
   const std::string oldName = UserData::FindForID(std::to_string(card.GodGraceCamp())).Name();
 
   if (!co_await AgreeCancelBox::Ask("GracefromGod_SecondConfirmation", {name})) co_return;
-  const auto book = [id, camp] {
+  const auto book = [id, camp, price = m_grace->price] {
+    price.Book();
     growth::ChangeOwnedCard(id, [&](UserCardInfo& blessed) { growth::SetCamp(blessed, camp); });
   };
   if (!co_await Ask(this, "GodGrace.php?do=UpgradeCardGodGrace", {{"userCardId", id}, {"Camp", camp}}, book))
     co_return;
+  m_grace->priced = false;
+  AskHoldings();
   Reveal(card, [=, this] {
     WhenCardsHaveCome([=] { OpenWindow(&StrengthenResult::CardCamp, id, oldName, name); });
   });

@@ -49,9 +49,15 @@ void StrengthenSetSkill::OnSelect(int index) {
 Task<> StrengthenSetSkill::OnSaveSkill() {
   if (m_selectIndex < 0 || m_selectIndex >= std::ssize(m_skillEle)) co_return;
   const std::string skill = m_skillEle[static_cast<std::size_t>(m_selectIndex)]->ID();
-  auto answer = co_await Ask(this, "evolution.php?do=SetSkill",
-                             {{"UserCardId1", m_strID}, {"UserCardId2", m_strMatID}, {"SkillId", skill}},
-                             [cash = cash_] { UserData::Info()->SetCash(UserData::Info()->Cash() - cash); });
+  const auto book = [cash = cash_, window = Ref<StrengthenSetSkill>(this)] {
+    growth::Price{.cash = cash}.Book();
+    if (window) return;  // it tells the wash panel, which books the coins and the skill
+    UserData::RequestUserInfo();
+    UserData::RequestUserCards();
+  };
+  auto answer =
+      co_await Ask(this, "evolution.php?do=SetSkill",
+                   {{"UserCardId1", m_strID}, {"UserCardId2", m_strMatID}, {"SkillId", skill}}, book);
   if (!answer) co_return;
   for (const auto& choice : m_skillEle) choice->showBtn(false);
   UIWindow* below = UISystem::Backward(this);

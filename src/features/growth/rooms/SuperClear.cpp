@@ -46,7 +46,7 @@ Task<> SuperClearHalf::AskCost() {
 }
 
 void SuperClearHalf::ShowCost(const Json& cost) {
-  priced = static_cast<bool>(cost);
+  price = cost ? std::optional(growth::Price::Of(cost)) : std::nullopt;
   m_labelGold->text = cost["Coins"].text("0");
   m_labelGen->text = cost["Cash"].text("0");
   m_labelClearTime->text = cost[*countKey].text("0");
@@ -92,7 +92,7 @@ Task<> SuperClear::OnClearON() {
   const std::string id = half.id;
   const UserCardInfo card = growth::OwnedCard(id);
   if (!half.isClear || !card.BaseCard()) co_return;
-  if (!half.priced) co_return co_await half.AskCost();  // nobody buys at a price that was not shown
+  if (!half.price) co_return co_await half.AskCost();  // nobody buys at a price that was not shown
   DebugLog::Log("current Card Id" + id);
   const std::string skillOld = card.SkillNew(), skillName = growth::SkillName(skillOld);
   if (!skillName.empty()) {
@@ -101,14 +101,15 @@ Task<> SuperClear::OnClearON() {
     DebugLog::Log(agreed ? "click sure" : "click Cancel");
     if (!agreed) co_return;
   }
-  const auto book = [id](const GameServer::Response& done) {
+  const auto book = [id, price = *half.price](const GameServer::Response& done) {
+    price.Book();
     const std::string skill = done["SkillNew"].text();
     if (skill.empty()) return;
     growth::ChangeOwnedCard(id, [&](UserCardInfo& washed) { washed.UpdateCard(skill, false); });
   };
   auto answer = co_await Ask(this, half.Operation("Wash"), {{"UserCardId", id}}, book);
   if (!answer) co_return;
-  half.priced = false;
+  half.price.reset();
 
   const auto showResult = [=, skillNew = answer["SkillNew"].text()] {
     const UserCardInfo washed = growth::OwnedCard(id);

@@ -19,8 +19,8 @@ class SuperClearHalf : public Component {
   std::string Operation(std::string_view name) const { return fmt::format("{}?do={}", *script, name); }
   CALLS(SuperClearHalf)
 
-  bool isClear = false;  // the server has said that it is open
-  bool priced = false;   // it has told what the next wash of this card costs
+  bool isClear = false;                // the server has said that it is open
+  std::optional<growth::Price> price;  // of the next wash of this card, once it has told that
   std::set<std::string> showUserCardId;
   std::string id;  // of the card that is shown
 

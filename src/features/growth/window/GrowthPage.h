@@ -5,9 +5,8 @@
 #include "data/player/UserCardInfo.h"
 #include "data/static/CardData.h"
 #include "features/growth/awakening/StrengAndWashData.h"
+#include "features/growth/result/Price.h"
 #include "platform/widgets/Widgets.h"
-
-class EnhanceMaterial;
 
 // What the pages of the growth window share. Each opening has its own, so nothing of the card before is
 // ever shown or spent on.
@@ -52,21 +51,3 @@ class PropertyItem : public Component {
 
   FIELD(Label, m_propertyValue_1, m_propertyValue_2, m_propertyValue_3);
 };
-
-namespace growth {
-
-// What a step of growth costs.
-struct Price {
-  struct Material {
-    std::string propId;
-    std::int64_t held = 0, needed = 0;
-  };
-  std::int64_t coins = 0, cash = 0;
-  std::vector<Material> materials;
-
-  static Price Of(const Json& record);                                       // "Coins", "Cash" and "Props"
-  void Book() const;                                                         // the server has taken it
-  void ShowMaterials(const std::vector<Ref<EnhanceMaterial>>& slots) const;  // as many as there are slots
-};
-
-}  // namespace growth

@@ -59,11 +59,11 @@ Task<> PowerBoostPage::OnClickLvUpBtn() {
       card.SetAddAtk(static_cast<int>(answer["Atk"].integer(card.AddAtk())));
       card.SetAddHp(static_cast<int>(answer["HP"].integer(card.AddHp())));
     });
+    UserData::RequestUserCards();
   };
   const Form form{{"userCardId", card().UserCardId()}, {"type", offer.attack ? "0" : "1"}};
   const auto answer = co_await Ask(this, "force.php?do=UpgradeCardForce", form, book);
-  UserData::RequestUserCards();
-  if (!answer) co_return;
+  if (!answer) co_return void(UserData::RequestUserCards());
 
   offer.nextLevel = static_cast<int>(answer["Level"].integer(offer.nextLevel));
   bought_ = offer;

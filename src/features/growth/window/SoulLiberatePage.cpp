@@ -124,9 +124,11 @@ void SoulLiberatePage::OnClickConfirmBtn() {
 
 Task<> SoulLiberatePage::washCard() {
   const auto answer = co_await Ask(this, "SoulFetters.php?do=UpgradeCardSoulFetters",
-                                   {{"userCardId", card().UserCardId()}}, [paid = price()] { paid.Book(); });
-  UserData::RequestUserCards();
-  if (answer) Reveal(CardSworn);
+                                   {{"userCardId", card().UserCardId()}}, [paid = price()] {
+                                     paid.Book();
+                                     UserData::RequestUserCards();
+                                   });
+  answer ? Reveal(CardSworn) : void(UserData::RequestUserCards());
 }
 
 Task<> SoulLiberatePage::sureWash() {

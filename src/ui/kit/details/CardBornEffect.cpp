@@ -4,9 +4,13 @@
 #include "ui/kit/cards/CardObject.h"
 #include "ui/kit/cards/RuneObject.h"
 
+void CardBornEffect::StopEffects() {
+  for (Effect* effect : object().AllBelow<Effect>()) effect->Stop();  // and with it whoever waits for it
+}
+
 void CardBornEffect::Init(Callback<> onFinished) {
   CancelAll();
-  for (Effect* effect : object().AllBelow<Effect>()) effect->Stop();  // and with it whoever waits for it
+  StopEffects();
   panel_backface->object().Hide();
   if (cardObject) cardObject->object().DestroyNow();
   if (runeObject) runeObject->object().DestroyNow();
@@ -44,7 +48,8 @@ Task<> CardBornEffect::Reveal(double pause, Callback<> onBorn) {
   onBorn();
   co_await effect_born->Finish();
   CreateGatchaCard();
-  After(pause, [this] { Peel(); }, "peel");
+  After(
+      pause, [this] { Peel(); }, "peel");
 }
 
 Task<> CardBornEffect::Compose() {

@@ -25,6 +25,7 @@ class CardBornEffect : public Component {
   bool gatchaFinished = false;  // the result is being shown
 
   void Frame() override;
+  void Destroyed() override { StopEffects(); }  // or they would report their ends, and the next would begin
   CALLS(CardBornEffect)
 
   // Their objects' names are those of their sounds.
@@ -39,6 +40,7 @@ class CardBornEffect : public Component {
 
  private:
   void Init(Callback<> onFinished);
+  void StopEffects();
   Task<> Reveal(double pause, Callback<> onBorn);
   Task<> Peel();
   Task<> Compose();

@@ -27,6 +27,7 @@ class CardRuneBornWindow : public UIWindow {
   void InitContract(const UserCardInfo& card);     // OnContractOver
 
   void OnLoad(Navigation& navigation) override;
+  void OnEscape() override { OnClickSkipButton(); }
   void OnClick();            // on the window, and when a card has been revealed
   void OnClickSkipButton();  // drops all that is still to come
   void OnClickSuspend();     // on to the next card of a prayer

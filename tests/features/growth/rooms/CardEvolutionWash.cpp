@@ -87,6 +87,21 @@ TEST_F(RoomTour, TheSkillChoiceShowsWhatFitsAndLeavesWithoutItsCard) {
   EXPECT_FALSE(UISystem::inLoading());
 }
 
+TEST_F(RoomTour, AChosenSkillIsBookedAlsoWhenTheWindowHasGone) {
+  Reload();
+  OpenWindow(&StrengthenSetSkill::Init, "50004", "107", 20);
+  Await<StrengthenSetSkill>();
+  Tap("skill2");
+  server.Next(sample::Fault::Late, kSetSkill);
+  Tap("save");
+  UISystem::BacktoRoot();
+  StepFor(1);
+  server.Release();
+  StepFor(1);
+  EXPECT_EQ(Card("50004").SkillNew(), Sent(kSetSkill)["SkillId"]);
+  ExpectBooked("50004");
+}
+
 TEST_F(RoomTour, AnAwakeningUsesUpItsMaterialAlsoWhenTheWindowHasGone) {
   Tap("events");
   Tap("Awaken");

@@ -79,6 +79,16 @@ TEST_F(RoomTour, FollowsACardThatComesBackUnderAnotherId) {
   EXPECT_TRUE(Seen("CardElement_50025"));
   EXPECT_EQ(Card("50025").Level(), 2);
   EXPECT_EQ(Card("50026").Level(), 0);
+
+  Choose("materials", {"50033"});
+  server.Next(sample::Fault::Late, kStrengthen);
+  Tap("strengthen");
+  UISystem::BacktoRoot();
+  StepFor(1);
+  const int lists = Asked("card.php?do=GetUserCards");
+  server.Release();
+  StepFor(1);
+  EXPECT_EQ(Asked("card.php?do=GetUserCards"), lists + 1) << "also when the window has gone";
 }
 
 TEST_F(RoomTour, StrengthensARune) {

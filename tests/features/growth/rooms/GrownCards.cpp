@@ -1,4 +1,6 @@
 #include "RoomTour.h"
+#include "sample/battle/Decks.h"
+#include "sample/world/Lists.h"
 
 namespace {
 
@@ -22,6 +24,7 @@ TEST_F(RoomTour, WashesForItems) {
   Done();
   EXPECT_EQ(Says("m_labelUserGen"), "730");
   EXPECT_EQ(Says("labelIconArr"), "38/2");
+  ExpectBooked("50004");
   EXPECT_EQ(Asked("superwash.php?do=Wash"), 0);
 }
 
@@ -52,6 +55,7 @@ TEST_F(RoomTour, RaisesForce) {
   Done();
   EXPECT_EQ(Says("m_labValue"), after);
   EXPECT_EQ(Card("151").AddHp(), 50);
+  ExpectBooked("151");
 
   FailNext(kForce);
   Tap("target");
@@ -106,6 +110,9 @@ TEST_F(RoomTour, BindsFettersAndChangesTheCamp) {
   Shoot("rooms-fetters-result");
   EXPECT_EQ(std::stoi(Says("m_atkNew")) - std::stoi(Says("m_atkOld")), Card("151").AddAtk());
   EXPECT_GT(Card("151").AddAtk(), 0);
+  Done();
+  EXPECT_EQ(Says("m_labUserCash"), "685");
+  ExpectBooked("151");
 }
 
 TEST_F(RoomTour, ACampIsPaidForOnceAlsoWhenItsRevealIsLeft) {
@@ -117,11 +124,13 @@ TEST_F(RoomTour, ACampIsPaidForOnceAlsoWhenItsRevealIsLeft) {
   Tap("bless");
   Agree();
   LeaveReveal();
+  Tap("bless");  // asks for the price of the next change
   Tap("The Drum");
   Tap("bless");
   Dismiss("This card belongs to The Drum already.");
   EXPECT_EQ(Asked("GodGrace.php?do=UpgradeCardGodGrace"), 1);
   server.Release();
+  Await<StrengthenResult>();
 }
 
 TEST_F(RoomTour, AWashedSkillIsNotLostUnaskedAfterItsRevealIsLeft) {
@@ -139,6 +148,7 @@ TEST_F(RoomTour, AWashedSkillIsNotLostUnaskedAfterItsRevealIsLeft) {
 // A press asks for the price again when that of the next step has not come.
 struct Purchase {
   const char *name, *tab, *button, *price, *pay;
+  bool asksAtTheReveal = true;  // too, and not only after the result
 };
 class RoomTourOfPrices : public RoomTour, public testing::WithParamInterface<Purchase> {};
 
@@ -147,9 +157,13 @@ TEST_P(RoomTourOfPrices, NothingIsBoughtAtAPriceThatWasNotShown) {
   server.SetAnswer(it.pay, R"({"data": {"Level": 1}})");
   OpenTab(it.tab);
   Choose("target", {"151"});
-  FailNext(it.price);
+  if (it.asksAtTheReveal) FailNext(it.price);
   Tap(it.button);
   LeaveReveal();
+  if (it.asksAtTheReveal) Dismiss(kRefusal);
+  Await<StrengthenResult>();
+  FailNext(it.price);
+  Done();
   Dismiss(kRefusal);
   Tap(it.button);
   ASSERT_EQ(Asked(it.pay), 1);
@@ -161,10 +175,37 @@ INSTANTIATE_TEST_SUITE_P(
     , RoomTourOfPrices,
     testing::Values(Purchase{"Force", "tabForce", "m_btnUpgrade", kForce, "force.php?do=UpgradeCardForce"},
                     Purchase{"Fetters", "tabSoul", "fetter", "SoulFetters.php?do=GetUserCardSoulFetters",
-                             "SoulFetters.php?do=UpgradeCardSoulFetters"},
+                             "SoulFetters.php?do=UpgradeCardSoulFetters", false},
                     Purchase{"Wash", "tabSuperWash", "wash", "superwash.php?do=WashCost",
                              "superwash.php?do=Wash"}),
     [](const auto& each) { return each.param.name; });
+
+TEST_F(RoomTour, EachPanelHasItsRules) {
+  Open("Strengthen room");
+  for (const auto& [step, box] : {std::pair{"tabForce", "EnhanceRule"},
+                                  {"tabSoul", "SoulSwornRule"},
+                                  {"tabSuperWash", "SuperClearRule"},
+                                  {"toSenior", "HighSuperClearRule"}}) {
+    Tap(step);
+    Tap("rules");
+    ExpectTop(box);
+    Shoot(fmt::format("rooms-{}", box));
+    Back();
+  }
+}
+
+TEST(GrownCards, FightBetter) {
+  sample::Game game("sample/answers");
+  const auto attack = [&] {
+    return sample::Find(sample::PlayersDeck(game)["Cards"], "UserCardId", "50004")["Attack"].integer();
+  };
+  const std::int64_t before = attack();
+  game.Perform({"strengandwash.php?do=StrengCard", {{"UserCardId", "50004"}, {"AddLevel", "1"}}});
+  const std::int64_t strengthened = attack();
+  EXPECT_GT(strengthened, before);
+  game.Perform({"force.php?do=UpgradeCardForce", {{"userCardId", "50004"}, {"type", "0"}}});
+  EXPECT_GT(attack(), strengthened);
+}
 
 TEST_F(RoomTour, SoulRecordsMayBeLongAndStrange) {
   server.SetAnswer("SoulFetters.php?do=GetUserCardSoulFetters", R"({"data": {"AtkHpInfo": {"Coins": 77,

@@ -73,7 +73,7 @@ class RoomTour : public DeckTour {
     ExpectTop("CardRuneBornWindowPrefab");
     Await<StrengthenResult>();
   }
-  static void LeaveReveal() {  // by the back key, of which the window below is not told
+  static void LeaveReveal() {  // by the back key
     ExpectTop("CardRuneBornWindowPrefab");
     Back();
     StepFor(1);

@@ -20,6 +20,14 @@ class Below : public Component {
   std::string told;
 };
 
+// Counts how often its object is shown.
+class Shows : public Component {
+ public:
+  void Enabled() override { ++*times; }
+  CALLS(Shows)
+  std::shared_ptr<int> times = std::make_shared<int>();
+};
+
 class Born : public Tour {
  protected:
   Born() {
@@ -73,6 +81,23 @@ TEST_F(Born, ATouchGoesToTheResultAndSkippingToTheEnd) {
   StepFor(1);
   Touch();
   EXPECT_EQ(below->told, "gatcha gatcha ");
+}
+
+TEST_F(Born, TheBackKeyReportsTheEndAndNothingBeginsInAWindowThatGoes) {
+  CardRuneBornWindow& window = Open();
+  StepFor(1);
+  window.InitCompose(*Card("10"));
+  Step();
+  const auto peels = window.effectCamera->effect_deplate->object().Add<Shows>().times;
+  UISystem::BacktoRoot();
+  StepFor(3);
+  EXPECT_EQ(*peels, 0);
+  EXPECT_EQ(below->told, "");
+
+  Open().InitGatcha({Card("12"), Card("10")});
+  StepFor(1);
+  Back();
+  EXPECT_EQ(below->told, "gatcha ");
 }
 
 TEST_F(Born, PrayersHaveTitles) {
