@@ -111,7 +111,7 @@ TEST_F(ContractCardTour, OnlyTheTargetsOwnQuoteIsShown) {
   FailNext(kPrice);
   Tap("target");
   Await<SelectConstract>();
-  Tap("close");
+  Back();
   Read(kRefusal);
   Back();
   Tap("advance");

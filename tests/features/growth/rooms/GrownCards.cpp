@@ -101,7 +101,12 @@ TEST_F(RoomTour, BindsFettersAndChangesTheCamp) {
   Agree();
   WatchReveal();
   EXPECT_EQ(Says("m_campOld") + ", " + Says("m_campNew"), "The Lamp, The Drum");
+  FailNext("GodGrace.php?do=GetUserCardGodGrace");
   Done();
+  Dismiss(kRefusal);
+  Tap("The Root");
+  Tap("bless");
+  EXPECT_FALSE(UISystem::TopMessageBox()) << "the price was that of the last change";
   EXPECT_EQ(Card("152").GodGraceCamp(), 3);
 
   Tap("toFetters");
