@@ -12,7 +12,6 @@ class ArenakingArenaHall : public arenaking::StandingWindow {
   void OnLoad(Navigation& navigation) override;
   void OnRefresh(Navigation& navigation) override;
   void Init(const Json& entry);
-  const std::string& NowGroupId() const { return m_strNowGroupId; }
 
   void OnEditCards() { showCardsRunesSet(true); }
   void OnEditRunes() { showCardsRunesSet(false); }

@@ -129,6 +129,21 @@ TEST_F(LegionWarTour, EndsOnlyWhenTheLongestLaneHas) {
   EXPECT_TRUE(Plays("Sound/bgm_main")) << "also for a watcher who just goes";
 }
 
+TEST_F(LegionWarTour, AFighterWhoChangesLanesStandsOnOne) {
+  server.SetAnswer("legionattack.php?do=Fight", R"({"data": {"Win": "2",
+      "DefendLegion": {"FightUserList": [{"Uid": "7", "NickName": "Rover"}]},
+      "Battle1": [{"Opp": "1", "atk": ["0"], "def": ["7"]}],
+      "Battle3": [{"Opp": "4"}, {"Opp": "5", "atk": ["9"], "def": ["7"]}]}})");
+  const auto& room = *OpenWindow(&BattleRoomInterface::Init, "1", false);
+  Read("is victorious");
+  const auto stands = [&](std::size_t lane, int side) {
+    return room.m_objAttacks[lane]->side(side).m_figure->object().shown();
+  };
+  EXPECT_FALSE(stands(0, 1));
+  EXPECT_TRUE(stands(2, 1));
+  EXPECT_FALSE(stands(2, 0)) << "he has never entered";
+}
+
 TEST_F(LegionWarTour, FindsTerritoriesByTheirIdsAndGivesUpOnAFightThatNeverComes) {
   server.SetAnswer("legionattack.php?do=info", R"({"data": {"uinfo": {"LegionId": "0"}, "info": [
       {"Id": "77", "Status": "4"}, {"Id": "3", "Status": "3", "Time": "3725"}, {"Id": "1", "Status": "5"}]}})");

@@ -104,7 +104,7 @@ TEST_F(TournamentTour, FromTheEntryToTheChampion) {
   Back();
   Shoot("tournament-last4");
   Back();
-  Drag({-400, -150}, {700, 0}, 1);
+  Drag({-450, -150}, {UISystem::Width() * 0.6f, 0}, 1);
   StepFor(1);
   EXPECT_EQ(bracket.day(), 2);
   Shoot("tournament-day2");
@@ -175,7 +175,7 @@ TEST_F(TournamentTour, ABracketShowsWhatFitsAndNeverRestsBesideItsPages) {
   const auto& bracket = Await<TournamentInfoInterface>();
   Read("Nobody");
   EXPECT_FALSE(*bracket.m_ownDeck->interactable);
-  Drag({400, -150}, {-700, 0}, 1);
+  Drag({450, -150}, {UISystem::Width() * -0.6f, 0}, 1);
   StepFor(2);
   EXPECT_EQ(bracket.day(), 2);
   EXPECT_NEAR(bracket.m_panel->object().position().x, -UISystem::Width(), 1);

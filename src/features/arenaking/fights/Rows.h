@@ -10,7 +10,6 @@ namespace arenaking {
 // What all rows of players show: "GUI/Arenaking/Parts/Player".
 class PlayerRow : public RankRow {
  public:
-  std::string GetNickName() const { return m_JsData["NickName"].text(); }
   CALLS(PlayerRow)
   OPTIONAL_FIELD(Label, m_labelWinRate);
   MARK(m_objWinFlag, m_objFailFlag);
