@@ -16,6 +16,13 @@ std::uint32_t Pack(std::uint32_t a, std::uint32_t r, std::uint32_t g, std::uint3
   return a << 24 | r << 16 | g << 8 | b;
 }
 
+std::uint32_t Straightened(std::uint32_t pixel) {
+  const std::uint32_t a = pixel >> 24;
+  if (a == 0 || a == 255) return pixel;
+  auto part = [&](int shift) { return std::min(255u, ((pixel >> shift & 255) * 255 + a / 2) / a); };
+  return Pack(a, part(16), part(8), part(0));
+}
+
 // Four channels at a time; the compiler turns it into vector registers.
 using Channels = float __attribute__((vector_size(16)));
 Channels Spread(std::uint32_t pixel) {
@@ -66,11 +73,26 @@ std::vector<Taps> MakeTaps(float from, float length, int limit, int count) {
   return all;
 }
 
+// Whether each of the rows that the taps read has one colour.
+bool IsLevel(const Bitmap& source, const std::vector<Taps>& columns, const std::vector<Taps>& rows) {
+  const auto end = [](const std::vector<Taps>& taps) {
+    return taps.back().first + static_cast<int>(taps.back().weights.size());
+  };
+  for (int y = rows.front().first; y < end(rows); ++y) {
+    const std::uint32_t *from = source.row(y) + columns.front().first, *to = source.row(y) + end(columns);
+    if (std::adjacent_find(from, to, std::not_equal_to()) != to) return false;
+  }
+  return true;
+}
+
 void ScaleInto(Bitmap& target, int left, int top, int width, int height, const Bitmap& source,
                const Patch& patch) {
   if (width <= 0 || height <= 0 || source.empty()) return;
   auto columns = MakeTaps(patch.x, patch.width, source.width(), width);
   auto rows = MakeTaps(patch.y, patch.height, source.height(), height);
+  // The middle of a frame is the same from left to right, and so is all that follows the rounding's pattern.
+  const int whole = width;
+  if (IsLevel(source, columns, rows)) width = std::min(width, static_cast<int>(std::size(kRounding[0])));
 
   // Each line of the source is squeezed once and kept while rows of the target still need it.
   std::vector<std::vector<Channels>> squeezed(static_cast<std::size_t>(source.height()));
@@ -100,10 +122,18 @@ void ScaleInto(Bitmap& target, int left, int top, int width, int height, const B
     }
     std::uint32_t* out = target.row(top + y) + left;
     for (std::size_t x = 0; x < sums.size(); ++x) out[x] = Gather(sums[x], kRounding[y & 3][x & 3]);
+    for (int filled = width; filled < whole; filled *= 2)
+      std::copy_n(out, std::min(filled, whole - filled), out + filled);
   }
 }
 
 }  // namespace
+
+// The canvas adds a spare row to what it keeps. With room for that, a large one is not copied.
+Bitmap::Bitmap(int width, int height) : width_(width), height_(height) {
+  pixels_.reserve(Count(width, height + 1) + 4);
+  pixels_.resize(Count(width, height));
+}
 
 Bitmap::Bitmap(const Picture& picture) : Bitmap(picture.width(), picture.height()) {
   const unsigned char* from = picture.rgba().data();
@@ -159,20 +189,16 @@ void Bitmap::Stamp(const Bitmap& shape, int left, int top, std::uint32_t rgb) {
 
 std::vector<std::uint32_t> Bitmap::Straight() const {
   std::vector<std::uint32_t> out = pixels_;
-  for (std::uint32_t& pixel : out) {
-    std::uint32_t a = pixel >> 24;
-    if (a == 0 || a == 255) continue;
-    auto part = [&](int shift) { return std::min(255u, ((pixel >> shift & 255) * 255 + a / 2) / a); };
-    pixel = Pack(a, part(16), part(8), part(0));
-  }
+  for (std::uint32_t& pixel : out) pixel = Straightened(pixel);
   return out;
 }
 
 std::shared_ptr<const Picture> Bitmap::ToPicture(std::string name) const {
-  std::vector<unsigned char> rgba;
-  rgba.reserve(pixels_.size() * 4);
-  for (std::uint32_t pixel : Straight()) {
-    for (int shift : {16, 8, 0, 24}) rgba.push_back(static_cast<unsigned char>(pixel >> shift));
+  std::vector<unsigned char> rgba(pixels_.size() * 4);
+  unsigned char* to = rgba.data();
+  for (std::uint32_t pixel : pixels_) {
+    const std::uint32_t straight = Straightened(pixel);
+    for (int shift : {16, 8, 0, 24}) *to++ = static_cast<unsigned char>(straight >> shift);
   }
   return std::make_shared<Picture>(width_, height_, std::move(rgba), std::move(name));
 }

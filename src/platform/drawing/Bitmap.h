@@ -15,7 +15,7 @@ class Picture;
 class Bitmap {
  public:
   Bitmap() = default;
-  Bitmap(int width, int height) : width_(width), height_(height), pixels_(Count(width, height)) {}
+  Bitmap(int width, int height);
   explicit Bitmap(const Picture& picture);
 
   int width() const { return width_; }

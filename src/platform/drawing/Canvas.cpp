@@ -67,6 +67,7 @@ Image::Line Survey(const std::uint32_t* pixels, int width) {
   Image::Line line{from, from, from, to};
   for (int x = from; x < to; ++x) {
     const int start = x;
+    while (x + 4 <= to && (pixels[x] & pixels[x + 1] & pixels[x + 2] & pixels[x + 3]) >> 24 == 255) x += 4;
     while (x < to && pixels[x] >> 24 == 255) ++x;
     if (x - start > line.solidTo - line.solidFrom) line.solidFrom = start, line.solidTo = x;
   }
@@ -211,6 +212,7 @@ void Canvas::Show(const Transform& place, const Rect& area, Key key, const Ink& 
     Bitmap made = paint(paintedWidth, paintedHeight);
     if (ink.grey) made.Grey();
     if (brightened) made.Tint(ink.color);
+    if (slanted && made.pixels().size() == 1) made = Scaled(made, {0, 0, 1, 1}, paintedWidth, paintedHeight);
     if (slanted) made = Framed(made);
     return made;
   });

@@ -1,6 +1,9 @@
 #include "platform/drawing/Typeface.h"
 
 #include <SDL_ttf.h>
+#include <fcntl.h>
+#include <sys/mman.h>
+#include <unistd.h>
 
 #include <filesystem>
 #include <list>
@@ -45,6 +48,21 @@ std::string Locate(std::string_view file) {
   return found == installed.end() ? std::string() : found->second;
 }
 
+// A font is read in small bits for every letter. Mapped into memory, for good, that takes no calls to the
+// system. Empty when it cannot be read.
+std::span<const char> Mapped(const std::string& path) {
+  static auto& mapped = *new std::unordered_map<std::string, std::span<const char>>;  // outlives all labels
+  std::span<const char>& bytes = mapped[path];
+  if (!bytes.empty()) return bytes;
+  const int file = open(path.c_str(), O_RDONLY | O_CLOEXEC);
+  if (file < 0) return {};
+  const auto size = static_cast<std::size_t>(std::max<off_t>(lseek(file, 0, SEEK_END), 0));
+  const void* start = mmap(nullptr, size, PROT_READ, MAP_PRIVATE, file, 0);
+  close(file);
+  if (start != MAP_FAILED) bytes = {static_cast<const char*>(start), size};
+  return bytes;
+}
+
 // Open fonts, each for one file and size; the least used are closed again.
 class OpenFonts {
  public:
@@ -61,7 +79,10 @@ class OpenFonts {
     }
     // One point at this resolution: the only way to ask for a fraction of a pixel.
     auto resolution = static_cast<unsigned>(quarters * 18);
-    TTF_Font* font = TTF_OpenFontDPI(path.c_str(), 1, resolution, resolution);
+    const std::span<const char> bytes = Mapped(path);
+    if (bytes.empty()) return nullptr;
+    SDL_RWops* stream = SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size()));
+    TTF_Font* font = TTF_OpenFontDPIRW(stream, SDL_TRUE, 1, resolution, resolution);
     if (!font) return nullptr;
     TTF_SetFontHinting(font, TTF_HINTING_LIGHT_SUBPIXEL);
     fonts_.push_front({key, font});

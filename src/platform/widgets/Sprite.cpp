@@ -21,6 +21,10 @@ void CutSector(Bitmap& bitmap, float fill, bool clockwise) {
   }
 }
 
+bool HasOneColour(const Bitmap& bitmap) {
+  return std::ranges::adjacent_find(bitmap.pixels(), std::not_equal_to()) == bitmap.pixels().end();
+}
+
 }  // namespace
 
 Vec2 Sprite::pixelSize() const {
@@ -59,6 +63,8 @@ void Sprite::Draw(Canvas& canvas) {
 
   canvas.Draw(object().world(), area(), key, ink, [&](int width, int height) {
     const Bitmap& source = picture->bitmap;
+    // Masks and grounds fill the screen, and one pixel says all about them.
+    if (!sector && HasOneColour(source)) return Scaled(source, {0, 0, 1, 1}, 1, 1);
     Vec2 scale{static_cast<float>(width) / units.x, static_cast<float>(height) / units.y};  // pixels a unit
     Bitmap made;
     if (sliced) {
