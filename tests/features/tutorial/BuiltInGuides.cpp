@@ -14,7 +14,6 @@
 
 namespace {
 
-using enum GuideEvent;
 constexpr const char* kReport = "user.php?do=EditFresh";
 
 TEST_F(GuideTour, ANewPlayerIsLedThroughTheFirstBattleAndTheFirstDeck) {
@@ -126,6 +125,18 @@ TEST_F(GuideTour, MeditationIsActedAndTheFirstRealFragmentIsExplained) {
   ExpectTop("InnerCity");
 }
 
+TEST_F(GuideTour, SkippingMeditationTakesTheActedFindsAway) {
+  Begin(21, {"5"});
+  FollowUntil([] { return Seen("Shattered rune") != nullptr; });
+  SkipGuide();
+  Settle();
+  EXPECT_FALSE(Seen("Shattered rune"));
+  Tap("collect");
+  EXPECT_EQ(Asked("meditation.php?do=Deal"), 0);
+  Tap("meditate");
+  EXPECT_EQ(Asked("meditation.php?do=Npc"), 1);
+}
+
 TEST_F(GuideTour, MeditationGoesOnAfterEachFailure) {
   Begin(21, {"5"});
   FailNext("meditation.php?do=Info");
@@ -161,7 +172,11 @@ TEST_F(GuideTour, TheMazeAndItsStairs) {
   ExpectTop("MapUI");
   FollowThrough("7");
   ExpectTop("MazeShow");
-  GuideSystem::OnEvent(MazeStairsExplore);
+  for (const char* brick : {"02", "03", "13", "14", "04", "05", "06", "07", "17"}) {  // around the monster
+    EXPECT_FALSE(GuideSystem::InAnyGuide());
+    Tap(fmt::format("brick_{}", brick));
+    StepFor(2);
+  }
   FollowThrough("8");
   EXPECT_EQ(Reports(), "7_7 8_3");
 }

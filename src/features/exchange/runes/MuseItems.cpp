@@ -10,8 +10,8 @@ namespace {
 constexpr std::string_view kJunkNames[] = {"破碎的符文", "遗失的符文", "奇怪的符文", "断裂的符文",
                                            "孩子的涂鸦"};
 constexpr std::string_view kFragmentNames[] = {"蓝色碎片", "紫色碎片", "金色碎片"};
-constexpr std::string_view kFragmentColours[] = {"[0000ff]", "[ff00ff]", "[ffff11]"};
-constexpr std::string_view kStarColours[] = {"[ffffff]", "[00ff00]", "[0000ff]", "[ff00ff]", "[ffff00]"};
+constexpr std::string_view kFragmentColours[] = {"[5ab0ff]", "[ff00ff]", "[ffff11]"};
+constexpr std::string_view kStarColours[] = {"[ffffff]", "[00ff00]", "[5ab0ff]", "[ff00ff]", "[ffff00]"};
 
 }  // namespace
 

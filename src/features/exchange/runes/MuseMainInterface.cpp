@@ -38,6 +38,13 @@ void MuseMainInterface::Refresh() {
   if (std::exchange(stale_, false)) RequestInfo();
 }
 
+// A guide that is skipped leaves its finds behind. Between its steps it lets go for less than a frame.
+void MuseMainInterface::Frame() {
+  if (m_bStop || std::exchange(acted_, 0) == 0) return;
+  ClearSlots();
+  RequestInfo();
+}
+
 Task<> MuseMainInterface::RequestInfo() {
   const auto answer = co_await Ask(this, "meditation.php?do=Info", {}, TakeCoins);
   if (!answer) co_return Leave();
@@ -115,6 +122,7 @@ Task<> MuseMainInterface::OnClickHandle() {
                            {"Rewards", Json::Array({ActedRune()})}}),
              coins);
     Select(0);
+    acted_ = 0;
     co_return ClearSlots();
   }
   if (m_n32AwardItemCnt == 0) co_return;

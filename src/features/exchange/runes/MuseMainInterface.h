@@ -19,6 +19,7 @@ class MuseMainInterface : public ExchangePage, public IUIWrapper {
  public:
   void Init() override;
   void Refresh() override;
+  void Frame() override;
 
   Task<> OnClickMuse();
   Task<> OnClickHandle();
@@ -50,7 +51,7 @@ class MuseMainInterface : public ExchangePage, public IUIWrapper {
 
   int m_n32SelectNpcIndex = -1;
   std::size_t m_n32AwardItemCnt = 0;
-  int acted_ = 0;  // meditations
+  int acted_ = 0;  // meditations whose finds lie in the slots
   bool m_bStop = false;
   bool stale_ = false;  // the second window may have changed the slots
 };
