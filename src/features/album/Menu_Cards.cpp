@@ -52,6 +52,7 @@ void Menu_Cards::UpdateCards() {
   m_labCount->text = fmt::format("{}/{}", std::ranges::count_if(m_strCards, &CardCatalogue::CardItem::show),
                                  m_strCards.size());
   m_virtualList->SetItemCount(static_cast<int>(m_strCards.size()));
+  m_empty->Show(m_strCards.empty());
 }
 
 // Other cards follow: the packages of those before are let go.

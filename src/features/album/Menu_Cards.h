@@ -24,6 +24,7 @@ class Menu_Cards : public Component {
   FIELD(UIVirtualScrollView, m_virtualList);
   FIELD(Label, m_labCount, m_labSeason, m_labTags);
   FIELD(TextInput, txt_card_filter);
+  FIELD(Object, m_empty);
 
  private:
   Task<> LoadCardsData();

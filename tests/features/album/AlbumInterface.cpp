@@ -48,6 +48,10 @@ TEST_F(AlbumTour, CardsAreFilteredAndCounted) {
   Tap("m_itemCollider");
   Read("Dockside Cat");
   Back();
+  EXPECT_FALSE(Seen("nothing to show"));
+  Type("txt_card_filter", "nobody");
+  Tap("search");
+  Read("nothing to show");
   cards.txt_card_filter->text = "";
 
   Tap("tags");

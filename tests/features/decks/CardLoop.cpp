@@ -55,6 +55,14 @@ TEST_F(CarouselTour, ElevenViewsGoRound) {
   EXPECT_TRUE(Card(1).cardObject->tex_main->grey);
 }
 
+TEST_F(CarouselTour, SaysWhenItIsEmpty) {
+  Fill({});
+  Read("nothing to show");
+  Shoot("decks-empty");
+  Fill({"50001"});
+  EXPECT_FALSE(Seen("nothing to show"));
+}
+
 TEST_F(CarouselTour, ThrowsAndTapsEndOnAnEntry) {
   Fill(Thirty());
   int rests = 0;
@@ -110,6 +118,7 @@ TEST_F(CarouselTour, ShowsTheCardsOfAContainer) {
   Loop().Init({}, {}, dealt);
   Loop().addCardElement("0", true, false);
   Loop().Recenter(true);
+  StepFor(0.1);
   EXPECT_EQ(Card(0).cardObject->baseCardData()->CardId(), "12");
   EXPECT_TRUE(Card(0).isalive() && Card(0).cardObject->check);
 }

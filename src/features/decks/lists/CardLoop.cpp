@@ -21,6 +21,10 @@ int Nearest(float place) {
   return static_cast<int>(std::nearbyint(place));  // halves go to the even one
 }
 
+void SayEmpty(const Object& carousel, bool empty) {
+  if (Object* word = carousel.Child("empty")) word->Show(empty);
+}
+
 Task<> ShowCard(UICardElement& element) {
   const auto box = co_await CardRuneDetailsWindow::ShowUserCard(element.cardId());
   while (box && !box->destroyed) co_await NextFrame();
@@ -61,6 +65,7 @@ void CardLoop::Fill(std::vector<std::string> ids, bool isCard,
 void CardLoop::Clear() {
   DropViews();
   m_dictCardElementList.clear();
+  SayEmpty(object(), false);
 }
 
 void CardLoop::DropViews() {
@@ -90,10 +95,10 @@ void CardLoop::Recenter(bool isCard) {
     Assign(view);
   }
   FitContent();
+  SayEmpty(object(), views.empty());
   // From far away it would draw all that lies between.
   if (place() > static_cast<float>(*m_n32LeftHaveNum)) MoveToPanelNow(m_n32LeftHaveNum);
   MoveToPanel(0);
-  DrawNext();
   ScaleElement();
 }
 
