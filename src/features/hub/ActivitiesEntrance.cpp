@@ -3,7 +3,7 @@
 #include "core/Session.h"
 #include "features/activitycentre/Offers.h"
 #include "features/hub/MainInterface.h"
-#include "net/IndepServices.h"
+#include "features/xeno/Offers.h"
 
 namespace {
 
@@ -41,7 +41,7 @@ void ActivitiesEntrance::setBtn(Activity activity, bool open, int seconds) {
 Task<> ActivitiesEntrance::setBtnXenoFront() {
   if (checkingXenoFront || !ButtonOf(Activity::XenoFront)) co_return;
   Underway checking(checkingXenoFront);
-  const auto season = co_await IndepServices::Instance().xeno.Post("/api/getXenofront");
+  const auto season = co_await XenoFrontController::GetXenoFrontInfo();
   setBtn(Activity::XenoFront, season.success());
   updateLayout();
 }

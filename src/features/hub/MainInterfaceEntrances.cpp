@@ -14,12 +14,11 @@
 #include "features/welfare/Offers.h"
 #include "features/xeno/Offers.h"
 #include "net/Ask.h"
-#include "net/IndepServices.h"
-#include "net/Loading.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/Seams.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
 #include "ui/kit/navigation/OpenIfBuilt.h"
+#include "ui/kit/navigation/OpenWindow.h"
 #include "ui/kit/navigation/ShortcutButtons.h"
 
 namespace {
@@ -156,19 +155,10 @@ Task<> MainInterface::OnClickBattlePass() {
 }
 
 Task<> MainInterface::OnClickXenoFront() {
-  std::optional<RestServiceClient::Response> season;
-  {
-    Loading loading(this);
-    IndepService& service = IndepServices::Instance().xeno;
-    season = co_await service.Post("/api/getXenofront");
-    if (season->success())
-      xeno::Know(season->data(), (co_await service.Post("/api/roleBlessModInfo")).data());
-  }
-  if (season->success()) {
-    OpenIfBuilt("GUI/XenoFront/UIXenoFrontWindow");
-  } else {
-    UISystem::PopupMsg(season->error());
-  }
+  const auto season = co_await Ask(this, [] { return XenoFrontController::GetXenoFrontInfo(); });
+  if (!season) co_return UISystem::PopupMsg(season.error());
+  co_await Ask(this, [] { return XenoFrontController::GetBlessInfo(); });
+  OpenWindow<XenoFrontWindow>();
 }
 
 // A chapter is closed for those of too low a level, and for all while there is none.

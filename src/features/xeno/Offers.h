@@ -1,11 +1,6 @@
 #pragma once
 
-// What other features may use of the xeno front.
-#include "platform/values/Json.h"
-
-namespace xeno {
-
-// Its season and the player's blessings in it, which its window expects to be there.
-void Know(const Json& season, const Json& blessings);
-
-}  // namespace xeno
+// What other features may use of the xeno front. Its window expects the season and the blessings to have been
+// asked for.
+#include "features/xeno/XenoFrontWindow.h"
+#include "features/xeno/service/XenoFrontController.h"

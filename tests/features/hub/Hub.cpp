@@ -370,9 +370,9 @@ TEST_F(HubTest, ImpatientTapsChangeNothing) {
   for (int tap = 0; tap < 2; ++tap) hub.object().Call("OnClickGift");
   StepFor(0.5);
   EXPECT_EQ(hub.m_pobjBackground->AllBelow<Effect>().size(), 1u);
-  hub.object().Call("OnClickXenoFront");
-  EXPECT_TRUE(StepUntil([&] { return server.Requests("/xeno/api/roleBlessModInfo").size() == 1; }));
-  CloseBox();
+  for (int tap = 0; tap < 2; ++tap) hub.object().Call("OnClickXenoFront");
+  EXPECT_TRUE(StepUntil([] { return UISystem::HasWindow("GUI/XenoFront/UIXenoFrontWindow"); }));
+  EXPECT_EQ(server.Requests("/xeno/api/roleBlessModInfo").size(), 1u);
 }
 
 TEST_F(HubTest, ThePosterGirlLosesPatience) {

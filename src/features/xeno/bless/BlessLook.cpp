@@ -1,0 +1,11 @@
+#include "features/xeno/bless/BlessLook.h"
+
+#include "features/xeno/Rules.h"
+
+void BlessLook::ShowMod(const xeno::BlessmodByLevel& mod) {
+  m_blessmod = mod;
+  m_lv1->Show(!mod.Rare());
+  m_lv3->Show(mod.Rare());
+  m_cost->text = std::to_string(mod.Cost());
+  m_name->text = xeno::SkillName(mod.Id());
+}

@@ -1,0 +1,121 @@
+#include "features/xeno/service/XenoFrontController.h"
+
+#include "features/xeno/service/UserXenoFrontData.h"
+#include "net/IndepServices.h"
+#include "ui/kit/boxes/GeneralMessageBoxController.h"
+#include "ui/kit/common/Common.h"
+
+using namespace xeno;
+using Answer = XenoFrontController::Answer;
+
+namespace {
+
+Answer Post(std::string api, Json data = {}) {
+  return Services().xeno.Post(std::move(api), std::move(data));
+}
+
+template <class T>
+Answer Store(std::string api, T UserXenoFrontData::*place,
+             std::type_identity_t<bool (*)(const T&)> complete = nullptr) {
+  auto answer = co_await Post(std::move(api));
+  if (!answer) co_return answer;
+  const Json data = answer.data();
+  const T record(data.isText() ? Json::TryParse(data.text()) : data);
+  if (!record || (complete && !complete(record)))
+    co_return RestServiceClient::Response::Failed(Common::FillByKey("xeno.noAnswer"));
+  UserXenoFrontData::Instance().*place = record;
+  co_return answer;
+}
+
+Answer Telling(Answer request) {
+  const Ref<Session> session = &Session::Current();
+  auto answer = co_await request;
+  if (!answer && session && !answer.error().empty())
+    GeneralMessageBoxController::Pop("", answer.error(), Callback<int>());
+  co_return answer;
+}
+
+Json AwardParm(int awardId, int fightTimes, int rankType) {
+  return Json::Object({{"award_id", awardId}, {"fight_times", fightTimes}, {"rank_type", rankType}});
+}
+
+bool HasResult(const XenoFrontResult& battle) {
+  return static_cast<bool>(battle.result());
+}
+
+}  // namespace
+
+Answer XenoFrontController::GetXenoFrontInfo() {
+  return Store("/api/getXenofront", &UserXenoFrontData::xenoFrontInfo,
+               [](const XenoFrontInfo& info) { return info.showdata() && info.settle(); });
+}
+
+Answer XenoFrontController::GetBlessInfo() {
+  return Store("/api/roleBlessModInfo", &UserXenoFrontData::userBlessInfo);
+}
+
+// A match that does not come about needs no opponent.
+Answer XenoFrontController::StartMatch() {
+  return Store("/api/roleMatchedInfo", &UserXenoFrontData::roleMatchInfo, [](const RoleMatchInfo& match) {
+    return match.result() && (match.Desk() || !match.result().goesOn());
+  });
+}
+
+Answer XenoFrontController::StartBattle() {
+  return Store("/api/battle", &UserXenoFrontData::xenoFrontResult, HasResult);
+}
+
+Answer XenoFrontController::GetRank() {
+  return Store("/api/getRank", &UserXenoFrontData::xenoFrontRankDate);
+}
+
+Answer XenoFrontController::StartMatchForTempBattle() {
+  return Telling(Store("/api/roleDefCardGroup", &UserXenoFrontData::roleMatchInfoForTempBattle,
+                       [](const RoleMatchInfo& match) { return static_cast<bool>(match.Desk()); }));
+}
+
+Answer XenoFrontController::StartTempBattle() {
+  return Telling(Store("/api/practicbattle", &UserXenoFrontData::xenoFrontTempResult, HasResult));
+}
+
+Answer XenoFrontController::GetDefenseCardGroup() {
+  return Telling(Store("/api/roleDefCardGroupAll", &UserXenoFrontData::replaceSquadInfo));
+}
+
+Answer XenoFrontController::SaveDefenseCardGroup() {
+  return Telling(Post("/api/roleDefCardSave"));
+}
+
+Answer XenoFrontController::BuyBlseeExp(int exp) {
+  return Post("/api/buyExp", Json::Object({{"buy_exp", exp}}));
+}
+
+Answer XenoFrontController::SaveBlessMod(const Ids& ids) {
+  Json list = Json::Array();
+  for (const std::string& id : ids) list.push(Json(id).integer());
+  return Post("/api/roleBlessModSave", Json::Object({{"role_choosed_mods", list}}));
+}
+
+Answer XenoFrontController::GetDaliyaward(int fightTimes) {
+  return Post("/api/daliyawardget", AwardParm(0, fightTimes, 0));
+}
+
+Answer XenoFrontController::GetSeasonaward(int id) {
+  return Post("/api/seasonawardget", AwardParm(id, 0, 0));
+}
+
+Answer XenoFrontController::GetRankAward(int type) {
+  return Post("/api/getRankAward", AwardParm(0, 0, type));
+}
+
+Answer XenoFrontController::Settlement() {
+  return Post("/api/settlement");
+}
+
+Answer XenoFrontController::GetBattleRecord() {
+  return Post("/api/getBattleRecord");
+}
+
+Answer XenoFrontController::PlayBattleReport(const std::string& id, const std::string& type) {
+  return Post("/api/getBattleRecordById", Json::Object({{"battle_id", id}, {"battle_type", type}}));
+}
