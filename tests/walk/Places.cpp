@@ -4,15 +4,16 @@
 #include <limits>
 #include <regex>
 #include <set>
+#include <utility>
+
+#include "walk/Targets.h"
 
 Places::Move& Places::Named(const std::string& name) {
   if (const auto known = moves_.find(name); known != moves_.end()) return known->second;
-  return moves_[name] = {.dullness = &dullness_[KinOf(name)]};
-}
-
-std::string Places::KinOf(const std::string& move) {
-  static const std::regex number(R"(#\d+)");
-  return std::regex_replace(move, number, "");
+  static const std::regex exit("^[^/]*$|/[^/]*(close|back|leave|cancel|reset|giveup)[^/]*$",
+                               std::regex::icase);
+  const bool leaves = std::regex_search(name.substr(0, name.find(' ')), exit);
+  return moves_[name] = {.dullness = &dullness_[KinOf(name)], .leaves = leaves};
 }
 
 void Places::Made(const std::string& move, const Moves& offeredAfter) {
@@ -29,8 +30,8 @@ void Places::Made(const std::string& move, const Moves& offeredAfter) {
 }
 
 void Places::Shun(const std::string& move) {
-  Move& shunned = Named(move);
-  shunned = {.dullness = shunned.dullness, .made = 1000};
+  Named(move).made = 1000;
+  Named(move).leads.clear();
 }
 
 bool Places::Knows(const std::string& move) const {
@@ -45,8 +46,8 @@ std::size_t Places::made() const {
 
 // The cheapest goal, by the shortest way. A step that seldom leads where it once did counts as many.
 std::size_t Places::Advise(const Moves& offered) {
-  // What a sure step costs, each time that the goal was made, and each dull one of its kin.
-  constexpr int kStep = 2, kRepeat = 30, kKin = 10;
+  // What a sure step costs, each time that the goal was made, each dull one of its kin, and a way out.
+  constexpr int kStep = 2, kRepeat = 30, kKin = 10, kLeaving = 12;
   struct Way {
     Move* goal;
     std::size_t first;
@@ -66,7 +67,8 @@ std::size_t Places::Advise(const Moves& offered) {
     ways.erase(ways.begin());
     const Move& goal = *way.goal;
     if (length > goal.distance) continue;
-    if (const int cost = length + kRepeat * goal.made + kKin * std::min(*goal.dullness, 6) + goal.sought;
+    if (const int cost = length + kRepeat * goal.made + kKin * std::min(*goal.dullness, 6) +
+                         kLeaving * goal.leaves + goal.sought;
         cost < least) {
       least = cost;
       best = way;

@@ -19,8 +19,6 @@ class Places {
   // ones will do. Of equally good ones it is the first.
   std::size_t Advise(const Moves& offered);
 
-  static std::string KinOf(const std::string& move);  // the same for those that differ only in their "#3"
-
   std::size_t seen() const { return moves_.size(); }
   std::size_t made() const;
 
@@ -31,6 +29,7 @@ class Places {
       int times;  // that it was offered afterwards
     };
     int* dullness;  // of its kin
+    bool leaves;    // as its name says; such a one comes last
     int made = 0;
     int sought = 0;  // steps taken towards it since: some are not offered a second time
     std::vector<Lead> leads;

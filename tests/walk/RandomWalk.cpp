@@ -1,5 +1,4 @@
-// A player who knows nothing of the game: from the logo on he touches what can be touched, types, drags, taps
-// twice and goes back, and he prefers what he has not tried yet. The same seed gives the same walk.
+// A Walker plays the whole client from the logo on, against a healthy and a hostile server.
 //
 //   WALK_STEPS=20000 WALK_SEED=7 WALK_LANGUAGE=chs WALK_PICTURES=1 ./test RandomWalk
 //
@@ -10,25 +9,20 @@
 
 #include <filesystem>
 #include <fstream>
-#include <random>
 #include <regex>
 
 #include "Tour.h"
 #include "core/GameClient.h"
 #include "platform/files/Assets.h"
 #include "platform/files/Files.h"
-#include "platform/scene/Input.h"
 #include "platform/system/Log.h"
 #include "platform/system/Time.h"
-#include "platform/values/Text.h"
 #include "ui/framework/UISystem.h"
 #include "walk/Mischief.h"
-#include "walk/Places.h"
-#include "walk/Targets.h"
+#include "walk/Walker.h"
 
 namespace {
 
-constexpr double kFrame = 1 / 20.0;
 constexpr double kLongestWait =
     300;                        // seconds without anything to do: longer than any request, or a battle's turn
 constexpr int kIdleSteps = 30;  // of nothing new in one window, before the way out is looked for
@@ -37,6 +31,10 @@ constexpr int kBoredSteps = 150;  // of nothing new anywhere, before the program
 std::string Wish(const char* name, const char* otherwise) {
   const char* value = std::getenv(name);
   return value ? value : otherwise;
+}
+
+unsigned Seed() {
+  return static_cast<unsigned>(std::stoul(Wish("WALK_SEED", "1")));
 }
 
 // The names of all layouts that are windows or boxes.
@@ -50,14 +48,9 @@ std::set<std::string> AllLayers() {
   return names;
 }
 
-bool AsksToQuit() {
-  const UIMessageBox* box = UISystem::TopMessageBox();
-  return box && box->zOrder == UILayer::Layer_MessageBox_Top;
-}
-
-class RandomWalk : public Tour {
+class RandomWalk : public Tour, Walker {
  protected:
-  RandomWalk() : Tour("Main/Scene", Lenient()) {
+  RandomWalk() : Tour("Main/Scene", Lenient()), Walker(Seed()) {
     std::filesystem::create_directories("build/walk");
     std::filesystem::create_directories(Files::Folder());
     std::filesystem::create_symlink("/bin/true", std::filesystem::path(Files::Folder()) / "xdg-open");
@@ -83,41 +76,24 @@ class RandomWalk : public Tour {
     return settings;
   }
 
-  int Below(std::size_t count) { return static_cast<int>(chance_() % count); }
-  float Around(float most) { return most * static_cast<float>(Below(201) - 100) / 100; }
-
   void Begin();
-  void TakeStep();
-  void Make(const Target* target, bool oddly = false);  // null: the back key
-  void Write(const char* word);
-  void FillIn();
-  void Hurry(const Target* target);
-  void Persist(const Target& target);
-  void Pass(double seconds);
   void PlayServer();
-  void Look();
+  void Frame() override;
   bool FindsWayOut();
 
   void OnLogged(Log::Level level, std::string_view text);
   void Found(const std::string& fault);
-  void Note(const std::string& what);
+  void Note(const std::string& what) override;
   void Report();
 
   const std::string path_ = Wish("PATH", ""),
                     name_ = testing::UnitTest::GetInstance()->current_test_info()->name();
-  const unsigned seed_ = static_cast<unsigned>(std::stoul(Wish("WALK_SEED", "1")));
-  std::mt19937 chance_{seed_};
+  const unsigned seed_ = Seed();
   Mischief mischief_{seed_};
   bool hostile_ = false;
   Log::Listener harness_;
 
-  Places places_;
-  std::vector<Target> targets_;
-  Places::Moves moves_;        // those of the targets, then the back key
-  Ref<UILayer> layer_, stay_;  // the one on top; the same but for the question whether to quit
-  std::string last_, opener_;  // what was touched last, and before this layer came
-  int step_ = 0, idle_ = 0, bored_ = 0;
-
+  int step_ = 0;
   std::ofstream diary_;
   std::deque<std::string> trail_;
   std::set<std::string> reached_, faults_;
@@ -144,6 +120,8 @@ void RandomWalk::Walk(bool hostile, int steps) {
   for (; step_ < steps; ++step_) {
     PlayServer();
     TakeStep();
+    if (std::getenv("WALK_PICTURES") && !targets_.empty() && !places_.Knows(moves_.back()) && layer_)
+      Shoot("walk-" + layer_->object().name());
     const bool stuck =
         !Stage::quitting() && (targets_.empty() || idle_ >= kIdleSteps) && !AsksToQuit() && !FindsWayOut();
     if (stuck) {
@@ -168,127 +146,10 @@ void RandomWalk::Begin() {
   Look();
 }
 
-void RandomWalk::TakeStep() {
-  const std::size_t index =
-      Below(10) ? places_.Advise(moves_) : static_cast<std::size_t>(Below(moves_.size()));
-  const std::string move = moves_[index];
-  const std::optional<Target> target =
-      index < targets_.size() ? std::optional(targets_[index]) : std::nullopt;
-  const bool hasty = !Below(6), oddly = !Below(30);  // a button is dragged, a list tapped
-  if (target && target->kind == Target::Kind::Pressed && Below(2)) FillIn();
-  Make(target ? &*target : nullptr, oddly);
-  if (hasty) Hurry(target ? &*target : nullptr);
-  const bool persists = !hasty && target && target->kind == Target::Kind::Pressed && !Below(8);
-  if (persists) Persist(*target);
-  Pass(Below(50) ? 0.6 : 20);
-  Look();
-  // What opens takes its time. An answer that is held back leaves only the back key, for a while.
-  for (int wait = 0; wait < 10 && targets_.empty() && !AsksToQuit() && sample::Server::Late().answers == 0;
-       ++wait) {
-    Pass(0.5);
-    Look();
-  }
-  idle_ += places_.Knows(move);
-  bored_ = places_.Knows(move) ? bored_ + 1 : 0;
-  if (!AsksToQuit() && std::exchange(stay_, layer_).get() != layer_.get()) idle_ = 0;
-  if (hasty || oddly || persists) return;
-  Stage::quitting() ? places_.Shun(move) : places_.Made(move, moves_);
-}
-
-void RandomWalk::Make(const Target* target, bool oddly) {
-  static constexpr const char* kWords[] = {"Ada Wick",
-                                           "adawick",
-                                           "adawick",
-                                           "123456",
-                                           "123456",
-                                           "13800138000",
-                                           "ada@wick.test",
-                                           "1",
-                                           "-7",
-                                           "",
-                                           "99999999999999999999",
-                                           " ",
-                                           "灯笼 🏮",
-                                           "<b>[ff0000]{0}$1%s</a>\"\\../",
-                                           "WWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWW"};
-  if (!target) {
-    Note("goes back");
-    last_ = "leaving " + (UISystem::TopLayer() ? UISystem::TopLayer()->object().name() : "");
-    if (TextInput::Focused()) Input::Key("Escape");  // that one only ends the writing
-    return Input::Key("Escape");
-  }
-  const bool drags = (target->kind == Target::Kind::Dragged) != oddly;
-  Note(fmt::format("{} {}", drags ? "drags" : "taps", target->name));
-  last_ = target->name;
-  Input::Press(target->point);
-  if (drags) {
-    const Vec2 way = oddly ? Vec2{Around(400), Around(300)} : target->way * (0.7f + Around(0.3f));
-    for (const float part : {0.1f, 0.4f, 0.7f, 1.f}) {
-      Pass(kFrame);
-      Input::Move(target->point + way * part);
-    }
-  }
-  Pass(Below(20) ? kFrame : 1);
-  Input::Release();
-  if (target->kind != Target::Kind::Written) return;
-  const char* word = kWords[Below(std::size(kWords))];
-  Write(word);
-  if (!Below(4)) Input::Key("Return");
-}
-
-void RandomWalk::Write(const char* word) {
-  Note(fmt::format("types \"{}\"", word));
-  for (int i = 0; i < 40; ++i) Input::Key("Backspace");
-  Input::Type(word);
-}
-
-// Chance alone would hardly get past a form.
-void RandomWalk::FillIn() {
-  for (const Target& input : targets_) {
-    if (input.kind != Target::Kind::Written) continue;
-    const std::string name = Text::Lower(input.name.substr(input.name.rfind('/') + 1));
-    const auto asks = [&](const char* what) { return name.find(what) != name.npos; };
-    Note("fills in " + input.name);
-    Input::Press(input.point);
-    Input::Release();
-    Write(asks("code") || asks("message") ? "123456"
-          : asks("mail")                  ? "ada@wick.test"
-          : asks("phone")                 ? "13800138000"
-                                          : "adawick");
-    Pass(kFrame);
-  }
-}
-
-// A second move, before the first has had its effect.
-void RandomWalk::Hurry(const Target* target) {
-  const int frames = Below(6);
-  Note(fmt::format("and {} frames later", frames));
-  Pass(frames * kFrame);
-  const int which = Below(4);
-  if (which == 0 || targets_.empty()) return Make(nullptr);
-  Make(which == 1 ? &targets_[static_cast<std::size_t>(Below(targets_.size()))] : target);
-}
-
-// Drafts and teams want many taps of one kind: it goes round the target's kin for as long as the layer stays.
-void RandomWalk::Persist(const Target& target) {
-  constexpr std::size_t kMostTaps = 24;
-  const std::string kin = Places::KinOf(target.name);
-  for (std::size_t tap = 1; tap < kMostTaps; ++tap) {
-    Pass(0.3);
-    if (UISystem::TopLayer() != layer_.get()) return;
-    std::vector<Target> offered = TargetsOnScreen();
-    std::erase_if(offered, [&](const Target& each) { return Places::KinOf(each.name) != kin; });
-    if (offered.empty()) return;
-    Make(&offered[tap % offered.size()]);
-  }
-}
-
-void RandomWalk::Pass(double seconds) {
-  for (; seconds > kFrame / 2 && !Stage::quitting(); seconds -= kFrame) {
-    Step(kFrame);
-    const UILayer* top = UISystem::TopLayer();
-    if (top) reached_.insert(top->object().name());
-  }
+void RandomWalk::Frame() {
+  Step(kFrame);
+  if (const UILayer* top = UISystem::TopLayer()) reached_.insert(top->object().name());
+  if (const Object* dialog = UISystem::Dialogue()) reached_.insert(dialog->name());
 }
 
 // Between two steps, while nothing is under way.
@@ -306,23 +167,6 @@ void RandomWalk::PlayServer() {
   constexpr double kRates[] = {0.02, 0.2, 0.8};
   mischief_.SetRate(kRates[Below(std::size(kRates))]);
   if (Below(2)) server.Release();
-}
-
-void RandomWalk::Look() {
-  targets_ = TargetsOnScreen();
-  if (AsksToQuit()) targets_.clear();  // that would be a way out of every trap
-  std::ranges::shuffle(targets_, chance_);
-  UILayer* top = UISystem::TopLayer();
-  const std::string layer = top ? top->object().name() : "no window";
-  // One small box asks many questions. Where its buttons lead depends on what has opened it.
-  if (std::exchange(layer_, top) != top) opener_ = last_;
-  const bool question = top && top != UISystem::TopWindow() && targets_.size() <= 4;
-  const std::string over = question ? " after " + opener_ : "";
-  moves_.clear();
-  for (const Target& target : targets_) moves_.push_back(target.name + over);
-  moves_.push_back(layer + over);
-  if (std::getenv("WALK_PICTURES") && !targets_.empty() && !places_.Knows(moves_.back()))
-    Shoot("walk-" + layer);
 }
 
 // With a server that behaves again, some move or mere patience must lead to another window or box. The

@@ -1,5 +1,7 @@
 #include "walk/Targets.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 #include <optional>
 
@@ -70,11 +72,18 @@ std::string NameOf(const Object& object) {
 
 }  // namespace
 
-std::vector<Target> TargetsOnScreen() {
+std::string KinOf(std::string name) {
+  for (std::size_t at = name.find('#'); at != name.npos; at = name.find('#', at))
+    name.erase(at, name.find_first_not_of("0123456789", at + 1) - at);
+  return name;
+}
+
+std::vector<Target> TargetsOnScreen(std::string_view kin) {
   std::vector<Target> targets;
   for (const TouchArea* area : TouchArea::Active()) {
     const Object& object = area->object();
     if (object.world().origin().z < UILayer::kHiddenDepth / 2 || object.GetAbove<Numb>()) continue;
+    if (!kin.empty() && KinOf(NameOf(object)) != kin) continue;
     const std::optional<Vec2> point = PointOf(*area);
     if (!point) continue;
     const std::string name = NameOf(object);
@@ -82,7 +91,8 @@ std::vector<Target> TargetsOnScreen() {
       targets.push_back({name + " forth", Target::Kind::Dragged, *point, {-500, 300}});
       targets.push_back({name + " back", Target::Kind::Dragged, *point, {500, -300}});
     } else {
-      targets.push_back({name, object.Get<TextInput>() ? Target::Kind::Written : Target::Kind::Pressed, *point});
+      targets.push_back(
+          {name, object.Get<TextInput>() ? Target::Kind::Written : Target::Kind::Pressed, *point});
     }
   }
   return targets;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "platform/drawing/Geometry.h"
@@ -14,4 +15,5 @@ struct Target {
   Vec2 way = {};  // of a drag, at most
 };
 
-std::vector<Target> TargetsOnScreen();
+std::vector<Target> TargetsOnScreen(std::string_view kin = {});  // all, or those of one kin
+std::string KinOf(std::string name);  // the same for names that differ only in their "#3"
