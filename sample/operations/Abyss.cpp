@@ -86,12 +86,23 @@ void EnterLayer(Call& call) {
   Tell(call, Json::Object({{"instance", run}}));
 }
 
+// In percent: what the resource cards of the player's deck add to a stage's crystals.
+std::int64_t DestinedRate(Game& game) {
+  const Json destined = Season(game)["destiny_card_config"], deck = PlayersDeck(game)["Cards"];
+  std::int64_t rate = 0;
+  for (Json id : destined["resource_cards"]) {
+    if (Find(deck, "CardId", id.text())) rate += destined["resource_rate"].integer();
+  }
+  return rate;
+}
+
 Json EndRun(Game& game, bool cleared) {
   Json season = Season(game), records = Json::Object();
   const Json run = OpenRun(game), layers = season["layer_records"]["records"];
   const std::int64_t base = run["base_abcrystal"].integer(), change = cleared ? 50 : -base / 2;
   const std::int64_t crystals =
-      std::min(base + change, season["abcrystal_week_limit"].integer() - season["abcrystal_week"].integer());
+      std::min(base + run["enhance_abcrystal"].integer() + change,
+               season["abcrystal_week_limit"].integer() - season["abcrystal_week"].integer());
   Add(season, "abcrystal", crystals);
   Add(season, "abcrystal_week", crystals);
   Json layer = layers[run["level"].text()], next = layers[std::to_string(run["level"].integer() + 1)];
@@ -119,6 +130,7 @@ Json EndRun(Game& game, bool cleared) {
                        {"records", records},
                        {"awards", Json::Array({Award(kCrystals, crystals)})},
                        {"base_abcrystal", base},
+                       {"enhance_abcrystal", run["enhance_abcrystal"]},
                        {cleared ? "extra_abcrystal" : "loss_abcrystal", std::abs(change)},
                        {"fight_num", run["number"]},
                        {"abcrystal_week_limit", season["abcrystal_week_limit"]}});
@@ -130,6 +142,7 @@ Json AfterBattle(Game& game, Json stage, bool won) {
   if (won) {
     stage.set("passed", true);
     Add(run, "base_abcrystal", stage["base_abcrystal"].integer());
+    Add(run, "enhance_abcrystal", stage["base_abcrystal"].integer() * DestinedRate(game) / 100);
     for (Json event : stage["event"]) {
       if (event.integer() == 1) {
         Offer(game, run);

@@ -1,12 +1,14 @@
 #include "battle/PlayBattle.h"
 #include "battle/live/SecondPlayer.h"
 #include "features/campaign/CampaignTour.h"
+#include "features/chat/ChatUI.h"
 #include "features/chat/LinkTarget.h"
 #include "features/coopmaze/CoopMazeBoxes.h"
 #include "features/coopmaze/CoopMazeMain.h"
 #include "features/coopmaze/CoopMazeMessageParser.h"
 #include "features/coopmaze/Offers.h"
 #include "features/coopmaze/Rules.h"
+#include "net/ChatMarkup.h"
 #include "net/ChatServer.h"
 #include "sample/Chat.h"
 
@@ -37,15 +39,43 @@ TEST(CoopMazeRules, MembersRelayOnlyTheirOwnDeeds) {
   }
 }
 
+TEST(CoopMazeRules, MembersMoveOnlyTheirOwnHeroes) {
+  for (Op op : {Move, Revive}) {
+    const Json data =
+        coopmaze::RelayedData({"2", "", op, 1, R"({"data": {"Uid": 2, "Stance": ["1", "3_2", 22]}})"});
+    EXPECT_EQ(data["Stance"], Json::Parse(R"([0, "2", 0])"));
+  }
+}
+
 class CoopMazeTour : public CampaignTour {
  protected:
   void EnterHall() {
     EnterMap("map1");
-    Tap("The Twin Towers");
+    Shoot("coop-stage");
+    Tap("Co-op Towers");
     ExpectTop("CoopMazePortalInterface");
     Shoot("coop-portals");
     Tap("Tide Tower");
     ExpectTop("CoopMazeHall");
+  }
+  void StartAlone() {
+    EnterHall();
+    Tap("create");
+    Tap("anyone");
+    Tap("fight");
+    UISystem::TopMessageBox()->Confirm();
+    ExpectTop("CoopMazeMain");
+  }
+  static Frame NewRoom(int legion = 0, Condition condition = Anyone) {
+    return Frame(2009)
+        .Short(0)
+        .Number(11)
+        .Short(41)
+        .Short(0)
+        .Number(legion)
+        .Text("Owls")
+        .Short(condition)
+        .Short(1);
   }
   static CoopMazeMap& Map() { return *UISystem::FindWindow<CoopMazeMain>()->map; }
   static void Hear(const auto& message) {
@@ -64,22 +94,27 @@ TEST_F(CoopMazeTour, AloneToTheBoss) {
   EXPECT_FALSE(UISystem::FindWindow<CoopMazeMain>()) << "the player is in no room";
   Tap("ranks");
   Read("00:03:05");
+  Shoot("coop-ranks");
   Back();
   Tap("create");
+  Shoot("coop-create");
   Tap("anyone");
   Tap("invite");
   EXPECT_NE(ChatServer::Chats().back().content().find("\"event:teammaze_{@tower@"), std::string::npos);
+  EXPECT_NE(ChatServer::Chats().back().content().find("@Uname@:@Ada Wick@"), std::string::npos)
+      << "the account's name stays private";
   Shoot("coop-room");
   Tap("fight");
   UISystem::TopMessageBox()->Confirm();
   Tap("Down");
-  Read("gains Energy x10");
+  Read("gained Energy x10");
   Shoot("coop-toast");
   FailNext("towerdup.php?do=GetReviveCash");
   Fight("Down", false);
   Read("You have fallen. Rise on the spot for 20 gems?");
   StepFor(4);
   EXPECT_EQ(Asked("towerdup.php?do=GetReviveCash"), 2);
+  Shoot("coop-revive");
   const auto cash = Player().Cash();
   Tap("rise");
   Tap("Up");
@@ -105,17 +140,23 @@ TEST_F(CoopMazeTour, AloneToTheBoss) {
 TEST_F(CoopMazeTour, WithASecondMemberAndALostConnection) {
   EnterHub();
   SecondPlayer ben(server, "1002");
-  ben.Send(Frame(2009).Short(0).Number(11).Short(41).Short(0).Number(0).Text("null").Short(0).Short(1));
-  coopmaze::Join(1, 1, ben.uid);
+  ben.Send(NewRoom());
+  const std::string link = ChatMarkup::Link("teammaze_{@tower@:{@id@:1},@team@:{@Id@:1}}", "Come along");
+  ben.Send(Frame(110).Number(101).Text("chat_world").Text(link));
+  Tap("chat");
+  Tap("Come along");
   Tap("Ready");
   EXPECT_TRUE(ben.Heard(Frame(2022).Text("1001").Short(1)));
   coopmaze::SpeakInRoom("<b>go</b>");
   StepFor(1);
   EXPECT_EQ(ChatServer::Chats().back().content(), "&lt;b&gt;go&lt;/b&gt;");
+  Tap("objChatHints");
+  ASSERT_TRUE(ChatUI::Opened());
   ben.Ask("towerdup.php?do=InTower", {{"did", 1}, {"tid", 50}, {"uids", "1002_1001"}});
   ben.Send(Frame(2023).Text(R"({"phpTeamID": 50, "towerId": 1})"));
   Tap("Left");
   EXPECT_TRUE(ben.HeardOf(2026));
+  EXPECT_FALSE(ChatUI::Opened());
   const auto walk = [&](int from, int to) {
     const Json data = ben.Ask("towerdup.php?do=Move",
                               {{"did", 1}, {"tid", 50}, {"type", 4}, {"cseat", from}, {"nseat", to}});
@@ -132,6 +173,13 @@ TEST_F(CoopMazeTour, WithASecondMemberAndALostConnection) {
   EXPECT_EQ(Map().HeroOf(ben.uid)->seat, 18);
   StepFor(10);
   Tap("refresh");
+  Fight("Left", true);
+  Fight("Down", true);
+  walk(18, 8);
+  Tap("Down");
+  Fight("Left", true);
+  Read("870");
+  EXPECT_TRUE(ben.HeardOf(2028));
   const Json bens = ben.Ask("towerdup.php?do=InTower", {{"tid", 50}, {"did", 1}});
   for (int seat = 0; seat < 50; ++seat)
     EXPECT_EQ(Map().At(seat)->type, coopmaze::KindOf(bens["Grids"][seat])) << seat;
@@ -148,6 +196,97 @@ TEST_F(CoopMazeTour, WithASecondMemberAndALostConnection) {
   CoopMazeMessageParser::RequestSyncStatus(Speak, std::string(70000, 'a'));
   ben.Send(Frame(2029).Number(1));
   StepUntil([] { return Map().nMemberCount() == 1; });
+  Tap("ok");
+  ExpectTop("CoopMazeHall");
+  EXPECT_TRUE(ben.Heard(Frame(2030).Text("1001")));
+}
+
+TEST_F(CoopMazeTour, JoiningLeavingAndBeingPutOut) {
+  EnterHall();
+  Shoot("coop-hall-empty");
+  Tap("quick");
+  Read("No party has room for you.");
+  Back();
+  SecondPlayer owl(server, "1003"), ben(server, "1002");
+  owl.Send(NewRoom(7, SameLegion));
+  ben.Send(NewRoom());
+  Tap("Same legion only");
+  Shoot("coop-hall");
+  Tap("join");
+  Read("This party is for its own legion.");
+  Back();
+
+  Tap("quick");
+  Tap("Ready");
+  Shoot("coop-member");
+  EXPECT_FALSE(*Seen("deck")->Get<Button>()->interactable);
+  ben.Send(Frame(2018).Text("1001").Number(2));
+  Read("The captain has sent you away.");
+  Back();
+  Tap("quick");
+  Tap("leave");
+  UISystem::TopMessageBox()->Confirm();
+  Tap("quick");
+  EXPECT_TRUE(ben.Heard(Frame(2017).Text("1001")));
+  ben.Send(Frame(2015).Number(2));
+  Read("The captain has dismissed the party.");
+  Back();
+  for (const char* button : {"deck", "store"}) {
+    Tap(button);
+    Settle();
+    EXPECT_FALSE(UISystem::InWindow("CoopMazeHall")) << button;
+    Back();
+    ExpectTop("CoopMazeHall");
+  }
+}
+
+TEST_F(CoopMazeTour, WaitsEndWhenNobodyAnswers) {
+  EnterHall();
+  Hear(NewRoomNotify{{.roomId = 4, .uid = "1002", .nick = "Ben", .members = 1}});
+  server.chat().SetManners(sample::Chat::Manners::Silent);
+  Tap("quick");
+  Shoot("coop-waiting");
+  Read("The party cannot be found.");
+  Back();
+  Tap("create");
+  Tap("legion");
+  Read("The party could not be created. Please try again.");
+  Hear(AckCreateRoom{kDone, 5});
+  Hear(AckJoinRoom{kDone, 4});
+  Back();
+  EXPECT_TRUE(Seen("create")) << "late answers count for nothing";
+  Back();
+  Tap("m_pobjRightBtn");
+  StepFor(1);
+  Shoot("coop-portals-2");
+  Tap("Dragon Tower");
+  ExpectTop("CoopMazeHall");
+}
+
+TEST_F(CoopMazeTour, TheFallenGoBackOrGiveUp) {
+  server.SetAnswer("towerdup.php?do=GetReviveCash", R"({"status": 0})");
+  StartAlone();
+  Tap("rules");
+  Shoot("coop-rules");
+  Tap("ok");
+  const auto cash = Player().Cash();
+  Tap("Down");
+  Fight("Down", false);
+  Tap("toEntrance");
+  Tap("Down");
+  EXPECT_EQ(Sent("towerdup.php?do=Move")["cseat"], "9");
+  EXPECT_EQ(Player().Cash(), cash);
+  Fight("Down", false);
+  Tap("giveUp");
+  Back();
+  Tap("giveUp");
+  UISystem::TopMessageBox()->Confirm();
+  ExpectTop("CoopMazeHall");
+  EXPECT_EQ(Asked("towerdup.php?do=Quit"), 1);
+  Settle();
+  const int asked = Asked("towerdup.php?do=GetReviveCash");
+  StepFor(10);
+  EXPECT_EQ(Asked("towerdup.php?do=GetReviveCash"), asked) << "nobody wants the price any more";
 }
 
 TEST_F(CoopMazeTour, TheMasterKicksAndARunTimesOut) {
@@ -177,6 +316,7 @@ TEST_F(CoopMazeTour, TheMasterKicksAndARunTimesOut) {
   Shoot("coop-chat");
   StepFor(20);
   Read("--");
+  EXPECT_FALSE(Seen("Awards"));
   Tap("ok");
   ExpectTop("CoopMazeHall");
   EXPECT_EQ(Asked("towerdup.php?do=Award"), 0);

@@ -50,6 +50,8 @@ void CoopMazeResultBox::Init(bool won, double elapsed, const Json& result) {
     m_cell->Create<ResultCell>(gridAwardPass).ShowTrialStone(award["TrialStone"].text());
   AddCardChip(gridAwardFirstwin, award["First"]["Card"]);
   AddCardChip(gridAwardMVP, award["Mvp"]["CardChip"]);
+  for (Object* grid : {&*gridAwardPass, &*gridAwardFirstwin, &*gridAwardMVP})
+    grid->parent()->Show(grid->childCount() > 0);  // with its heading
 }
 
 void CoopMazeResultBox::AddCardChip(Object* grid, const Json& records) {

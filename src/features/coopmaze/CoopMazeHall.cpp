@@ -364,7 +364,7 @@ void CoopMazeHall::OnClickInvite() {
   const UserInfo& player = *UserData::Info();
   const Json team = Json::Object({{"Id", currRoomId},
                                   {"Uid", Me()},
-                                  {"Uname", player.UserName()},
+                                  {"Uname", player.NickName()},  // the account's name is not for all to read
                                   {"LegionID", user["legionId"].integer()},
                                   {"LegionName", user["legionName"].text()},
                                   {"JoinCnd", int{JoinCnd}}});
@@ -387,7 +387,6 @@ Task<> CoopMazeHall::OnClickFight() {
   std::vector uids{Me()};
   for (const MemberInfo& member : memberList)
     if (member.uid != Me()) uids.push_back(member.uid);
-  chat::Close();
   OpenWindow(&CoopMazeMain::Init, hall_, hallId(), currRoomId, team["tid"].integer(), uids);
 }
 

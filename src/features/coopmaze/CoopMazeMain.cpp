@@ -3,6 +3,7 @@
 #include "battle/Battle.h"
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
+#include "features/chat/Offers.h"
 #include "features/coopmaze/CoopMazeBoxes.h"
 #include "features/coopmaze/CoopMazeHall.h"
 #include "features/coopmaze/CoopMazeMessageParser.h"
@@ -33,6 +34,7 @@ void RequestProfile() {
 
 void CoopMazeMain::OnLoad(Navigation& navigation) {
   navigation.startLoading = true;
+  chat::Close();  // the party may be talking in its room
   map->Create();
   objChatInput->Init({this, &CoopMazeMain::OnClickSendChat});
 }

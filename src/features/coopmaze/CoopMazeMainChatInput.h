@@ -8,7 +8,6 @@
 class CoopMazeMainChatInput : public Component {
  public:
   void Init(Callback<const std::string&> send);
-  bool show() const { return show_; }
   void Toggle();
   void OnSubmit();
   void Frame() override;

@@ -4,6 +4,8 @@
 
 #include <algorithm>
 
+#include "platform/values/Text.h"
+
 namespace coopmaze {
 
 using namespace CoopMazeProtocol;
@@ -54,18 +56,27 @@ string RoomText(const Json& room) {
   return text;
 }
 
+// Where a member says that the others stand may be outdated, or a lie.
+static Json WithStanceOf(const string& uid, Json data) {
+  Json stance = Json::Array();
+  for (Json seat : data["Stance"])
+    stance.push(std::ranges::count(Text::Split(seat.text(), "_"), uid) > 0 ? Json(uid) : Json(0));
+  data.set("Stance", stance);
+  return data;
+}
+
 Json RelayedData(const SyncData& sync) {
   const Json data = Json::TryParse(sync.param2)["data"];
   const auto isSender = [&](const Json& uid) { return uid && uid.text() == sync.uid; };
   switch (sync.op) {
     case Move:
       return data["Stance"].isArray() && (!data["IsEvent"].flag() || isSender(data["Events"]["uid"]))
-                 ? data
+                 ? WithStanceOf(sync.uid, data)
                  : Json();
     case Battle:
       return isSender(data["ExtData"]["Uid"]) ? data : Json();
     case Revive:
-      return isSender(data["Uid"]) ? data : Json();
+      return isSender(data["Uid"]) ? WithStanceOf(sync.uid, data) : Json();
     default:
       return {};
   }

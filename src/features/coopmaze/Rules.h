@@ -21,6 +21,7 @@ const CoopMazeProtocol::RoomInfo* FirstJoinable(std::span<const CoopMazeProtocol
 std::string RoomText(const Json& room);
 
 // The data of an answer that a member has relayed; absent unless it tells of that member's own deed.
+// It moves no other hero.
 Json RelayedData(const CoopMazeProtocol::SyncData& sync);
 std::int64_t EventAmount(const Json& event);  // for whoever has set it off
 std::string Minutes(double seconds);          // "02:05"

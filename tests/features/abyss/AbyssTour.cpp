@@ -88,7 +88,7 @@ TEST_F(AbyssTour, ALayerIsCleared) {
   Back();
   ExpectTop("CrystalAbyssMain");
   Read("Deepest: Layer 3");
-  Read("1130");
+  Read("1154");  // 900, six times 30 + 4, and 50 for the layer
   Read("30/60");
 }
 
@@ -146,9 +146,66 @@ TEST_F(AbyssTour, TheShop) {
   EXPECT_EQ(Season().abcrystal(), 720);
 }
 
+TEST_F(AbyssTour, CoinsOfTheSettlementAndTheShopReachTheProfile) {
+  const auto coins = UserData::Info()->Coins();
+  Enter();
+  EXPECT_EQ(UserData::Info()->Coins(), coins + 5000);
+  Tap("shop");
+  Tap("Product1");
+  Tap("buy");
+  Read("It is in your bag");
+  StepFor(1);
+  EXPECT_EQ(UserData::Info()->Coins(), coins + 6000);
+}
+
+TEST_F(AbyssTour, AFailedSettlementIsTriedAgainAndEnergyIsFilled) {
+  Tap("abyss");
+  FailNext("/abyss/api/settlement");
+  Tap("receive");
+  Read(kRefusal);
+  Back();
+  Visit("receive", "CrystalAbyssAbnormalEntry", "abyss-theme");
+  Tap("close");
+  Tap("energy");
+  Shoot("abyss-energy");
+  Back();
+  ExpectTop("CrystalAbyssMain");
+  const int polls = Asked("/abyss/api/getDynamicInfo");
+  Tap("addEnergy");
+  UISystem::TopMessageBox()->Confirm();
+  Read("60/60");
+  StepFor(2);
+  EXPECT_EQ(Asked("/abyss/api/getDynamicInfo"), polls + 1);
+}
+
+TEST_F(AbyssTour, AStageWithUnknownEnemiesAndARefusedFight) {
+  Enter();
+  server.SetAnswer("/abyss/api/enterLayer", R"({"data": {"instance": {"level": 3, "stages": [{"stage_id": 1,
+      "enemy_runes": [{"RuneId": 98765}], "enemy_equipspells": ["7011", "5"], "enemy_cards": [{"CardId": 98765}],
+      "enemy_contracts": [{"CardId": 12, "ContractCondition": 1}]}]}}})");
+  Tap("btn_EnterAbyssConsume");
+  Visit("battle", "CrystalAbyssBattleDetail", "abyss-detail-odd");
+  for (auto [button, window] : {std::pair{"equipment", "HeroEquip"}, {"deck", "CardGroup"}}) {
+    Tap(button);
+    ExpectTop(window);
+    Settle();
+    Back();
+    ExpectTop("CrystalAbyssBattleDetail");
+  }
+  FailNext("/abyss/api/startBattle");
+  Tap("fight");
+  Read(kRefusal);
+  Back();
+  ExpectTop("CrystalAbyssMapUI");
+  EXPECT_TRUE(Season().layer_instance());
+}
+
 TEST_F(AbyssTour, RanksDiaryAndDestinedCards) {
   Enter();
   Visit("destined", "CrystalAbyssTianxuanBlessings", "abyss-destined");
+  Tap("The Lighthouse, Awake");
+  StepUntil([] { return UISystem::TopLayer()->object().name() == "CardRuneDetailsWindowPrefab"; });
+  Back();
   Back();
   Visit("diary", "CrystalAbyssDiary", "abyss-diary");
   Read("Discovered: 1/3");

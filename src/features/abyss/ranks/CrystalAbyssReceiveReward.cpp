@@ -40,6 +40,7 @@ Task<> CrystalAbyssReceiveReward::OnClickReceive() {
   } else {
     Loading loading(this);
     if (!co_await Service::Settlement()) co_return;
+    UserAbyssData::BookSettlement();
     const auto next = co_await Service::GetAbyss();
     UserAbyssData::ResetAbyssData(next ? next["abyss"] : Json());
   }

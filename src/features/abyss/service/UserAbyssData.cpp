@@ -175,6 +175,11 @@ void UserAbyssData::BookPurchase(const Json& data, const CargoProductsData& prod
   Pay(data["consume"]);
   Gain(data["items"]);
   Add(product.OriginalData(), "count", count);
+  UserData::RequestUserInfo();  // the goods may be coins or gems
+}
+
+void UserAbyssData::BookSettlement() {
+  UserData::RequestUserInfo();
 }
 
 void UserAbyssData::BookThemeSeen() {

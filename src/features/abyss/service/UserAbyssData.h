@@ -10,7 +10,6 @@ class UserAbyssData {
   static inline int refreshBuffPropIdCnt = 0;  // items that pay for new blessings
   static abyss::AbyssLayerInstanceData abyssLayerInstanceData() { return abyssData.layer_instance(); }
   static abyss::AbyssRecordsData DeepestCleared();  // none before the first
-  static int deepestArriveLevel() { return DeepestCleared().level(); }
 
   static void ResetAbyssData(const Json& season) { abyssData = abyss::AbyssData(season); }
   static void RestAbyssLayerInstanceData(const Json& instance);  // none closes the run
@@ -28,5 +27,6 @@ class UserAbyssData {
   static void BookChoice(const Json& data);
   static void BookRefresh(const Json& data);
   static void BookPurchase(const Json& data, const abyss::CargoProductsData& product, int count);
+  static void BookSettlement();
   static void BookThemeSeen();
 };

@@ -60,6 +60,7 @@ void SetShopItemMaskLock::Init(const Cover& cover) {
   sealed_ = cover.level == Cover::kSealed;
   object().SetPosition({RawX + kCell * static_cast<float>(cover.first) + width / 2, 0, -5});
   MaskBg->SetSize({width, MaskBg->size().y});
+  TxtBg->SetSize({width, TxtBg->size().y});
   m_touch->size = MaskBg->size();
   Lock->sprite = sealed_ ? "chest" : "lock";
   TextTip->text = sealed_ ? Common::FillByKey("abyss.unlock")

@@ -46,7 +46,7 @@ class SetShopItemMaskLock : public Component {
   void OnClickSelf();
   CALLS(SetShopItemMaskLock, OnClickSelf)
 
-  FIELD(Sprite, MaskBg, Lock);
+  FIELD(Sprite, MaskBg, TxtBg, Lock);
   FIELD(Label, TextTip);
   FIELD(TouchArea, m_touch);
 
