@@ -40,10 +40,16 @@ Asset<T> Read(std::string bytes, std::string path) {
     return T::Decode(std::move(bytes), std::move(path));
 }
 
-// The language tables are kept in many files, so that two people never edit the same one.
+// The language tables are kept in many files, so that two people never edit the same one. What a
+// translation lacks stays English.
 Asset<TextAsset> LanguageTable(std::string_view language) {
+  const std::vector<std::string> own = Assets::List(fmt::format("texts/{}", language), ".json");
+  if (own.empty()) return nullptr;
+  std::vector<std::string> paths =
+      language == "en" ? std::vector<std::string>() : Assets::List("texts/en", ".json");
+  paths.insert(paths.end(), own.begin(), own.end());
   Json table = Json::Object();
-  for (const std::string& path : Assets::List(fmt::format("texts/{}", language), ".json")) {
+  for (const std::string& path : paths) {
     Log::Guard(path, [&] {
       for (auto [id, text] : Json::Parse(*Assets::Read(path)).members()) table.set(id, text);
     });

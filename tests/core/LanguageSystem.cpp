@@ -36,6 +36,7 @@ TEST_F(LanguageSystemTest, TextsFollowTheLanguage) {
 
   system.SetCurrentLanguage("ru");
   EXPECT_EQ(Told("ui_buy"), "Купить");
+  EXPECT_EQ(Told("ui_full"), "") << "as in English";
   ExpectLogged("Language file not found: Localization/xx/language_xx");
   system.SetCurrentLanguage("xx");
   EXPECT_EQ(Told("ui_buy"), "nothing");
