@@ -2,6 +2,7 @@
 
 #include "core/Once.h"
 #include "features/activitycentre/Offers.h"
+#include "features/activitycentre/exchangestore/UIExchangeStore.h"
 #include "features/activitycentre/quests/QuestController.h"
 #include "features/activitycentre/window/ActivityCenterAvailability.h"
 #include "features/store/Offers.h"
@@ -71,8 +72,18 @@ Task<> ActivityCenterWindow::Load() {
 
 void ActivityCenterWindow::OnRefresh(Navigation& navigation) {
   topCommonInfoBar->UpdateCurrency();
-  if (navigation.fromWindowContext && navigation.fromWindowContext->IsWindow<TreasureShopWindow>())
-    RefreshExternalProgressAndViewAsync();
+  const auto& from = navigation.fromWindowContext;
+  if (!from || !(from->IsWindow<TreasureShopWindow>() || from->IsWindow<UIExchangeStore>())) return;
+  RefreshExternalProgressAndViewAsync();
+  for (const Ref<ActivityModule>& page : modules) {
+    page->countsAreOld = true;
+    if (page->object().shown()) page->Recount();
+  }
+}
+
+// It follows all that is won or paid on a page, and the others count the same stones and tokens.
+void ActivityCenterWindow::OnGetUserInfo() {
+  for (const Ref<ActivityModule>& page : modules) page->countsAreOld |= !page->object().shown();
 }
 
 Task<> ActivityCenterWindow::BuildChannels() {
@@ -149,6 +160,7 @@ Task<> ActivityCenterWindow::RefreshCurrModuleAsync(Refresh how) {
     if (isSeason || !page->HasBeenSelected || page->RefreshWhenSelected())
       page->RefreshWindow(how.resetModuleScrollPosition);
     page->MarkSelected();
+    if (page->countsAreOld) page->Recount();
   }
   RefreshModuleRedHints();
 }
@@ -178,6 +190,7 @@ ActivityModule* ActivityCenterWindow::ShowSelectedPage() {
     backGround->SetBackGround(index, SeasonText(*entry, &QuestSeasonSummaryData::BannerUrl1));
   }
   for (int i = 0; const Ref<ActivityModule>& page : modules) page->object().Show(i++ == index);
+  txt_nothing = index < 0;
   return index >= 0 ? modules[index].get() : nullptr;
 }
 

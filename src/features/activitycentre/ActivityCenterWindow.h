@@ -38,8 +38,9 @@ class ActivityCenterWindow : public UIWindow {
   void SwitchModuleButtons(Object& sender);
   void OnClickSwitchFilterButton();
   void OnClickClose();
+  void OnGetUserInfo();
   CALLS(ActivityCenterWindow, SwitchModuleEntrance, SwitchModuleButtons, OnClickSwitchFilterButton,
-        OnClickClose)
+        OnClickClose, OnGetUserInfo)
 
   FIELDS(ActivityModule, modules);  // in the order of activitycentre::ModuleType
   FIELDS(ActivityCenterModuleEntrance, activityCenterModuleEntrances);
@@ -48,6 +49,7 @@ class ActivityCenterWindow : public UIWindow {
   FIELD(ActivityCenterBackGround, backGround);
   FIELD(TopCommonInfoBar, topCommonInfoBar);
   FIELD(Sprite, spr_filter_icon);
+  MARK(txt_nothing);  // in place of a page
 
  private:
   struct Refresh {

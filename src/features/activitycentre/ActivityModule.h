@@ -13,11 +13,14 @@ class ActivityModule : public Component {
   // Draws the page from what is known.
   virtual void RefreshWindow() {}
   virtual void RefreshWindow(bool resetScrollPosition) { RefreshWindow(); }
+  // For a page that shows, or pays with, what the player owns: asks for that again and clears `countsAreOld`.
+  virtual void Recount() {}
   void MarkSelected() { HasBeenSelected = true; }
   CALLS(ActivityModule)
 
   bool HasBeenSelected = false;
   bool IsInited = false;
+  bool countsAreOld = false;
 
  private:
   bool redHint_ = false;

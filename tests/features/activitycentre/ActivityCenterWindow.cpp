@@ -1,3 +1,5 @@
+#include <fmt/format.h>
+
 #include <set>
 
 #include "CentreTour.h"
@@ -100,6 +102,15 @@ TEST_F(CentreTour, FailingServicesLeaveWhatThereIs) {
   EXPECT_EQ(ShownPage(), 1);
 }
 
+TEST_F(CentreTour, AFilterThatLeavesNothingSaysSo) {
+  server.SetAnswer(kSeasons, R"({"data": []})");
+  Enter();
+  EXPECT_FALSE(Seen("Nothing here yet."));
+  Tap("filter");
+  Read("Nothing here yet.");
+  Shoot("centre-empty");
+}
+
 TEST_F(CentreTour, ALateDetailDoesNotTakeThePage) {
   Enter();
   server.Next(sample::Fault::Late, kDetail);
@@ -200,7 +211,10 @@ TEST_F(CentreTour, LeavingTheCapsulesEndsTheirSpin) {
   Tap("btn_confirm");
   Tap("Capsules");
   EXPECT_TRUE(*centre().object().GetBelow<CapsuleMachine>()->m_lottery->interactable);
-  EXPECT_EQ(Asked(kCapsules), 1);
+  EXPECT_EQ(Asked(kCapsules), 2) << "something was won while it was hidden";
+  Tap("Treasure Tower");
+  Tap("Capsules");
+  EXPECT_EQ(Asked(kCapsules), 2);
 
   FailNext(kCapsules);
   Tap("reset");
@@ -212,6 +226,24 @@ TEST_F(CentreTour, LeavingTheCapsulesEndsTheirSpin) {
   Tap("Treasure Tower");
   Tap("Capsules");
   EXPECT_TRUE(Seen("m_bestAwardSelectBtn"));
+}
+
+TEST_F(CentreTour, CapsulesKnowOfStonesThatWereBought) {
+  const auto round = [](int stones) {
+    return fmt::format(R"({{"data": {{"InoriStone": {}, "UserNextStoneConsume": 5,
+        "UserCurRoundInfo": {{"curRound": "1", "selectFinalAward": "1"}}}}}})",
+                       stones);
+  };
+  server.SetAnswer(kCapsules, round(0));
+  server.SetAnswer("gachapon.php?do=RandUserAward", R"({"data": {"AwardId": "Final"}})");
+  Enter("Capsules");
+  TreasureShopWindow::Show({});
+  Settle();
+  server.SetAnswer(kCapsules, round(5));
+  Back();
+  Tap("m_lottery");
+  Tap("confirmDraw");
+  EXPECT_EQ(Asked("gachapon.php?do=RandUserAward"), 1);
 }
 
 TEST_F(CentreTour, ACapsuleRoundWithoutAwardsLandsAtOnce) {

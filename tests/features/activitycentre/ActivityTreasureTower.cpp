@@ -4,6 +4,7 @@
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
 #include "features/activitycentre/tower/ActivityTreasureTowerController.h"
+#include "features/gacha/Offers.h"
 
 namespace {
 
@@ -98,6 +99,56 @@ TEST_F(TreasureTowerTour, AClimb) {
   Read("Not started");
   EXPECT_EQ(Asked(kClaim), 1);
   EXPECT_TRUE(ActivityTreasureTowerController::Instance().Data->IsLayerSingleUseAwardReceived(6));
+}
+
+TEST_F(TreasureTowerTour, TokensAreCountedAlikeOnEveryPage) {
+  Enter();
+  Tap("Begin a climb");
+  Tap("Capsules");  // the spin goes on unseen
+  StepFor(5);
+  Tap("Treasure Tower");
+  Read("Floor 3");
+  Tap("Paid draw");
+  Read("Floor 5");
+  Tap("creditAwards/tex_prop_icon");
+  Tap("btn_confirm");
+  EXPECT_EQ(*page().txt_curr_currency->text, "1");
+  const CapsuleMachine& capsules = *centre().object().GetBelow<CapsuleMachine>();
+  Tap("Capsules");
+  EXPECT_EQ(*capsules.m_currency->text, "1");
+
+  Tap("Treasure Tower");
+  Tap("store");
+  Tap("Coins for tokens");
+  Tap("exchange");
+  Tap("sure");
+  Tap("btn_confirm");
+  Read("X0");
+  Back();
+  Settle();
+  EXPECT_EQ(*page().txt_curr_currency->text, "0");
+  Tap("Capsules");
+  EXPECT_EQ(*capsules.m_currency->text, "0");
+}
+
+TEST_F(TreasureTowerTour, ALayerWithOneAwardIsAskedFor) {
+  Enter();
+  Tap("Begin a climb");
+  Read("Floor 3");
+  Tap("Free draw");
+  Read("Floor 5");
+  Tap("Free draw");
+  Read("This climb is over.");
+  const auto cash = UserData::Info()->Cash();
+  Tap("takeAward");
+  Shoot("tower-question");
+  server.Next(sample::Fault::Late, kClaim);
+  Tap("sure");
+  UISystem::Backward(&centre());
+  ExpectTop("MainInterface");
+  server.Release();
+  StepFor(0.5);
+  EXPECT_EQ(UserData::Info()->Cash(), cash + 60) << "also when the window has gone";
 }
 
 TEST_F(TreasureTowerTour, TwoQuickTapsPayOnce) {

@@ -2,6 +2,7 @@
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
 #include "features/activitycentre/exchangestore/UIExchangeStore.h"
+#include "ui/framework/UISystem.h"
 #include "ui/kit/navigation/OpenWindow.h"
 
 namespace {
@@ -76,7 +77,33 @@ TEST_F(ExchangeStoreTour, ASparseAnswerKeepsTheStonesAndATab) {
   EXPECT_EQ(Asked(kStores), 1);
   Back();
   Read("The last one");
-  EXPECT_EQ(UserData::Info()->InoriStone(), stones);
+  EXPECT_EQ(UserData::Info()->InoriStone(), stones - 10);
+}
+
+TEST_F(ExchangeStoreTour, AnExchangeIsBookedAlsoWhenTheStoreHasGone) {
+  Enter();
+  const std::int64_t coins = UserData::Info()->Coins();
+  server.Next(sample::Fault::Late, kExchange);
+  Tap("The merchant's greeting");
+  Agree();
+  UISystem::Backward(UISystem::TopWindow());
+  ExpectTop("MainInterface");
+  server.Release();
+  StepFor(0.5);
+  EXPECT_EQ(UserData::Info()->Coins(), coins + 500);
+}
+
+TEST_F(ExchangeStoreTour, TheOrdersAndTheWayToMoreStonesLeadBack) {
+  Enter();
+  Tap("sort");
+  Shoot("exchange-store-sort");
+  Back();
+  Tap("buyGem");
+  Settle();
+  Shoot("exchange-store-more");
+  EXPECT_FALSE(Seen("Two of a kind"));
+  Back();
+  Read("Two of a kind");
 }
 
 }  // namespace

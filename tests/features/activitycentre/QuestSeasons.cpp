@@ -74,12 +74,35 @@ TEST_F(QuestSeasonTour, QuestsBringPointsAndPointsBringRewards) {
   EXPECT_EQ(Sent(kStageClaim)["award_index"], "1");
   ExpectTop("UIActivityCenterWindow");
 
+  const auto marks = [] {
+    const auto season = QuestController::Instance().GetSeasonSummary("lanterns");
+    return std::pair(season->ClaimableQuestRewardCount, season->ClaimableProgressRewardCount);
+  };
+  const auto counted = marks();
+  QuestController::Instance().RequestSeasonList(false);
+  StepFor(0.2);
+  EXPECT_EQ(marks(), counted) << "as the service has them";
+
   Tap("seasonRules");
   Read("Quests bring lanterns");
   Back();
   Tap("btn-forward");
   Settle();
   EXPECT_FALSE(UISystem::HasWindow("UIActivityCenterWindow"));
+}
+
+TEST_F(QuestSeasonTour, AStageIsClaimedOfItsOwnSeasonWhileTheNextOneLoads) {
+  Enter();
+  server.Next(sample::Fault::Late, "/qcenter/api/season/detail");
+  Tap("obj-left-entrances/daily");
+  TapStage(1);
+  server.Release();
+  Tap("btn_confirm");
+  EXPECT_EQ(Sent(kStageClaim)["season_uuid"], "lanterns");
+  Read("Greet the harbour master");
+  Tap("sliderButtonGroup/daily");
+  Read("Nothing here yet.");
+  Shoot("quests-none");
 }
 
 TEST_F(QuestSeasonTour, ASeasonWithOneRewardEndsWhileItIsShown) {

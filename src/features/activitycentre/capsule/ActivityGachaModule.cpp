@@ -1,10 +1,10 @@
 #include "features/activitycentre/capsule/ActivityGachaModule.h"
 
 #include "core/Once.h"
-#include "data/player/UserData.h"
 #include "features/activitycentre/ActivityCenterWindow.h"
 #include "features/activitycentre/window/ActivityCenterAvailability.h"
 #include "net/GameServer.h"
+#include "net/Loading.h"
 
 void ActivityGachaModule::Created() {
   m_machine->onStonesPaid = {this, &ActivityGachaModule::OnStonesPaid};
@@ -19,14 +19,21 @@ void ActivityGachaModule::RefreshWindow() {
   if (ActivityCenterAvailability::HasGachaModule()) RequestPageData();
 }
 
+void ActivityGachaModule::Recount() {
+  // The answer would have a running draw in it, which is still to be booked.
+  if (m_machine->hasRound() && !m_machine->drawing()) RequestPageData();
+}
+
 Task<> ActivityGachaModule::RequestPageData() {
   Once once(this, "page");
+  countsAreOld = false;
+  std::optional<Loading> loading;
+  if (m_machine->hasRound()) loading.emplace(this);  // nothing is drawn at its old price meanwhile
   const auto answer = co_await GameServer::Request("gachapon.php?do=Default");
   m_machine->SetRound(answer ? answer.Data() : Json());
 }
 
 void ActivityGachaModule::OnStonesPaid() {
-  UserData::RequestUserInfo();
   if (auto* centre = ActivityCenterWindow::Find())
     centre->RefreshActivityTaskProgressAfterCurrencySpendAsync();
 }

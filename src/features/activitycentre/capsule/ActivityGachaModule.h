@@ -3,13 +3,14 @@
 #include "features/activitycentre/ActivityModule.h"
 #include "features/gacha/Offers.h"
 
-// The capsule machine as a page of the activity centre. It asks for its round once, and again when that ends.
+// The capsule machine as a page of the activity centre. It keeps its round until that ends or is out of date.
 class ActivityGachaModule : public ActivityModule {
  public:
   bool IsShowRedHint() const override { return false; }
   bool RefreshWhenSelected() const override { return !m_machine->hasRound(); }
   using ActivityModule::RefreshWindow;
   void RefreshWindow() override;
+  void Recount() override;
 
   void Created() override;
   void Enabled() override { m_machine->unwatched = false; }

@@ -36,7 +36,7 @@ void ActivityConsumptionObj::Refresh(const QuestSeasonTaskData& task, const std:
 
   rewardItemKeys.resize(rewardItems.size());
   for (std::size_t i = 0; i < rewardItems.size(); ++i) {
-    const bool used = i < std::min(task.Award.size(), MaxRewardItemCount);
+    const bool used = i < std::min(task.Award.size(), MaxRewardItemCount) && task.Award[i].AwardType != 0;
     rewardItems[i]->object().Show(used);
     if (!used) continue;
     const Json award = task.Award[i].UiRecord();

@@ -39,7 +39,10 @@ void BookExchange(const ExchangeStoreItemData& good) {
   player.SetCoins(player.Coins() + sum("1"));
   player.SetCash(player.Cash() + sum("2"));
   player.SetTicket(static_cast<int>(player.Ticket() + sum("3")));
-  for (const auto& [item, count] : good.Conditions()) AlbumData::Instance().Spend(item, count);
+  for (const auto& [item, count] : good.Conditions()) {
+    item == ExchangeStoreData::kStones ? player.SetInoriStone(player.InoriStone() - count)
+                                       : AlbumData::Instance().Spend(item, count);
+  }
 }
 
 void BuyMore(TreasureShopWindow::Module module) {

@@ -3,17 +3,13 @@
 #include <limits>
 #include <utility>
 
+#include "features/activitycentre/SmallWhole.h"
 #include "platform/values/Text.h"
 
 namespace {
 
+using activitycentre::Int;
 using rest::Flag;
-
-int Int(const Json& value) {
-  const std::int64_t whole = rest::Whole(value);
-  if (!std::in_range<int>(whole)) throw JsonError("too large a number");
-  return static_cast<int>(whole);
-}
 
 OffsetTime When(const Json& value) {
   if (value.kind() == Json::Kind::Absent) return {};

@@ -43,12 +43,13 @@ void QuestSeasonModule::ClearWindow() {
   hasCountdownTarget = false;
   SetBanners("", "");
   RefreshExchangeShopButton("");
-  scrollView->SetItemCount(0);
+  ShowRows(0, true);
   ClearSeason();
 }
 
 void QuestSeasonModule::ShowRows(std::size_t count, bool resetToTop) {
   scrollView->NotifyDataChanged(static_cast<int>(count), !resetToTop);
+  txt_no_quests->Show(count == 0);
 }
 
 void QuestSeasonModule::SetDate(OffsetTime start, OffsetTime end) {

@@ -24,7 +24,7 @@ class QuestSeasonModule : public ActivityModule {
   FIELD(Label, txt_date, txt_countdown);
   FIELD(Label, txt_title);  // of a season without a title picture
   FIELD(Texture, tex_title, tex_banner);
-  FIELD(Object, btn_exchange);
+  FIELD(Object, btn_exchange, txt_no_quests);
 
  protected:
   // What is the page's own. Lists go back to their start only for another season than the one before.

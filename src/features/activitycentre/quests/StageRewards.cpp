@@ -12,6 +12,7 @@
 
 void ActivityQuestPhaseAward::Refresh(const QuestSeasonStageRewardData& reward) {
   stageReward = reward;
+  seasonUUID_ = QuestController::Instance().CurrentSeasonUUID();
   rewardItem->object().Show(!reward.Award.empty());
   if (!reward.Award.empty()) {
     const rest::Award& first = reward.Award.front();
@@ -32,7 +33,7 @@ void ActivityQuestPhaseAward::Refresh(const QuestSeasonStageRewardData& reward) 
 void ActivityQuestPhaseAward::OnClickClaimAsync() {
   if (stageReward.Award.empty()) return;
   if (!stageReward.IsOpen()) return void(Preview());
-  const std::string season = QuestController::Instance().CurrentSeasonUUID();
+  const std::string season = seasonUUID_;
   const int needExp = stageReward.NeedExp;
   if (season.empty()) return;
   if (!stageReward.NeedsManualSelection()) {

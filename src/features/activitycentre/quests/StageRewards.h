@@ -22,7 +22,8 @@ class ActivityQuestPhaseAward : public Component {
                                Ref<RewardsSelectorWindow> selector);
 
   QuestSeasonStageRewardData stageReward;
-  Json rewardItemKey;  // what the icon shows
+  std::string seasonUUID_;  // its own: the page still shows it while the next season is on its way
+  Json rewardItemKey;       // what the icon shows
 };
 
 // The track of a season that has a single reward.

@@ -121,6 +121,7 @@ void RewardStoreWindow::RefreshCurrentShopView(bool resetGoodsToTop) {
     for (const auto& [id, credit] : shown_->Credits) owned.push_back({credit.ExpIcon, credit.Amount});
     displayItems = filters.List(shown_->ShopItems);
   }
+  txt_nothing->Show(displayItems.empty());
   FillGrid(grid_currenies, obj_currenies, owned, &RewardStoreCurrency::Show);
   scrollview_goods->NotifyDataChanged(static_cast<int>(displayItems.size()), !resetGoodsToTop);
 }

@@ -58,6 +58,7 @@ class RewardStoreWindow : public UIWindow {
 
   FIELD(Grid, grid_currenies);
   FIELD(Template, obj_currenies);
+  FIELD(Object, txt_nothing);
   FIELD(UIVirtualScrollView, scrollview_modules, scrollview_goods);
   FIELDS(RewardStoreFilterButton, filterButtons);
 

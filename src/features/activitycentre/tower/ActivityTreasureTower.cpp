@@ -52,6 +52,7 @@ void ActivityTreasureTower::RefreshWindow() {
   txt_date->text = tower.DateText();
   Common::LoadImagTexture2Async(tower.BannerImgUrl, tex_banner);
   Common::LoadImagTexture2Async(tower.TitleImgUrl, tex_banner_title);
+  txt_title = tower.TitleImgUrl.empty();
   SetCreditConsumed(tower);
   SetConsumeCurrencyProp(tower);
   txt_curr_currency->text = tower.CurrencyPropCount;
@@ -60,6 +61,16 @@ void ActivityTreasureTower::RefreshWindow() {
   SetLayerProgress(tower);
   hasRenderedWindow = true;
   if (auto* centre = ActivityCenterWindow::Find()) centre->RefreshModuleRedHints();
+}
+
+void ActivityTreasureTower::Recount() {
+  if (!busy()) action_ = Reload();
+}
+
+Task<> ActivityTreasureTower::Reload() {
+  Loading loading(this);
+  countsAreOld = !co_await Service().RequestTreasureTowerStatus(true);
+  RefreshWindow();
 }
 
 void ActivityTreasureTower::SetSteps(const Status& tower) {
@@ -256,8 +267,7 @@ Task<> ActivityTreasureTower::ClaimCumlAward() {
 }
 
 Task<> ActivityTreasureTower::RefreshAfterClaim(rest::Awards received) {
-  co_await Service().RequestTreasureTowerStatus(true);
-  RefreshWindow();
+  co_await Reload();
   if (!received.empty()) rest::ShowReceived(received);
 }
 

@@ -14,6 +14,7 @@ class ActivityTreasureTower : public ActivityModule {
   void Init() override;
   using ActivityModule::RefreshWindow;
   void RefreshWindow() override;
+  void Recount() override;
   void Frame() override;
 
   void OnClickFreeLottery();
@@ -33,7 +34,7 @@ class ActivityTreasureTower : public ActivityModule {
   FIELD(Sprite, spr_lottery_num_icon);
   FIELD(Texture, tex_ticket_icon, tex_banner, tex_banner_title);
   FIELDS(Texture, tex_prop_icons);
-  MARK(obj_tip_max_layer, obj_tip_exemptions_lottery);
+  MARK(txt_title, obj_tip_max_layer, obj_tip_exemptions_lottery);
   FIELD(Object, obj_btn_free_lottery, obj_btn_cost_lottery, obj_btn_open_lottery, obj_btn_click_receive);
   FIELD(Grid, grid_bottom_buttons, grid_awards);
   FIELD(Template, m_awardRow);
@@ -54,6 +55,7 @@ class ActivityTreasureTower : public ActivityModule {
   Task<> ClaimLayerAward(int layer, Json awards);
   Task<> ClaimCumlAward();
   Task<> RefreshAfterClaim(rest::Awards received);
+  Task<> Reload();
 
   void SetSteps(const Status& tower);
   void SetCreditConsumed(const Status& tower);

@@ -31,6 +31,13 @@ Task<std::optional<Record>> Post(const Session&, std::string api, Json body, Ref
   co_return record;
 }
 
+Task<std::optional<ClaimAwardsResponseData>> Claim(const Session& session, std::string api, Json body,
+                                                   std::string refusal) {
+  const auto claim = co_await Post<ClaimAwardsResponseData>(session, api, body, {{10002, refusal}});
+  if (claim) UserData::RequestUserInfo();  // also when nobody is left to show the awards
+  co_return claim;
+}
+
 }  // namespace
 
 Task<bool> ActivityTreasureTowerController::RequestTreasureTowerStatus(bool isOpenUI) {
@@ -66,15 +73,13 @@ Task<bool> ActivityTreasureTowerController::ClaimTreasureTowerExchangeCredit(int
 
 Task<std::optional<ClaimAwardsResponseData>> ActivityTreasureTowerController::ClaimTreasureTowerLayerReward(
     int index) {
-  co_return co_await Post<ClaimAwardsResponseData>(Session::Current(), "/api/lottery/tower/challenge/claim",
-                                                   Json::Object({{"award_index", index}}),
-                                                   {{10002, "ac-treasure-tower-errorcode-7"}});
+  co_return co_await Claim(Session::Current(), "/api/lottery/tower/challenge/claim",
+                           Json::Object({{"award_index", index}}), "ac-treasure-tower-errorcode-7");
 }
 
 Task<rest::Awards> ActivityTreasureTowerController::ClaimTreasureTowerCreditcumlReward() {
-  const auto claim =
-      co_await Post<ClaimAwardsResponseData>(Session::Current(), "/api/lottery/tower/creditcuml/claim", {},
-                                             {{10002, "ac-treasure-tower-errorcode-4"}});
+  const auto claim = co_await Claim(Session::Current(), "/api/lottery/tower/creditcuml/claim", {},
+                                    "ac-treasure-tower-errorcode-4");
   co_return claim ? claim->Awards : rest::Awards{};
 }
 

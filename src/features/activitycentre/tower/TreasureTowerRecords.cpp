@@ -3,15 +3,12 @@
 #include <fmt/format.h>
 
 #include <algorithm>
-#include <utility>
+
+#include "features/activitycentre/SmallWhole.h"
 
 namespace {
 
-int Int(const Json& value) {
-  const std::int64_t whole = rest::Whole(value);
-  if (!std::in_range<int>(whole)) throw JsonError("too large a number");
-  return static_cast<int>(whole);
-}
+using activitycentre::Int;
 
 std::vector<int> Ints(const Json& list) {
   std::vector<int> all;

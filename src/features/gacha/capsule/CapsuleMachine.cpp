@@ -85,7 +85,7 @@ Task<> CapsuleMachine::OnClickResetAward() {
 }
 
 Task<> CapsuleMachine::Reset() {
-  co_await Ask(this, "gachapon.php?do=Reset");
+  co_await Ask(this, "gachapon.php?do=Reset", {}, [] { UserData::RequestUserInfo(); });
   selectIndex_ = -1;
   onSettled(true);
 }
@@ -104,7 +104,7 @@ void CapsuleMachine::SelectAward(int place) {
 Task<> CapsuleMachine::OnClickSelectAwardConfirm() {
   if (selectIndex_ < 0) co_return;
   const auto answer = co_await Ask(this, "gachapon.php?do=SelectFinalAward", {{"FinalId", selectIndex_ + 1}});
-  if (!answer) co_return;
+  if (!answer["AwardId"]) co_return;
   round_.ChooseFinalAward(answer["AwardId"].integer());
   selectIndex_ = -1;
   ClosePages();
@@ -127,8 +127,9 @@ Task<> CapsuleMachine::OnClickExchangeTipPageConfirm() {
     co_return RectConfirmBox::Show("BattlePass_diamondShortage", "appUpdate_ok");
   drawing_ = true;
   m_lottery->interactable = false;
-  const auto answer = co_await Ask(this, "gachapon.php?do=RandUserAward");
-  if (answer) {
+  const auto answer =
+      co_await Ask(this, "gachapon.php?do=RandUserAward", {}, [] { UserData::RequestUserInfo(); });
+  if (answer.Data()) {
     if (round_.nextStones > 0) onStonesPaid();
     const std::vector<int> open = round_.OpenSlots();
     if (!m_checkMark->checked && open.size() > 1) co_await Spin(open, CapsuleRound::SlotOf(answer.Data()));
