@@ -204,7 +204,6 @@ void EditSeasonDeck(Call& call) {
 }
 
 const Operations kArena{
-    {"arena.php?do=BuyThievesTime", EndWaitForCash},
     {"boss.php?do=BuyTime", EndWaitForCash},
 
     {"arena.php?do=GetCompetitors", OfferCompetitors},

@@ -3,6 +3,7 @@
 #include <ctime>
 
 #include "sample/battle/Battles.h"
+#include "sample/operations/Hunts.h"
 #include "sample/world/Belongings.h"
 #include "sample/world/Lists.h"
 #include "sample/world/Others.h"
@@ -124,6 +125,9 @@ void Explore(Call& call) {
   const std::int64_t coins = times * Json(Pieces(level["BonusExplore"].text()).back()).integer();
   call.answer.set("data",
                   Told(call.player, GiveBonus(call.game, fmt::format("Coins_{},Exp_{}", coins, coins / 2))));
+  // Thieves and bosses haunt the first map, and leave beginners alone.
+  if (times == 1 && stage["MapStageDetailId"].integer() < 200 && call.player.Amount("Level") >= 20)
+    Encounter(call.game, call.answer["data"]);
 }
 
 // The best of the others try the stage; who wins the star is listed.

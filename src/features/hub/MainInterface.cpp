@@ -70,6 +70,7 @@ void MainInterface::StartServices() {
          UserData::Instance().ReadStageIDArray();
        }},
       {"the status bar", [](MainInterface& hub) { hub.object().Call("OnUpdateUserInfo"); }},
+      {"the thieves of the sign-in", [](MainInterface& hub) { hub.object().Call("OnGetThieves"); }},
       {"the nickname", [](MainInterface& hub) { hub.requestPPNickName(); }},
       {"the first purchase's end", [](MainInterface& hub) { hub.FirstPayTimeLimit(); }},
       {"season rewards", [](MainInterface& hub) { hub.SeasonRewardNoReceive(); }},

@@ -4,10 +4,10 @@
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
 #include "features/campaign/StageRules.h"
+#include "features/hunts/Offers.h"
 #include "platform/values/Text.h"
-#include "ui/framework/UIWindow.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
-#include "ui/kit/navigation/OpenIfBuilt.h"
+#include "ui/kit/navigation/OpenWindow.h"
 #include "ui/kit/rewards/BonusShow.h"
 
 namespace campaign {
@@ -47,10 +47,8 @@ void BookExplore(const Json& data, int energy) {
 
 bool ShowExplore(const Json& data, bool nightmare) {
   const Json thief = data["ThievesInfo"], journey = data["JourneyInfo"];
-  if (UIWindow* window = thief ? OpenIfBuilt("GUI/ThieveWar/ThieveWar") : nullptr)
-    window->object().Call("SetThief", Json::Array({thief, data["Countdown"].integer()}));
-  if (UIWindow* window = journey ? OpenIfBuilt("GUI/Journey/JourneyShow") : nullptr)
-    window->object().Call("Init", journey);
+  if (thief) OpenWindow(&ThieveWar::SetThief, Thief(thief), ThievesInfo(data).CoolDown());
+  if (journey) OpenWindow(&JourneyShow::InitMet, journey);
 
   for (std::string& bonus : GainsOf(data["Bonus"], nightmare).bonuses) BonusShow::AddBonus(std::move(bonus));
   BonusShow::Show();

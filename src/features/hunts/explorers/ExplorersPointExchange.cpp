@@ -1,0 +1,58 @@
+#include "features/hunts/explorers/ExplorersPointExchange.h"
+
+#include "data/player/UserData.h"
+#include "data/static/CardDataBase.h"
+#include "data/static/PropDataBase.h"
+#include "features/hunts/explorers/ExplorersRules.h"
+#include "net/Ask.h"
+#include "ui/framework/AskToOpen.h"
+#include "ui/framework/UISystem.h"
+#include "ui/kit/common/Common.h"
+#include "ui/kit/details/CardRuneDetailsWindow.h"
+#include "ui/kit/items/PropDetailBox.h"
+#include "ui/kit/lists/FillGrid.h"
+
+void ExplorersPointExchangeItem::Init(const Json& offer) {
+  offer_ = offer;
+  m_award->Show(offer, {.shown = {1, 2, 3, 4, 7, 10, 13}});
+  const_je->text = offer["point"].text();
+  const std::string left = offer["times"].text("0");
+  const_xn->text =
+      Common::FillByKey(left == "0" ? "StarExpeditionRemainder2" : "StarExpeditionRemainder3", {left});
+  m_labelLimitPoint->Format({offer["limit"].text()});
+
+  const auto state = explorers::StateOfOffer(offer, ExplorersController::Instance().RankPoint());
+  m_btnBuy->interactable = state.canBuy;
+  m_objLimitPoint->Show(state.showsLock);
+  const_xn->Show(state.showsLeft);
+}
+
+Task<> ExplorersPointExchangeItem::OnClickItem() {
+  const std::string type = offer_["AwardType"].text(), id = offer_["AwardValue"].text();
+  if (const CardData* card = CardDataBase::Instance().GetCardForID(id); card && (type == "4" || type == "7"))
+    CardRuneDetailsWindow::ShowBaseCard(card);
+  if (const Json item = PropDataBase::Instance().GetPropForID(id); item && type == "10")
+    (co_await UISystem::OpenBox<PropDetailBox>())->init(item);
+}
+
+void ExplorersPointExchange::OnLoad(Navigation& navigation) {
+  navigation.startLoading = true;
+  GetData();
+}
+
+Task<> ExplorersPointExchange::GetData() {
+  UserData::RequestUserInfo();
+  const auto answer = co_await AskToOpen(this, "SecretLand.php?do=GetExchange");
+  FillGrid(m_gridOffers, m_offer, answer.Data(), &ExplorersPointExchangeItem::Init);
+  const std::string points = answer.Body["point"].text();
+  m_labPoints->text = points;
+  ExplorersController::Instance().SetValidPoint(points);
+}
+
+Task<> ExplorersPointExchange::onClickBuy(std::string goodsId) {
+  if (co_await Ask(this, "/SecretLand.php?do=Exchange", {{"GoodsId", goodsId}})) GetData();
+}
+
+void ExplorersPointExchange::OnClickClose() {
+  UISystem::Backward(this);
+}

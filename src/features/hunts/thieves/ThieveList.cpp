@@ -1,0 +1,56 @@
+#include "features/hunts/thieves/ThieveList.h"
+
+#include "data/player/UserData.h"
+#include "features/hunts/HuntRules.h"
+#include "net/Loading.h"
+#include "ui/framework/UISystem.h"
+#include "ui/kit/common/Common.h"
+#include "ui/kit/common/ImgLoader.h"
+#include "ui/kit/lists/FillGrid.h"
+
+void ThieveElement::setThief(const Thief& thief) {
+  m_n32ID = thief.ID();
+  m_labName->text = ThiefWindow::KindOf(thief);
+  m_labLevel->text = thief.TypeID();
+  m_labRound->text = std::to_string(thief.Round());
+  m_labFinder->text = thief.NickName();
+  m_labLastAttacker->text = thief.LastAttackerName();
+  ImgLoader::Show(m_texHead, Common::GetCardHeadPath(thief.Avatar(), thief.Sex()));
+  m_state->Show(thief.OriginalData());
+}
+
+void ThieveList::OnLoad(Navigation& navigation) {
+  navigation.startLoading = true;
+  OnRefreshList();
+}
+
+Task<> ThieveList::OnRefreshList() {
+  const Loading loading(this);
+  co_await UserData::RequestThieves();
+}
+
+void ThieveList::OnGetThieves(const GameServer::Response& answer) {
+  if (!answer) {
+    if (!isTopWindow()) return UISystem::DestroyWindow(this);
+    return inited() ? OnReturn() : UISystem::OnWindowLoadFailedAndBackward(this);
+  }
+  const Json thieves = answer["Thieves"];
+  FillGrid(m_gridThieves, m_row, thieves, [this](ThieveElement& row, const Json& thief, int index) {
+    row.object().SetName(fmt::format("Thieve_{}", index));
+    row.setThief(Thief(thief));
+    m_strSelectThief.Show(row, row.id());
+    if (!m_strSelectThief.key()) m_strSelectThief.Select(row.id());
+  });
+  m_objNobody = thieves.empty();
+  m_timeCoolDown->setTime(hunts::SecondsOf(answer["Countdown"]));
+}
+
+Task<> ThieveList::OnFight() {
+  if (!m_strSelectThief.key()) co_return;
+  const auto [won, result] = co_await Fight(*m_strSelectThief.key());
+  if (won) hunts::ShowBonuses(hunts::ThiefBonuses(result));
+}
+
+void ThieveList::OnReturn() {
+  UISystem::Backward(this);
+}

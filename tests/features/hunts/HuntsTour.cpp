@@ -1,0 +1,309 @@
+#include "../campaign/CampaignTour.h"
+#include "battle/PlayBattle.h"
+#include "features/hunts/HuntRules.h"
+#include "features/hunts/Offers.h"
+#include "platform/values/Text.h"
+#include "ui/kit/common/Common.h"
+#include "ui/kit/navigation/OpenWindow.h"
+
+namespace {
+
+class HuntsTour : public CampaignTour {
+ protected:
+  void Enter(std::string_view entrance) {
+    EnterHub();
+    Tap("events");
+    Tap(Common::FillByKey(entrance));
+    Settle();
+  }
+  void EnterJourney() {
+    Enter("hub_journey");
+    Read("These cards earn extra points");
+    Back();
+  }
+  static void Buy(std::string_view button, std::string_view question) {
+    Tap(button);
+    Read(question);
+    Tap("sure");
+    Settle();
+  }
+};
+
+TEST_F(HuntsTour, BonusesLeaveOutWhatTheTablesLack) {
+  EnterHub();
+  const Json result =
+      Json::Parse(R"({"Award": {"Coins": 9, "Cash": "0", "Ticket": "2", "achievedPointsTarget": [500, 1000]},
+    "AwardCards": [7, 7777], "AwardChips": [{"ChipId": 7777, "Num": 1}, {"ChipId": 8, "Num": 3}], "Prop": ["7777&1", "3&2"],
+    "Bonus": {"award": [{"AwardType": 1, "AwardValue": 5}, {"AwardType": 4, "AwardValue": 7}, {"AwardType": 13, "AwardValue": 5},
+                        {"AwardType": 10, "AwardValue": 3, "AwardNum": 2}, {"AwardType": 7, "AwardValue": 8, "AwardNum": 3}]}})");
+  EXPECT_EQ(Text::Join(hunts::JourneyBonuses(result), " "),
+            "Ticket_2 JourneyPointLevel_500 JourneyPointLevel_1000 CardChip_8_3 Prop_3&2 Card_7");
+  EXPECT_EQ(Text::Join(hunts::ThiefBonuses(result), " "), "Card_7 CardChip_8_3");
+  EXPECT_EQ(Text::Join(hunts::ExplorerBonuses(result), " "), "Card_7 DragonGlass_5 Prop_3&2 CardChip_8_3");
+}
+
+TEST_F(HuntsTour, JourneyBossesAreWoundedAndKilled) {
+  EnterJourney();
+  Shoot("journey");
+  Tap("detail");
+  Read("Best attacker");
+  EXPECT_FALSE(Seen("m_btnLeft"));
+  Tap("m_btnRight");
+  Read("Place 2: ");
+  Shoot("journey-boss");
+  Tap("m_btnRight");
+  EXPECT_FALSE(Seen("m_btnRight"));
+  Tap("rules");
+  Shoot("journey-rules");
+  Tap("card");
+  Back();
+  Back();
+  EXPECT_EQ(Asked("Journey.php?do=GetUserJourneyInfo"), 2);
+
+  Tap("fight");
+  EXPECT_FALSE(PlayBattle("journey-result"));
+  TakeBonuses();
+  Settle();
+  EXPECT_EQ(Asked("Journey.php?do=GetUserJourneyInfo"), 3);
+  const auto cash = Player().Cash();
+  Buy("endWait", "for 10 crystals");
+  EXPECT_EQ(Player().Cash(), cash - 10);
+  Back();
+
+  Tap("Thieve_1");
+  Tap("detail");
+  Tap("fight");
+  EXPECT_TRUE(PlayBattle());
+  TakeBonuses();
+  ExpectTop("JourneyInterface");
+  Settle();
+  EXPECT_TRUE(Seen("Thieve_1/m_btnGet"));
+  ExpectBooked();
+}
+
+TEST_F(HuntsTour, ABossWithoutFiguresAsksForNoMoney) {
+  server.SetAnswer("Journey.php?do=GetUserJourneyInfo", R"({"data": {"userJourneyInfo":
+    {"HPCurrent": 5, "HPCount": 0, "CDTime": 61, "clear_cd_time": {"time": 0, "cash": 5}}}})");
+  EnterJourney();
+  Tap("detail");
+  Tap("endWait");
+  EXPECT_FALSE(UISystem::TopMessageBox());
+  EXPECT_FALSE(Seen("m_barHp"));
+  EXPECT_FALSE(Seen("m_objPlayers"));
+}
+
+TEST_F(HuntsTour, JourneyPointsAreClaimedAndRanked) {
+  EnterJourney();
+  FailNext("Journey.php?do=GetJourneyPointReward");
+  Tap("Claim");
+  Read(kRefusal);
+  Back();
+  Tap("Claim");
+  Read("120");
+  Shoot("journey-kill-points");
+  Tap("closePanel");
+  Read("X 500");
+  Shoot("journey-target-reached");
+  TakeBonuses();
+  Read("540");
+  EXPECT_FALSE(Seen("Claim"));
+  Tap("targets");
+  Read("800 Point");
+  Shoot("journey-targets");
+  Back();
+
+  Tap("ranks");
+  Tap("mine");
+  Read("540");
+  Shoot("journey-ranks");
+  Tap("awards");
+  Read("4~10");
+  Shoot("journey-rank-awards");
+  Back();
+  Tap("legions");
+  Read("Leader: Ben Saltlace");
+  Tap("head");
+  ExpectTop("JourneyRankInterface");
+  Shoot("journey-legions");
+  Tap("awards");
+  ExpectTop("JourneyLegionAwardInterface");
+  Read("x 300");
+}
+
+TEST_F(HuntsTour, FriendsPointsAreCollectedUntilARefusal) {
+  constexpr std::string_view kCollect = "Journey.php?do=GetContributePoints";
+  EnterJourney();
+  Tap("contribution");
+  Shoot("journey-friends");
+  Tap("collect");
+  Read("X41");
+  TakeBonuses();
+  FailNext(std::string(kCollect));
+  Tap("all");
+  Read(kRefusal);
+  Back();
+  Read("X0");
+  TakeBonuses();
+  EXPECT_EQ(Asked(kCollect), 2);
+
+  Tap("all");
+  StepUntil([] { return !BonusShow::m_queueMsg.empty(); });
+  TakeBonuses();
+  Settle();
+  EXPECT_EQ(Asked(kCollect), 2 + Json(*Seen("m_labFriends")->Get<Label>()->text).integer());
+  EXPECT_EQ(Asked("Journey.php?do=GetFriendContributeList"), 4);
+}
+
+TEST_F(HuntsTour, ThievesAreFoughtFromTheirList) {
+  Enter("hub_thieves");
+  Read("Mysterious thief");
+  Tap("Thieve_1");
+  Tap("fight");
+  EXPECT_FALSE(PlayBattle("thieves-result"));
+  Settle();
+  EXPECT_EQ(Sent("arena.php?do=ThievesFight")["UserThievesId"], "802");
+  Shoot("thieves");
+  Buy("endWait", "for 5 crystals");
+  Read("00:00:00");
+  Tap("Thieve_0");
+  Tap("fight");
+  EXPECT_TRUE(PlayBattle());
+  TakeBonuses();
+  Read("Beaten");
+  ExpectBooked();
+
+  // The selection outlives its thief.
+  server.SetAnswer("arena.php?do=GetThieves", R"({"data": {"Countdown": 0, "Thieves": []}})");
+  UserData::RequestThieves();
+  Read("Nobody is about");
+  Tap("fight");
+  Read("beaten already");
+  Back();
+  ExpectTop("ThieveList");
+  Settle();
+  FailNext("arena.php?do=GetThieves");
+  UserData::RequestThieves();
+  StepUntil([] { return !UISystem::HasWindow("ThieveList"); });
+}
+
+TEST_F(HuntsTour, ExploringTurnsUpAThiefAndABoss) {
+  EnterMap("map1");
+  Tap("2");
+  Tap("explore");
+  TakeBonuses();
+  ExpectTop("ThieveWar");
+  Read("Fingers McFog");
+  Shoot("thieves-met");
+  Tap("fight");
+  EXPECT_TRUE(PlayBattle());
+  TakeBonuses();
+  ExpectTop("StageUI");
+
+  Tap("explore");
+  TakeBonuses();
+  ExpectTop("JourneyShow");
+  Read("8000/8000");
+  EXPECT_EQ(Asked("Journey.php?do=GetUserJourneyInfo"), 0);
+  ExpectBooked();
+}
+
+TEST_F(HuntsTour, AThiefWhoHasWonIsAskedForAgain) {
+  EnterHub();
+  OpenWindow(&ThieveWar::SetThief, UserData::Thieves()->Get(1), 0);
+  Read("Elite thief");
+  Tap("fight");
+  EXPECT_FALSE(PlayBattle());
+  Read("00:09:5");
+  Shoot("thieves-elite");
+  EXPECT_EQ(Sent("arena.php?do=GetThievesInfo")["UserThievesId"], "802");
+}
+
+TEST_F(HuntsTour, ExplorersWinAMissionAndSpendItsPoints) {
+  constexpr std::string_view kChoose = "SecretLand.php?do=SetMission";
+  Enter("hub_secret");
+  Tap("mission3");
+  EXPECT_EQ(Asked(kChoose), 1);
+  EXPECT_EQ(Sent(kChoose)["MissionId"], "2");
+  FailNext(std::string(kChoose));
+  Tap("mission1");
+  Back();
+  EXPECT_TRUE(Seen("mission2/m_objCurrentSelect"));
+  Tap("fight");
+  EXPECT_TRUE(PlayBattle("explorers-result"));
+  TakeBonuses();
+  Read("40/200");
+  Settle();
+  EXPECT_TRUE(Seen("mission3/m_objCurrentSelect"));
+  Shoot("explorers");
+
+  const auto cash = Player().Cash();
+  Buy("buyEnergy", "for 20 crystals");
+  Buy("buyEnergy", "for 30 crystals");
+  Read("160/200");
+  EXPECT_EQ(Player().Cash(), cash - 50);
+  Tap("buyEnergy");
+  Read("cannot buy any more");
+  Back();
+
+  const auto coins = Player().Coins();
+  Tap("exchange");
+  Tap("m_btnBuy");
+  Read("350");
+  Shoot("explorers-exchange");
+  EXPECT_EQ(Player().Coins(), coins + 5000);
+  Back();
+  Read("350");
+}
+
+TEST_F(HuntsTour, ExplorersLookAround) {
+  Enter("hub_secret");
+  Tap("mission6/enemy");
+  Read("Thorn Coat 5");
+  Shoot("explorers-enemy");
+  for (const char* detail : {"card", "rune"}) {
+    Tap(detail);
+    EXPECT_TRUE(UISystem::TopMessageBox()) << detail;
+    Back();
+  }
+  Back();
+  Tap("Fog Bell");
+  Shoot("explorers-theme");
+  Back();
+  Tap("rules");
+  Read("Win a mission");
+  Back();
+  Tap("score");
+  Read("+25");
+  Shoot("explorers-score");
+  Back();
+  Tap("strength");
+  Read("Broadside, 2 times");
+  Shoot("explorers-strength");
+  Tap("skill");
+  Read("Trim the Wick");
+  Back();
+  Back();
+  Tap("awards");
+  Shoot("explorers-awards");
+  Back();
+  Tap("ranks");
+  Tap("mine");
+  EXPECT_EQ(Sent("SecretLand.php?do=RankList")["UserRank"], "1");
+  Shoot("explorers-ranks");
+  Tap("awards");
+  Read("Dragon glass");
+  Shoot("explorers-rank-awards");
+}
+
+TEST_F(HuntsTour, MissionsAreKeptUntilTheSignOut) {
+  Enter("hub_secret");
+  auto& land = ExplorersController::Instance();
+  land.DecodeJson(Json::Parse(R"({"PassAward": {"2": {"firstStatus": 0}}})"));
+  EXPECT_EQ(land.GetMissionConfigByID(3)->Name, "The Echo");
+  Tap("mission1");
+  EXPECT_EQ(Asked("SecretLand.php?do=SetMission"), 1) << "it has no award record now";
+  Session::End();
+  EXPECT_FALSE(land.GetMissionConfigByID(3) || land.GetMissionAwardByID(2));
+}
+
+}  // namespace
