@@ -9,14 +9,17 @@
 namespace sample {
 namespace {
 
-// Of all tasks, buying energy is the one that this game keeps count of.
+// Of all tasks, buying energy and beating a thief are those that this game keeps count of.
 Json Day(Game& game) {
   const Json day = game.Data("activitydaily.php?do=Init");
-  Json energy = Find(day["UserActivity"], "Type", "BuyEnerge");
-  if (energy && game.player().Amount("EnergyBuyCount") > 0) {
-    energy["Process"].set("Now", "1");
-    energy.set("IsFinish", "0");
-  }
+  const auto finish = [&](std::string_view type) {
+    Json task = Find(day["UserActivity"], "Type", type);
+    if (!task) return;
+    task["Process"].set("Now", "1");
+    task.set("IsFinish", "0");
+  };
+  if (game.player().Amount("EnergyBuyCount") > 0) finish("BuyEnerge");
+  if (Find(game.Data("arena.php?do=GetThieves")["Thieves"], "Status", "2")) finish("Thief");
   return day;
 }
 

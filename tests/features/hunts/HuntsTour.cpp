@@ -177,7 +177,7 @@ TEST_F(HuntsTour, ThievesAreFoughtFromTheirList) {
   UserData::RequestThieves();
   Read("Nobody is about");
   Tap("fight");
-  Read("beaten already");
+  Read("That thief has gone.");
   Back();
   ExpectTop("ThieveList");
   Settle();
@@ -205,6 +205,30 @@ TEST_F(HuntsTour, ExploringTurnsUpAThiefAndABoss) {
   Read("8000/8000");
   EXPECT_EQ(Asked("Journey.php?do=GetUserJourneyInfo"), 0);
   ExpectBooked();
+}
+
+TEST_F(HuntsTour, TheWorldMapLeadsToThem) {
+  EnterWorld();
+  for (auto [point, window] :
+       {std::pair{"mijingtansuo", "RuinExplorers"}, {"ranshaozhengtu", "JourneyInterface"}}) {
+    Tap(point);
+    ExpectTop(window);
+    Settle();
+    Back();
+  }
+}
+
+TEST_F(HuntsTour, TheDailyTaskLeadsToTheThievesAndCountsOne) {
+  EnterHub();
+  Tap("tasks");
+  Drag({0, -100}, {0, 300});
+  Tap("Task_5/go");
+  ExpectTop("ThieveList");
+  Tap("fight");
+  EXPECT_TRUE(PlayBattle());
+  TakeBonuses();
+  Back();
+  StepUntil([] { return Seen("Task_5/receive") != nullptr; });
 }
 
 TEST_F(HuntsTour, AThiefWhoHasWonIsAskedForAgain) {

@@ -139,7 +139,7 @@ TEST_F(Bonuses, OfEachKindSayWhatWasWon) {
            Case{"Contract_12&15&0&102", "Congratulations!|" + card + "|Warm Soup|"},
            Case{"DragonGlass_5", "Congratulations!|Dragon glass X5|"},
            Case{"TrialStone_5", "Congratulations!|X5|"},
-           Case{"JourneyPointLevel_5", "A new goal is reached!|X 5|points for your faction|"},
+           Case{"JourneyPointLevel_5", "A new goal is reached!|X 5|points: their award is yours|"},
            Case{"Lvup_2_30", "You are now level 32!|COST+2, hero health +30|"},
            Case{"Lvup_2_30_5", "You are now level 32!|COST+2, hero health +30, room for 5 more friends|"},
            Case{"Unheard_5", "no page"},
