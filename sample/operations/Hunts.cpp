@@ -84,7 +84,7 @@ void TellThief(Call& call) {
 
 void FightThief(Call& call) {
   const Json thief = AskedThief(call);
-  Json enemy = Face(call.game, thief, thief["thievesName"].text(), thief["Type"].integer() == 2 ? 40 : 18,
+  Json enemy = Face(call.game, thief, thief["thievesName"].text(), thief["Type"].integer() == 2 ? 32 : 18,
                     call.game.State<ThiefWait>());
   enemy.set("thievetype", thief["Type"].text());
   for (const char* key : {"thievesAvatar", "thievesSex"}) enemy.set(key, thief[key]);

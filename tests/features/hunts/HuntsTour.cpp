@@ -215,6 +215,9 @@ TEST_F(HuntsTour, TheWorldMapLeadsToThem) {
     ExpectTop(window);
     Settle();
     Back();
+    Settle();
+    Drag({200, -140}, {-300, 0}, 1);  // the journey lies further east
+    StepFor(1);
   }
 }
 
