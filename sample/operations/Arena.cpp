@@ -54,11 +54,6 @@ void EndWait(Call& call) {
   mode.next = 0;
 }
 
-// ... where the client names the price.
-void EndWaitForCash(Call& call) {
-  Charge(call, Json(call["Cash"]).integer());
-}
-
 template <class Mode>
 void ListRecords(Call& call) {
   Json list = Json::Array();
@@ -204,8 +199,6 @@ void EditSeasonDeck(Call& call) {
 }
 
 const Operations kArena{
-    {"boss.php?do=BuyTime", EndWaitForCash},
-
     {"arena.php?do=GetCompetitors", OfferCompetitors},
     {"arena.php?do=FreeFight", FreeFight},
     {"arena.php?do=FreeFightManual", FightOn},

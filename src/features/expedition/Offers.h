@@ -1,3 +1,4 @@
 #pragma once
 
 // What other features may use of the star expedition.
+#include "features/expedition/team/StarExpeditionCardsRunes.h"

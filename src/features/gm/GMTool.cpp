@@ -5,6 +5,7 @@
 #include "core/GameClient.h"
 #include "data/player/UserData.h"
 #include "data/static/CardDataBase.h"
+#include "features/expedition/Offers.h"
 #include "features/gacha/Offers.h"
 #include "features/gm/DevLoginUI.h"
 #include "features/gm/LocalBattleLoader.h"
@@ -97,6 +98,7 @@ void GMTool::Controls() {
                                "GUI/Store/UIStoreNew"}) {
         if (Button(UISystem::NameOf(path))) UISystem::CreateWindow(path);
       }
+      if (Button("StarExpeditionCardsRunes")) OpenWindow(&StarExpeditionCardsRunes::Init, {});
     });
     Row([&] {
       if (Button("Strengthen room") && UISystem::CreateWindow(CardGrowth::kPath)) object().Destroy();

@@ -1,0 +1,141 @@
+// The world boss. A fight is computed at once, and the chat says so. The wait between two fights is told and
+// can be bought off, but nobody is held to it: the tests' clock is not this server's.
+
+#include <algorithm>
+#include <chrono>
+
+#include "sample/Chat.h"
+#include "sample/Operations.h"
+#include "sample/battle/Battles.h"
+#include "sample/battle/Decks.h"
+#include "sample/world/Lists.h"
+#include "sample/world/Others.h"
+
+namespace sample {
+namespace {
+
+using namespace std::chrono;
+
+constexpr std::int64_t kCoolDown = 60, kCoolDownPrice = 10;
+constexpr int kRounds = 12, kBossGone = 7;
+constexpr int kPrivateLine = 113, kNotice = 100;
+
+struct BossWarState {
+  Chat* chat = nullptr;
+  Json lastFight;
+  steady_clock::time_point nextFight;
+};
+
+Json War(Game& game) {
+  return game.Data("boss.php?do=GetBoss");
+}
+
+Json LivingBoss(Game& game) {
+  const Json boss = War(game)["Boss"];
+  if (boss["BossCurrentHp"].integer() < 1) throw Refusal("The boss is beaten.", kBossGone);
+  return boss;
+}
+
+void TellFightEnd(Call& call) {
+  Chat* const chat = call.game.home().State<BossWarState>().chat;
+  if (!chat) return;
+  chat->Later(chat->thinking(), [chat, id = call.player.id()] {
+    if (Visitor* player = chat->Find(id))
+      player->Send(Frame(kPrivateLine).Number(kNotice).Text("").Text("").Text(id).Text("boss"));
+  });
+}
+
+void FightBoss(Call& call) {
+  Json war = War(call.game), boss = LivingBoss(call.game);
+  const std::int64_t before = boss["BossCurrentHp"].integer();
+  Json defender = Rival(call.game, "The Boss", 30, boss["BossCardId"].text(), "");
+  defender.set("HP", before);
+  const Verdict verdict = Simulate(call.game, PlayersDeck(call.game), defender, kRounds);
+  const std::int64_t left = std::max<std::int64_t>(verdict.defender.hp, 0),
+                     honour = 10 + (before - left) / 20;
+  boss.set("BossCurrentHp", left);
+  war.set("MyHonor", war["MyHonor"].integer() + honour);
+  if (left == 0) call.player.profile().set("Boss", 0);
+
+  Json result = Reward(call.game, 5 * honour, 40), user = Json::Object();
+  result["Award"].set("Honor", honour);
+  for (const char* key : {"Level", "Exp", "PrevExp", "NextExp"}) user.set(key, call.player.profile()[key]);
+  result.set("User", user);
+  auto& state = call.game.State<BossWarState>();
+  state.lastFight = Replay(call.game, verdict.battleId);
+  state.lastFight.set("ExtData", result);
+  state.nextFight = steady_clock::now() + seconds(kCoolDown);
+  call.answer.set("data", Json::Object({{"CanFightTime", kCoolDown}}));
+  TellFightEnd(call);
+}
+
+Json NextLevel(const Json& now) {
+  return Json::Object({{"Level", now["Level"].integer() + 1},
+                       {"HpMax", now["HpMax"].integer() + 500},
+                       {"AtkAdd", now["AtkAdd"].integer() + 10}});
+}
+
+void Upgrade(Call& call) {
+  Json war = War(call.game);
+  if (call.player.Amount("Cash") < war["Cash"].integer()) throw Refusal("You have not enough crystals.");
+  for (const char* currency : {"Coins", "Cash"}) {
+    call.player.Pay(currency, war[currency].integer());
+    war.set(currency, war[currency].integer() * 2);
+  }
+  war.set("LevelInfo", NextLevel(war["LevelInfo"]));
+}
+
+void GetRanks(Call& call) {
+  const Json all = Ranking(call.game, "Honor", 2400, War(call.game)["MyHonor"].integer());
+  const std::int64_t start = Json(call["StartRank"]).integer(), amount = Json(call["Amount"]).integer();
+  Json page = Json::Array();
+  for (const Json& user : all)
+    if (user["Rank"].integer() >= start && std::cmp_less(page.size(), amount)) page.push(user);
+  call.answer.set("data",
+                  Json::Object({{"RankUsers", page}, {"Rank", Need(all, "Uid", call.player.id())["Rank"]}}));
+}
+
+const Presence kListeners([](Chat& chat,
+                             const std::string&) { chat.game().State<BossWarState>().chat = &chat; },
+                          [](Chat&, const std::string&) {});
+
+const Operations kBossWar{
+    {"boss.php?do=GetBoss",
+     [](Call& call) {
+       const auto left = ceil<seconds>(call.game.State<BossWarState>().nextFight - steady_clock::now());
+       War(call.game).set("CanFightTime", std::max<std::int64_t>(left.count(), 0));
+     }},
+    {"boss.php?do=Fight", FightBoss},
+    {"boss.php?do=GetStatus",
+     [](Call& call) {
+       call.answer.set("data", Json::Object({{"Status", call.game.State<BossWarState>().lastFight ? 2 : 0}}));
+     }},
+    {"boss.php?do=GetFightData",
+     [](Call& call) {
+       const Json fight = call.game.State<BossWarState>().lastFight;
+       if (!fight) throw Refusal("You have not fought yet.");
+       call.answer.set("data", fight);
+     }},
+    {"boss.php?do=BuyTime",
+     [](Call& call) {
+       LivingBoss(call.game);
+       const std::int64_t price =
+           call.request.fields.has("Cash") ? Json(call["Cash"]).integer() : kCoolDownPrice;
+       call.player.Pay("Cash", price);
+       call.game.State<BossWarState>().nextFight = {};
+       call.answer.set("data", Json::Object({{"Cash", price}}));
+     }},
+    {"boss.php?do=BreakLevel",
+     [](Call& call) {
+       const Json war = War(call.game), now = war["LevelInfo"];
+       call.answer.set(
+           "data",
+           Json::Object(
+               {{"Before", now}, {"After", NextLevel(now)}, {"Coins", war["Coins"]}, {"Cash", war["Cash"]}}));
+     }},
+    {"boss.php?do=Upgrade", Upgrade},
+    {"boss.php?do=GetRanks", GetRanks},
+};
+
+}  // namespace
+}  // namespace sample

@@ -1,0 +1,129 @@
+#include "features/bosswar/AutoBossInterface.h"
+
+#include "core/Once.h"
+#include "data/player/UserData.h"
+#include "data/player/UserInfo.h"
+#include "data/static/CardDataBase.h"
+#include "net/Ask.h"
+#include "platform/system/Time.h"
+#include "ui/kit/common/Common.h"
+
+namespace {
+
+constexpr int kAfterFight = 5, kAfterPurchase = 1, kLongestWait = 5;  // seconds
+constexpr int kRowsInView = 3;
+constexpr Color kFailure{200 / 255.f, 10 / 255.f, 0, 197 / 255.f};
+
+// Without the loading box, and booked also when the window has gone.
+Task<GameServer::Response> RequestBooked(const char* operation, Booking<GameServer::Response> book) {
+  return ask::Booked(GameServer::Request(operation), std::move(book));
+}
+
+}  // namespace
+
+Task<> AutoBossResult::Init(int number, std::string bossId) {
+  const CardData* boss = CardDataBase::Instance().GetCardForID(bossId);
+  m_pobjIndex->Format({std::to_string(number)});
+  m_pobjEnemy->text = boss ? boss->CardName() : "";
+  m_bCounting = true;
+  m_fCountStart = Time::Real();
+
+  co_await m_waiter->Wait({.first = 0, .interval = 3}, {});
+  if (m_waiter->waiting()) {  // the server knows of no such fight
+    m_waiter->Forget();
+    co_return ShowFailure(Common::FillByKey("bosswar.noResult"));
+  }
+  const auto answer = co_await RequestBooked("boss.php?do=GetFightData",
+                                             [](const auto& fight) { bosswar::BookFight(fight["ExtData"]); });
+  answer ? OnBattleResult(answer) : ShowFailure(answer.ErrorMessage());
+}
+
+void AutoBossResult::Frame() {
+  if (!m_bCounting) return;
+  const int seconds = static_cast<int>(Time::Real() - m_fCountStart);
+  m_pobjCounting->text = fmt::format("{:02}:{:02}", seconds / 60, seconds % 60);
+}
+
+void AutoBossResult::OnBattleResult(const GameServer::Response& answer) {
+  const Json award = answer["ExtData"]["Award"];
+  m_bCounting = false;
+  m_pobjCounting->text = "";
+  m_pobjInBattle = false;
+  m_pobjFinish = true;
+  m_pobjTexWin = answer["Win"].integer() == 1;
+  m_pobjTexLoose = answer["Win"].integer() != 1;
+  m_pobjExp->text = award["Exp"].text("0");
+  m_pobjCoins->text = award["Coins"].text("0");
+  m_pobjHonor->text = award["Honor"].text();
+  m_pobjHonorPrefix = !m_pobjHonor->text->empty();
+}
+
+void AutoBossResult::ShowFailure(const std::string& message) {
+  m_bCounting = false;
+  m_pobjInBattle = false;
+  m_pobjCounting->effectColor = kFailure;
+  m_pobjCounting->text = message;
+}
+
+void AutoBossInterface::OnLoad(Navigation& navigation) {
+  navigation.startLoading = false;
+  navigation.transparent = true;
+}
+
+void AutoBossInterface::Init(std::string bossId, int coolDown) {
+  m_strBossID = std::move(bossId);
+  m_pobjCountDown->setTime(coolDown);
+}
+
+void AutoBossInterface::OnClickStart() {
+  SetRunning(true);
+  CreateBattle();
+}
+
+void AutoBossInterface::OnClickPause() {
+  SetRunning(false);
+}
+
+void AutoBossInterface::SetRunning(bool running) {
+  Cancel("CreateBattle");
+  m_bInBattle = running;
+  m_pobjStartAttack = false;
+  m_pobjIndicator = running;
+  m_pobjPause = running;
+  m_pobjContinue = !running;
+  running ? m_pobjDots->StartRoll() : m_pobjDots->StopRoll();
+}
+
+// A step that is under way plans the next one itself.
+Task<> AutoBossInterface::CreateBattle() {
+  const Once once(this, "step");
+  const int left = m_pobjCountDown->NowTime();
+  int wait = std::min(left, kLongestWait - 1) + 1;
+  if (left < 1 || m_pobjAutoClearCD->checked) {
+    const auto step = left < 1 ? Fight() : BuyTime();
+    if (!co_await step) co_return OnClickPause();
+    wait = left < 1 ? kAfterFight : kAfterPurchase;
+  }
+  if (m_bInBattle) After(wait, "CreateBattle");
+}
+
+Task<bool> AutoBossInterface::Fight() {
+  const auto answer = co_await GameServer::Request("boss.php?do=Fight");
+  if (!answer) co_return false;
+  m_pobjCountDown->setTime(static_cast<int>(answer["CanFightTime"].integer()));
+  auto& row = m_row->Create<AutoBossResult>(&m_pobjBattleList->object());
+  row.object().SetName(fmt::format("{:04}", ++m_n32Index));
+  row.object().SetIndex(0);  // the newest on top
+  m_pobjBattleList->Reposition();
+  if (m_n32Index > kRowsInView) m_pobjPanel->ResetPosition();
+  co_await row.Init(m_n32Index, m_strBossID);
+  co_return true;
+}
+
+Task<bool> AutoBossInterface::BuyTime() {
+  const auto answer = co_await RequestBooked("boss.php?do=BuyTime", [](const auto& bought) {
+    UserData::Info()->Gain("Cash", -bought["Cash"].integer());
+  });
+  if (answer) m_pobjCountDown->setTime(0);
+  co_return answer.Success();
+}

@@ -1,0 +1,51 @@
+#include "features/bosswar/BossPanels.h"
+
+#include "features/bosswar/BossWar.h"
+#include "net/Ask.h"
+#include "platform/motion/Tween.h"
+#include "ui/kit/boxes/GeneralBoxes.h"
+
+namespace bosswar {
+namespace {
+
+constexpr double kMotion = 0.2;  // seconds
+
+}  // namespace
+
+void PopPanel::Open() {
+  Tween::StopAll(this);
+  m_bClosing = false;
+  object().Show();
+  Tween::Alpha(m_widMask, 1, kMotion).from(0).owner(this);
+  Tween::Scale(m_transContent, 1, kMotion).from(0).owner(this);
+}
+
+void PopPanel::OnClose() {
+  if (!object().shown() || std::exchange(m_bClosing, true)) return;
+  Tween::Scale(m_transContent, 0, kMotion).owner(this);
+  Tween::Alpha(m_widMask, 0, kMotion).owner(this).then({this, [this] { object().Hide(); }});
+}
+
+}  // namespace bosswar
+
+void BossBreath::Init(const Json& data) {
+  _data = data;
+  const auto compare = [&](const char* key, Label& before, Label& after) {
+    before.text = data["Before"][key].text();
+    after.text = data["After"][key].text();
+  };
+  compare("Level", *m_labelLevel, *m_labelLevelto);
+  compare("HpMax", *m_labelDamage, *m_labelDamageto);
+  compare("AtkAdd", *m_labelAttack, *m_labelAttackto);
+  m_labelGold->text = data["Coins"].text();
+  m_labelGen->text = data["Cash"].text();
+}
+
+Task<> BossBreath::OnUograde() {
+  const std::vector price{_data["Coins"].text(), _data["Cash"].text()};
+  if (m_bClosing || !co_await AgreeCancelBox::Ask("ui_BossBreath_confirmLevelup", price)) co_return;
+  if (!co_await Ask(this, "boss.php?do=Upgrade")) co_return;
+  auto& window = *object().GetAbove<BossWar>();
+  window.NetSGetBoss();
+  window.OnBreach();
+}

@@ -1,0 +1,59 @@
+#include "features/bosswar/FightWaiter.h"
+
+#include "battle/Battle.h"
+#include "data/player/UserData.h"
+#include "data/player/UserInfo.h"
+#include "net/GameServer.h"
+
+namespace bosswar {
+namespace {
+
+constexpr int kComputing = 1, kReady = 2;
+
+}  // namespace
+
+Task<> FightWaiter::Wait(Patience patience, Callback<> onReady) {
+  StopAsking();
+  patience_ = patience;
+  onReady_ = std::move(onReady);
+  m_bInWaiting = true;
+  After(patience.first, "CheckStatus");
+  co_await Reply([this](Callback<> over) { onAskingOver_ = std::move(over); });
+}
+
+Task<> FightWaiter::CheckStatus() {
+  const int round = round_;
+  const auto answer = co_await GameServer::Request("boss.php?do=GetStatus");
+  if (round != round_) co_return;
+  const std::int64_t status = answer ? answer["Status"].integer() : patience_.polls ? 0 : kComputing;
+  if (status == kReady) co_return OnFightEnd();
+  if (status != kComputing) co_return StopAsking();
+  if (++m_n32LoopNum == patience_.polls) co_return Forget();
+  After(patience_.interval, "CheckStatus");
+}
+
+void FightWaiter::OnFightEnd() {
+  if (!m_bInWaiting) return;
+  Forget();
+  onReady_();
+}
+
+void FightWaiter::Forget() {
+  m_bInWaiting = false;
+  StopAsking();
+}
+
+void FightWaiter::StopAsking() {
+  Cancel("CheckStatus");
+  ++round_;
+  m_n32LoopNum = 0;
+  std::exchange(onAskingOver_, {})();
+}
+
+void BookFight(const Json& result) {
+  battle::BookResult(result);
+  const int level = UserData::Info()->Level();
+  if (result["User"]["Level"].integer(level) != level) UserData::RequestUserInfo();
+}
+
+}  // namespace bosswar

@@ -1,0 +1,62 @@
+// Bringing fallen cards back, in the editor of a run's deck.
+
+#include "data/player/UserData.h"
+#include "data/player/UserInfo.h"
+#include "features/expedition/StarExpeditionInterface.h"
+#include "features/expedition/team/StarExpeditionCardsRunesSet.h"
+#include "net/Ask.h"
+#include "ui/framework/UISystem.h"
+#include "ui/kit/Seams.h"
+
+void StarExpeditionCardsRunesSet::RefreshReliveTotalUI() {
+  if (!UserData::Info()) return;
+  const std::int64_t cash = UserData::Info()->Cash();
+  reliveConst->text = revival_.price;
+  txt_revivi_cost->text =
+      fmt::format("[{}]{}[FFFFFF]/{}", cash < revival_.total ? "EF2525" : "4FE97E", revival_.total, cash);
+  btn_revivi->interactable = m_bIsShowCards && revival_.CanReviveAll(cash);
+  obj_revive_bar->Show(m_bIsShowCards && revival_.dead > 0);
+}
+
+Task<Json> StarExpeditionCardsRunesSet::Revive(Form form, std::int64_t price) {
+  const auto answer = co_await Ask(this, "pve.php?do=ReliveCard", std::move(form), [price](const auto& told) {
+    if (told.Status() == 1) UserData::Info()->Gain("Cash", -price);
+  });
+  if (!answer) expedition::Close(*this);
+  co_return answer&& answer.Status() == 1 ? answer.Body : Json();
+}
+
+Task<> StarExpeditionCardsRunesSet::OnButtonRelive() {
+  const std::string id = m_parentCardLoop->centredId();
+  if (id.empty() || !m_bIsShowCards || IsAlive(id)) co_return;
+  const Json answer = co_await Revive({{"UserCardId", id}}, revival_.price);
+  if (!answer) co_return;
+  cards[id] = true;
+  m_parentCardLoop->SetUserCardAlive(id, true);
+  revival_.OneRevived(answer);
+  OnRevived();
+}
+
+Task<> StarExpeditionCardsRunesSet::OnButtonBatchRelive() {
+  if (!revival_.CanReviveAll(UserData::Info()->Cash())) co_return;
+  const Json answer = co_await Revive({{"Batch", 1}}, revival_.total);
+  if (!answer) co_return;
+  for (auto& [id, alive] : cards) alive = true;
+  m_parentCardLoop->SetAllUserCardAlive(true);
+  revival_.AllRevived(answer);
+  OnRevived();
+}
+
+void StarExpeditionCardsRunesSet::OnRevived() {
+  RefreshReliveTotalUI();
+  OnDragFinished();
+  UISystem::BroadcastMessage("RequestStarExpeditionData");
+}
+
+Task<> StarExpeditionCardsRunesSet::OnClickCrystalDiamondPlusButton() {
+  const auto rate = co_await Ask(this, "InoriExchange.php?do=GetChangeInfoByStone");
+  if (!rate) co_return;
+  const auto figure = [&](const char* key) { return static_cast<int>(rate[key].integer()); };
+  seams::OfferCrystalsForStones(UserData::Info()->InoriStone(), figure("InoriStoneChangeNum"),
+                                figure("StoneChangeToCashNum"));
+}
