@@ -40,7 +40,7 @@ class BossWarTour : public HubTour {
   }
   static void EnterAuto() {
     Enter();
-    UserData::Info()->OriginalData().set("OnCard", "2099-01-01 00:00:00");
+    Json(UserData::Info()->OriginalData()).set("OnCard", "2099-01-01 00:00:00");
     Tap("auto");
     ExpectTop("AutoBossInterface");
   }
@@ -207,6 +207,7 @@ TEST_F(BossWarTour, AutomaticFightsGoOnAfterOneWithoutAResult) {
   Tap("m_pobjStartAttack");
   Read("The server has no result of this fight.");
   StepUntil([&] { return Asked(kFight) == 2; }, 10);
+  StepFor(1);
   PushFightEnd();
   EXPECT_EQ(Asked(kData), 0);
 }

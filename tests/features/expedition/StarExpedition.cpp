@@ -72,7 +72,7 @@ TEST_F(ExpeditionTour, FromATeamToItsRevival) {
   EXPECT_EQ(Sent("pve.php?do=SetUserCardOption")["CardIds"], "50001_50006_50009_50013");
   EXPECT_EQ(Sent("pve.php?do=SetUserCardOption")["preCard"], "1");
 
-  Tap("stage");
+  Tap("Tap to scout");
   Read("Thin Air");
   Shoot("expedition-enemy");
   Tap("Thin Air");
@@ -156,6 +156,8 @@ TEST_F(ExpeditionTour, AFallenCardStaysUntilItIsRevived) {
   Pick({"50009"});
   EXPECT_EQ(Marked(), "50009_50013");
   Tap("card1");
+  Tap("Put back");
+  EXPECT_EQ(Marked(), "50013");
   Tap("more");
   ExpectTop("ExchangItems_MsgBox");
   Back();
