@@ -60,6 +60,7 @@ TEST_F(CampaignTour, AWorldMapClosesWhenTheProgressDoesNotCome) {
 TEST_F(CampaignTour, TheLandIsDraggedFromEndToEnd) {
   Change("user.php?do=GetUserinfo", [](Json profile) {
     profile.set("Level", 29);
+    profile.set("Boss", 0);
     profile["actStatus"].erase("SeasonDlcInfo");
   });
   EnterWorld();
