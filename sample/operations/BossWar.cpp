@@ -55,7 +55,6 @@ void FightBoss(Call& call) {
                      honour = 10 + (before - left) / 20;
   boss.set("BossCurrentHp", left);
   war.set("MyHonor", war["MyHonor"].integer() + honour);
-  if (left == 0) call.player.profile().set("Boss", 0);
 
   Json result = Reward(call.game, 5 * honour, 40), user = Json::Object();
   result["Award"].set("Honor", honour);
