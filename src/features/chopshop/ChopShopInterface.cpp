@@ -1,6 +1,7 @@
 #include "features/chopshop/ChopShopInterface.h"
 
 #include "core/DebugLog.h"
+#include "data/player/AlbumData.h"
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
 #include "data/static/PropDataBase.h"
@@ -64,9 +65,9 @@ Task<> ChopShopInterface::Fill() {
   m_strlabelName->text = UserData::Info()->NickName();
   m_strlabelStartT->text = Common::FillByKey("chopshop.start", {status["time"]["start_time"].text()});
   m_strlabelEndT->text = Common::FillByKey("chopshop.end", {status["time"]["end_time"].text()});
-  FillGrid(m_GoodGrid, m_goods, status["goods"], &GoodPrefab::Init);
-  for (const Json& goods : status["goods"])
-    totalPoint = SaturatedSum(totalPoint, goods["totalPoint"].integer());
+  goods_ = status["goods"];
+  FillGrid(m_GoodGrid, m_goods, goods_, &GoodPrefab::Init);
+  for (const Json& goods : goods_) totalPoint = SaturatedSum(totalPoint, goods["totalPoint"].integer());
   recordPoint_ = status["recordPoint"].integer();
   Show(status, {event["doing"], event["end"], says["goods"], says["point"]});
 }
@@ -92,7 +93,12 @@ void ChopShopInterface::OnClickDialog() {
 }
 
 Task<> ChopShopInterface::OnClickExchange() {
-  const auto answer = co_await Ask(this, "devoteMazeActivity.php?do=GetReward", {}, TakeReward);
+  const auto book = [given = goods_](const GameServer::Response& told) {
+    for (const Json& goods : given)
+      AlbumData::Instance().Spend(goods["PropId"].text(), goods["num"].integer());
+    TakeReward(told);
+  };
+  const auto answer = co_await Ask(this, "devoteMazeActivity.php?do=GetReward", {}, book);
   if (!answer) co_return;
   DebugLog::Log(answer.Data().dump());
   recordPoint_ = SaturatedSum(recordPoint_, std::exchange(totalPoint, 0));

@@ -42,6 +42,7 @@ class ChopShopInterface : public UIWindow {
 
   std::deque<std::string> m_strDialog;  // what the trader has still to say
   std::string headIcon_;
+  Json goods_;
   std::int64_t recordPoint_ = 0, totalPoint = 0;
 };
 

@@ -3,7 +3,6 @@
 #include "ui/framework/UISystem.h"
 #include "ui/kit/boxes/CommonRole.h"
 #include "ui/kit/common/Common.h"
-#include "ui/kit/rewards/SeasonReceiveAward.h"
 
 namespace seasons {
 
@@ -40,10 +39,6 @@ std::int64_t AchievementProgress(std::string_view type, std::string_view cond1, 
 
 Task<> ShowRules(int index) {
   (co_await UISystem::OpenBox<CommonRole>())->init(index);
-}
-
-Task<> ShowReceived(Json awards) {
-  (co_await UISystem::OpenBox<SeasonReceiveAward>())->Init(awards);
 }
 
 }  // namespace seasons

@@ -6,15 +6,9 @@
 
 #include "platform/scene/Task.h"
 #include "platform/values/Json.h"
-#include "ui/kit/rewards/NamedAward.h"
 
 // What the windows of seasons and chapters decide by.
 namespace seasons {
-
-inline const AwardForm kRankAwards{.type = "AwardType type",
-                                   .amount = "AwardValue value",
-                                   .id = "AwardValue value",
-                                   .count = "AwardNum num"};
 
 bool IsSet(const Json& flag);  // all but "False"
 
@@ -35,6 +29,5 @@ void BringForward(std::vector<T>& list, Wanted wanted) {
 }
 
 Task<> ShowRules(int index);
-Task<> ShowReceived(Json awards);
 
 }  // namespace seasons

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "data/player/UserData.h"
+#include "features/seasons/Offers.h"
 #include "net/Ask.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/Seams.h"
@@ -121,6 +122,6 @@ void RechargeDay::InterfaceShowStatus(const Json& day) {
     Object& cell = m_pobjRechargeAwards->Create(uiGrids);
     cell.SetName(std::to_string(i));
     cell.SetPosition(PlaceOf(i, awards.size()));
-    cell.GetBelow<CommonReward>()->Init(awards[i]);
+    cell.GetBelow<SeasonRewardsType>()->Init(awards[i]);
   }
 }

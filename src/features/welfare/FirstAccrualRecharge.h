@@ -1,7 +1,6 @@
 #pragma once
 
 #include "ui/framework/UIWindow.h"
-#include "ui/kit/rewards/CommonReward.h"
 #include "ui/kit/text/StringIDLabel.h"
 #include "ui/kit/widgets/SlicedProgressBar.h"
 

@@ -195,11 +195,10 @@ Task<> XenoFrontWindow::EditDeck(bool contracts) {
     OpenWindow(&UICardsRunesSet::Init, true, deck);
 }
 
-// The editor closes without waiting. A refusal is told as all of the game server's are.
-void XenoFrontWindow::EditorCardGroupAndRefresh(const std::string& cards, const std::string& runes,
-                                                Callback<> close) {
-  GameServer::Request("xenofront.php?do=SetXenoFrontCardGroup", {{"Cards", cards}, {"Runes", runes}});
-  close();
+// It is the editor above that waits. After a refusal it stays open with what the player has put together.
+Task<> XenoFrontWindow::EditorCardGroupAndRefresh(std::string cards, std::string runes, Callback<> close) {
+  if (co_await Ask(nullptr, "xenofront.php?do=SetXenoFrontCardGroup", {{"Cards", cards}, {"Runes", runes}}))
+    close();
 }
 
 void XenoFrontWindow::OnClickBlessBtn() {

@@ -50,5 +50,5 @@ class XenoFrontWindow : public XenoWindow {
   Task<> TempBattleStart();
   void OnBattleResult();
   Task<> EditDeck(bool contracts);
-  void EditorCardGroupAndRefresh(const std::string& cards, const std::string& runes, Callback<> close);
+  Task<> EditorCardGroupAndRefresh(std::string cards, std::string runes, Callback<> close);
 };

@@ -5,6 +5,7 @@
 #include "features/chopshop/ItemPrefab.h"
 #include "features/seasons/Offers.h"
 #include "features/seasons/SeasonRules.h"
+#include "features/seasons/chapters/DreamWarDLC.h"
 #include "features/seasons/season/CompettionSeason.h"
 #include "platform/scene/Layout.h"
 #include "ui/kit/Seams.h"
@@ -105,12 +106,55 @@ TEST_F(SeasonTour, AChapterIsPlayedForItsAwards) {
 TEST_F(SeasonTour, AchievementsShowWhatFits) {
   server.SetAnswer("seasonmapstagedlc.php?do=GetAchieveAward", R"({"data": {"UserAchieveStatus": ["4", "1"],
     "userMapAchieve": {"Star3": "12"}, "AchieveAward": [{"Name": "Ten", "Type": "1", "Cond1": "3", "Cond2": "10"},
-    {"Name": "Nothing", "Type": "2", "Cond1": "0"}, {"Name": "Surplus"}]}})");
+    {"Name": "Nothing", "Type": "2", "Cond1": "0", "AchieveAward": [{"AwardType": 20, "AwardValue": 1},
+    {"AwardType": 1, "AwardValue": 1}, {"AwardType": 2, "AwardValue": 2}, {"AwardType": 3, "AwardValue": 3},
+    {"AwardType": 1, "AwardValue": 777}]}, {"Name": "Surplus"}]}})");
   Tap("season");
   Tap("achievements");
   Read("12/10");
   Read("Over");
   EXPECT_FALSE(Seen("Surplus"));
+  Read("0/0");
+  Shoot("seasons-many-awards");
+  const auto rows = UISystem::TopWindow()->object().AllBelow<ClaimRow>(true);
+  ASSERT_EQ(rows.size(), 2u);  // the sample game lets a target of 0 be claimed, so it leads
+  EXPECT_EQ(*rows[1]->m_barProgress->value, 1);
+  EXPECT_EQ(*rows[0]->m_barProgress->value, 0);
+  EXPECT_EQ(rows[0]->object().AllBelow<CommonReward>(true).size(), 5u);  // a title among them
+}
+
+TEST_F(SeasonTour, AClaimIsBookedWhenItsWindowHasGone) {
+  const auto coins = UserData::Info()->Coins();
+  Tap("season");
+  Tap("chapter/rankAwards");
+  server.Next(sample::Fault::Late, "seasonmapstagedlc.php?do=ReceiveRankAward");
+  Tap("receive");
+  UISystem::Backward(UISystem::TopWindow());
+  StepFor(1);
+  server.Release();
+  StepUntil([&] { return UserData::Info()->Coins() == coins + 4000; });
+}
+
+TEST_F(SeasonTour, TheChapterThatIsChosenFirst) {
+  struct Case {
+    const char *asked, *season, *allOver, *chosen;
+  };
+  for (const Case& it : {Case{"0", "0", "1", "2002"}, Case{"0", "0", "0", "1000"},
+                         Case{"0", "1", "1", "2000"}, Case{"2001", "1", "1", "2001"}}) {
+    server.SetAnswer(
+        "seasonmapstagedlc.php?do=GetMapDefault",
+        fmt::format(R"({{"data": {{"Old": {{"OpenStatus": "{}", "MapId": "2000"}}, "Dlc": {{"mapStatus":
+      {{"AllOver": "{}", "mapDate": {{"2002": {{"Status": "0"}}, "2001": {{"Status": "1"}}}}}}}}}}}})",
+                    it.season, it.allOver));
+    seasons::ShowChapters(it.asked, "1");
+    ExpectTop("DreamWarDLC");
+    Settle();
+    EXPECT_EQ(DreamWarDLC::m_DLC_Map_Id, it.chosen);
+    EXPECT_FALSE(Seen("achievements"));  // no chapter is open for a time only
+    Back();
+    ExpectTop("MainInterface");
+    Settle();
+  }
 }
 
 TEST_F(SeasonTour, TheCompetitionHasFourPages) {
@@ -118,6 +162,10 @@ TEST_F(SeasonTour, TheCompetitionHasFourPages) {
   Read("days left");
   Settle();
   Shoot("seasons-challenge");
+  Tap("enter");
+  ExpectTop("SeasonMapUI");
+  Settle();
+  Back();
   Tap("campsTab");
   Tap("describe");
   Read("Lv.2/2");
@@ -126,6 +174,7 @@ TEST_F(SeasonTour, TheCompetitionHasFourPages) {
   Shoot("seasons-pinnacle");
   Tap("rankAwards");
   Read("1~3");
+  Shoot("seasons-season-rank-awards");
   Back();
   Tap("awardsTab");
   Shoot("seasons-awards");
@@ -181,6 +230,10 @@ TEST_F(SeasonTour, TheChopShopTakesGoodsForPoints) {
     row.Init(Json::Object({{"reward", Json::Parse(reward)}}));
     EXPECT_EQ(*row.m_strlabelName->text, "") << reward;
   }
+  row.InitJourney(
+      Json::Parse(R"({"status": "0", "point": 9, "reward": {"cardChip": [21], "cardChipNum": [4]}})"));
+  EXPECT_TRUE(row.m_strlabelName->text->ends_with("Rootbound Librarian X4"));
+  EXPECT_EQ(*row.m_strlabelStatus->text, "Not yet");
 }
 
 }  // namespace

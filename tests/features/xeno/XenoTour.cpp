@@ -5,6 +5,7 @@
 #include "features/xeno/Offers.h"
 #include "features/xeno/standings/XenoFrontBattleResult.h"
 #include "ui/kit/navigation/OpenWindow.h"
+#include "ui/kit/rewards/CommonReward.h"
 
 namespace {
 
@@ -134,20 +135,71 @@ TEST_F(XenoTour, PracticeEndsAtTheSquadAndRanksHaveTheirAwards) {
   Read(fmt::format("My rank: {}", Known().xenoFrontRankDate.My(2).RankDef()));
 }
 
-TEST_F(XenoTour, BothEditorsCloseBeforeTheirSaveIsAnswered) {
+TEST_F(XenoTour, BothEditorsCloseOnlyWhenTheirSaveHasSucceeded) {
   const char* const save = "xenofront.php?do=SetXenoFrontCardGroup";
   Enter();
   int saves = 0;
   for (auto [button, editor] : {std::pair{"squad", "CardsRunesSet"}, {"contracts", "ContractSet"}}) {
     Visit(button, editor);
+    FailNext(save);
+    Tap("save");
+    Read(kRefusal);
+    Leave(editor);
     server.Next(sample::Fault::Late, save);
     Tap("save");
-    ExpectTop(kMain);
+    EXPECT_FALSE(UISystem::FindWindow<XenoFrontWindow>()->isTopWindow());
     server.Release();
+    ExpectTop(kMain);
     Settle();
-    EXPECT_EQ(Asked(save), ++saves);
+    EXPECT_EQ(Asked(save), saves += 2);
+    EXPECT_EQ(Sent(save)["Cards"], "50001_50002_50003_50004_50005_50006_50007_50008_49001");
     EXPECT_EQ(Sent(save)["Runes"], "60001_60002_60003");
   }
+}
+
+TEST_F(XenoTour, ASquadShowsItsEquipmentSkillsAndContracts) {
+  const auto contracts = [] {
+    std::string conditions;
+    for (CommonReward* cell : UISystem::TopWindow()->object().AllBelow<CommonReward>(true))
+      conditions += cell->cndSkill.empty() ? "-" : cell->cndSkill;
+    return conditions;
+  };
+  Enter();
+  Visit("records", "UIXenoFrontPlaybackWindow");
+  Read("Nothing here yet");
+  Leave();
+  Visit("defence", "UIXenoFrontReplaceSquad");
+  EXPECT_EQ(contracts(), "--------109");
+  EXPECT_FALSE(Seen("Nothing here yet"));
+  Tap("before");
+  Read("Nothing here yet");
+  Leave();
+  Upload();
+
+  server.SetAnswer(kMatch, R"({"data": {"result": {"match_status": 4}, "def_blessMod": ["7101", "99"],
+    "role_desk": {"Nickname": "Armed", "HeroSpells": ["101", "102", "0"],
+    "Cards": [{"CardId": 12, "ContractCondition": 109}],
+    "Contracts": [{"CardId": 10001, "ContractCondition": 0}, {"CardId": 10002, "ContractCondition": 117}]}}})");
+  Visit("match", kDetail, "xeno-armed");
+  EXPECT_EQ(contracts(), "-20000117");  // a condition of 0 is a contract, too
+  Tap("Warm Soup");
+  ExpectTop("EntryDetailsPopup");
+  Read("Warm Soup");
+  Back();
+  Tap("rules");
+  Read("the other side's squad");
+}
+
+TEST_F(XenoTour, AClaimIsBookedWhenItsPageHasGone) {
+  Enter();
+  const auto coins = UserData::Info()->Coins();
+  Visit("total", "UIXenoFrontAwardPage");
+  server.Next(sample::Fault::Late, "/xeno/api/seasonawardget");
+  Tap("claim");
+  UISystem::Backward(UISystem::TopWindow());
+  StepFor(1);
+  server.Release();
+  StepUntil([&] { return UserData::Info()->Coins() == coins + 3000; });
 }
 
 TEST_F(XenoTour, BlessingsAreBoughtChosenAndOrdered) {

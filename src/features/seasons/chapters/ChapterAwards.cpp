@@ -1,14 +1,31 @@
 #include "features/seasons/chapters/ChapterAwards.h"
 
+#include "features/events/Offers.h"
 #include "features/seasons/SeasonRules.h"
 #include "features/seasons/chapters/DreamWarDLC.h"
 #include "net/Ask.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/lists/FillGrid.h"
+#include "ui/kit/rewards/FillAwards.h"
 #include "ui/kit/rows/RangeAwardRow.h"
 
 using State = ClaimRow::State;
+
+namespace {
+
+constexpr int kRoomBesideRange = 7;
+const AwardForm kSeasonRankAward{.type = "AwardType type",
+                                 .amount = "AwardValue value",
+                                 .id = "AwardValue value",
+                                 .count = "AwardNum num"};
+
+// The box asks for the profile, too.
+void TakeAwards(const GameServer::Response& answer) {
+  rest::ShowReceived(answer.Data());
+}
+
+}  // namespace
 
 void ChapterAwards::OnClickClose() {
   UISystem::Backward(this);
@@ -22,21 +39,20 @@ void ChapterGoals::Add(Goal goal) {
 void ChapterGoals::Show() {
   FillGrid(m_gridList, m_rowTemplate, goals_, [](DLCAwardItem& row, const Goal& goal) {
     row.m_labTitle->text = goal.title;
-    row.ShowProgress(goal.have, goal.need);
+    row.ShowProgress(goal.need > 0 ? goal.have : 0, std::max<std::int64_t>(goal.need, 1));
     row.m_labProgress->text = fmt::format("{}/{}", goal.have, goal.need);  // also beyond the goal
-    row.ShowAwards(goal.awards);
+    FillAwards(row.m_gridAwards, row.m_awardCell, goal.awards, row.mostAwards);
     row.ShowState(goal.state, goal.key);
     row.m_obj_end = goal.ended;
     if (goal.ended) row.m_objWaiting = false;
   });
 }
 
-void ChapterGoals::Claimed(const std::string& key, const Json& awards) {
+void ChapterGoals::Claimed(const std::string& key) {
   const auto goal = std::ranges::find(goals_, key, &Goal::key);
   goal->state = State::Claimed;
   std::rotate(goal, goal + 1, goals_.end());
   Show();
-  seasons::ShowReceived(awards);
 }
 
 void PointsAwardDLC::Init(const Json& data) {
@@ -52,8 +68,8 @@ void PointsAwardDLC::Init(const Json& data) {
 
 Task<> PointsAwardDLC::OnClickReceive(std::string threshold) {
   const auto answer = co_await Ask(this, DreamWarDLC::Operation("ReceivePointAward"),
-                                   DreamWarDLC::WithMap({{"ReceivePoint", threshold}}));
-  if (answer) Claimed(threshold, answer.Data());
+                                   DreamWarDLC::WithMap({{"ReceivePoint", threshold}}), TakeAwards);
+  if (answer) Claimed(threshold);
 }
 
 void AchievementAwardDLC::Init(const Json& data) {
@@ -72,8 +88,8 @@ void AchievementAwardDLC::Init(const Json& data) {
 
 Task<> AchievementAwardDLC::OnClickReceive(std::string id) {
   const auto answer = co_await Ask(this, "seasonmapstagedlc.php?do=ReceiveAchieveAward",
-                                   {{"AchieveId", id}, {"MapId", mapOf_[id]}});
-  if (answer) Claimed(id, answer.Data());
+                                   {{"AchieveId", id}, {"MapId", mapOf_[id]}}, TakeAwards);
+  if (answer) Claimed(id);
 }
 
 void RankingAwardDLC::Init(const Json& data) {
@@ -83,13 +99,14 @@ void RankingAwardDLC::Init(const Json& data) {
   m_myrank_txt->text = Common::FillByKey("DLC_MyRank_Txt", {data["UserRank"].text()});
   FillGrid(m_gridList, m_rowTemplate, data["RankAward"], [&](RangeAwardRow& row, const Json& entry) {
     row.ShowRange(season ? entry["range"] : entry, data["UserRank"].integer());
-    row.ShowAwards(season ? entry : entry["RankAward"], seasons::kRankAwards);
+    if (season) return row.ShowAwards(entry, kSeasonRankAward);
+    row.m_single->object().Hide();
+    FillAwards(row.m_gridAwards, row.m_awardCell, entry["RankAward"], kRoomBesideRange);
   });
 }
 
 Task<> RankingAwardDLC::OnClickReceive() {
-  const auto answer = co_await Ask(this, "seasonmapstagedlc.php?do=ReceiveRankAward", DreamWarDLC::WithMap());
-  if (!answer) co_return;
-  m_ObjRecieve->Hide();
-  seasons::ShowReceived(answer.Data());
+  const auto answer =
+      co_await Ask(this, "seasonmapstagedlc.php?do=ReceiveRankAward", DreamWarDLC::WithMap(), TakeAwards);
+  if (answer) m_ObjRecieve->Hide();
 }

@@ -26,7 +26,7 @@ class ChapterGoals : public ChapterAwards {
   };
   void Add(Goal goal);
   void Show();
-  void Claimed(const std::string& key, const Json& awards);
+  void Claimed(const std::string& key);
 
  private:
   std::vector<Goal> goals_;

@@ -5,7 +5,9 @@
 #include "data/player/UserInfo.h"
 #include "data/static/SeasonData.h"
 #include "features/campaign/Offers.h"
+#include "features/events/Offers.h"
 #include "features/hub/Offers.h"
+#include "features/palace/Offers.h"
 #include "features/seasons/SeasonRules.h"
 #include "features/seasons/camps/CooperationPower.h"
 #include "net/Ask.h"
@@ -15,7 +17,6 @@
 #include "ui/kit/common/ImgLoader.h"
 #include "ui/kit/lists/FillGrid.h"
 #include "ui/kit/navigation/OpenWindow.h"
-#include "ui/kit/rows/RangeAwardRow.h"
 
 namespace {
 
@@ -109,10 +110,9 @@ Task<> SeasonAwards::init() {
 }
 
 Task<> SeasonAwards::OnReceives(std::string threshold) {
-  if (!co_await Ask(this, "seasonmapstage.php?do=ReceivePointAward", {{"ReceivePoint", threshold}}))
-    co_return;
-  seasons::ShowReceived(PointAward[threshold]);
-  init();
+  const auto book = [awards = PointAward[threshold]] { rest::ShowReceived(awards); };
+  if (co_await Ask(this, "seasonmapstage.php?do=ReceivePointAward", {{"ReceivePoint", threshold}}, book))
+    init();
 }
 
 Task<> ThePinnacle::init() {
@@ -160,10 +160,8 @@ Task<> SeasonRankAwards::Fill() {
   const auto answer = co_await AskToOpen(this, "seasonmapstage.php?do=RankAward");
   mLabRank->text = Common::FillByKey("DLC_MyRank_Txt", {answer["UserRank"].text("0")});
   const Json awards = answer["RankAward"];
-  LC->Init(static_cast<int>(awards.size()), [awards](RangeAwardRow& row, int index) {
-    row.ShowRange(awards[index]["range"]);
-    row.ShowAwards(awards[index], seasons::kRankAwards);
-  });
+  LC->Init(static_cast<int>(awards.size()),
+           [awards](PalaceRankAwardItem& row, int index) { row.Init(awards[index]); });
 }
 
 void SeasonRankAwards::OnClickClose() {

@@ -52,6 +52,6 @@ void SeasonRewardsType::Init(const Json& award) {
 void SeasonRewardsType::OnClickCard() {
   if (const PropData* item = PropDataBase::Instance().GetPropDataForID(item_))
     seams::ShowObjInfo(item->Name(), item->Description());
-  else
+  else if (m_reward->awardtypes == kCard || m_reward->awardtypes == kRune || m_reward->awardtypes == kChips)
     m_reward->OnClickCard();
 }

@@ -35,6 +35,7 @@ void XenoSquadView::Show(const RoleDesk& desk, const Ids& blessings) {
     cells.Reposition();
   }
   m_table->Reposition();
+  m_none->Show(!desk && blessings.empty());
 }
 
 void XenoFrontBlessItem::Create(const std::string& id) {

@@ -9,6 +9,7 @@ class XenoSquadView : public Component {
   CALLS(XenoSquadView)
 
   FIELD(Table, m_table);
+  FIELD(Object, m_none);
   FIELD(Grid, EntryGrid, RunesGrid, EquipspellsGrid, CardGrid, ContractsGrid);
   FIELD(Template, m_blessCell, m_runeCell, m_spellCell, m_cardCell);
 };

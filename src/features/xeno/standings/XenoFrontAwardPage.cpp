@@ -1,11 +1,9 @@
 #include "features/xeno/standings/XenoFrontAwardPage.h"
 
-#include <ranges>
-
 #include "net/Ask.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/lists/FillGrid.h"
-#include "ui/kit/rewards/CommonReward.h"
+#include "ui/kit/rewards/FillAwards.h"
 #include "ui/kit/rows/ClaimRow.h"
 
 void XenoFrontAwardPage::InitDaily() {
@@ -28,16 +26,16 @@ void XenoFrontAwardPage::Show(std::string_view titleId, std::string_view conditi
     row.ShowProgress(points, tier.needed);
     row.m_labProgress->text = abyss::OutOf(points, tier.needed);  // also beyond the goal
     row.ShowState(ClaimRow::StateOf(points >= tier.needed, tier.received), index);
-    FillGrid(row.m_gridAwards, row.m_awardCell, tier.awards | std::views::take(*row.mostAwards),
-             [](CommonReward& cell, const rest::Award& award) { cell.SetData(award.UiRecord(), true); });
+    FillAwards(row.m_gridAwards, row.m_awardCell, rest::UiRecords(tier.awards), row.mostAwards);
   });
 }
 
 Task<> XenoFrontAwardPage::OnClickReceive(int index) {
   const int id = tiers_.at(index).id;
-  const auto answer =
-      co_await Ask(this, [&] { return isSeason ? Service::GetSeasonaward(id) : Service::GetDaliyaward(id); });
-  if (!answer) co_return;
+  const auto claim = [&] { return isSeason ? Service::GetSeasonaward(id) : Service::GetDaliyaward(id); };
+  const auto book = [](const RestServiceClient::Response& told) {
+    rest::ShowReceived(xeno::XenoFrontAward(told.data()).awards());  // which asks for the profile
+  };
+  if (!co_await Ask(this, claim, book)) co_return;
   m_gridList->object().AllBelow<ClaimRow>().at(index)->ShowState(ClaimRow::State::Claimed, index);
-  rest::ShowReceived(xeno::XenoFrontAward(answer.data()).awards());
 }

@@ -1,0 +1,9 @@
+#pragma once
+
+#include "platform/values/Json.h"
+
+class Grid;
+class Template;
+
+// A CommonReward for each award of a row, of whatever kind. More than `room` are made smaller to fit.
+void FillAwards(Grid* grid, Template* cell, const Json& awards, int room);
