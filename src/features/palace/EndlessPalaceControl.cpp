@@ -15,6 +15,7 @@
 #include "net/Ask.h"
 #include "platform/values/Text.h"
 #include "ui/kit/Seams.h"
+#include "ui/kit/boxes/LayerInFront.h"
 #include "ui/kit/common/Common.h"
 
 using palace::Ids;
@@ -207,7 +208,7 @@ Task<> Control::ShowLevelAward() {
 
 Task<> Control::ShowObjInfo(std::string name, std::string info) {
   auto box = co_await UISystem::OpenBox<KeywordInfo>(std::string(KeywordInfo::kPath),
-                                                     UILayer::Layer_MessageBox_Medium);
+                                                     LayerInFront(UILayer::Layer_MessageBox_Medium));
   if (box) box->Init(name, info);
 }
 

@@ -11,6 +11,7 @@
 #include "ui/framework/UISystem.h"
 #include "ui/kit/Seams.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
+#include "ui/kit/boxes/LayerInFront.h"
 #include "ui/kit/common/ImgLoader.h"
 #include "ui/kit/details/SkillMarkup.h"
 #include "ui/kit/lists/FillGrid.h"
@@ -53,7 +54,8 @@ int ActiveLevel(const std::vector<Json>& levels, const CampBonus::Counts& counts
 
 Task<> ShowSkills(std::string ids) {
   using Box = FightCooperationPower;
-  (co_await UISystem::OpenBox<Box>(std::string(Box::kPath), UILayer::Layer_MessageBox_Medium))->SecInit(ids);
+  (co_await UISystem::OpenBox<Box>(std::string(Box::kPath), LayerInFront(UILayer::Layer_MessageBox_Medium)))
+      ->SecInit(ids);
 }
 
 }  // namespace

@@ -81,6 +81,7 @@ void CardObject::Init(const CardData* card, const Look& look) {
 void CardObject::InitBack() {
   userCardInfo_ = {};
   baseCardData_ = nullptr;
+  addAtk = addHp = 0;
   ShowShimmer();
   backface = true;
   if (cardT != Type::Head) return;

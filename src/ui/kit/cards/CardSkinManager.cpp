@@ -1,7 +1,9 @@
 #include "ui/kit/cards/CardSkinManager.h"
 
 #include "core/DebugLog.h"
+#include "data/player/UserCardGroups.h"
 #include "data/player/UserData.h"
+#include "data/static/CardDataBase.h"
 #include "data/static/SkinData.h"
 #include "net/Ask.h"
 #include "ui/framework/UISystem.h"
@@ -11,6 +13,22 @@ namespace {
 struct OwnedSkins : PerPlayer<OwnedSkins> {
   std::map<int, UserCardSkin> m_allSkinInfo;  // by card
 };
+
+// Decks keep records of their own, which a new list of the cards does not reach.
+void DressDecks(const std::string& cardId, int skinId) {
+  const auto& decks = UserData::CardGroup();
+  if (!decks) return;
+  std::vector<std::string> ids = decks->GetUserCardGroupIDs();
+  if (decks->hasDefenseGroup()) ids.push_back(decks->defenseGroupId);
+  for (const std::string& id : ids) {
+    const auto deck = decks->GetUserCardGroup(id);
+    if (!deck) continue;
+    for (const std::string& userCardId : deck->GetUserCardIDs(false)) {
+      UserCardInfo card = decks->GetUserCardInfo(userCardId);
+      if (card.BaseCard() && card.BaseCard()->CardId() == cardId) card.SetUserWearSkinId(skinId);
+    }
+  }
+}
 }  // namespace
 
 void CardSkinItem::SetUserSkin(bool isOwn, bool isWorn) {
@@ -130,6 +148,7 @@ Task<> CardSkinManager::EquipCardSkin() {
   const auto answer =
       co_await Ask(this, "userCardSkins.php?do=EquipCardSkin",
                    {{"cardId", skin.CardId()}, {"skinId", skin.SkinId()}}, [](const auto& worn) {
+                     DressDecks(worn["CardId"].text(), static_cast<int>(worn["SkinId"].integer()));
                      UserData::RequestUserCards();
                      UISystem::BroadcastMessage("ReplaceCardSkin", worn);
                    });

@@ -71,7 +71,8 @@ Clock::Date Common::GetPPTime(std::string_view milliseconds) {
 }
 
 Clock::Date Common::GetTime_New(std::int64_t stamp, bool Millisecond) {
-  return Clock::Local(Millisecond ? stamp : stamp * 1000);
+  constexpr std::int64_t kLatest = 253'402'300'799;  // seconds: the end of the year 9999
+  return Clock::Local(Millisecond ? stamp : std::clamp(stamp, -kLatest, kLatest) * 1000);
 }
 
 std::int64_t Common::GetStamp_New(const Clock::Date& time, bool Millisecond) {

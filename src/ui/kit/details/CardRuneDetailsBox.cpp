@@ -5,6 +5,7 @@
 #include "data/static/SkillDataBase.h"
 #include "data/static/SkillKeywordDatabase.h"
 #include "ui/framework/UISystem.h"
+#include "ui/kit/boxes/LayerInFront.h"
 #include "ui/kit/details/SkillMarkup.h"
 
 namespace {
@@ -22,7 +23,7 @@ int First(const std::vector<int>& levels) {
 Task<> CardRuneDetailsBox::Open(std::string linkText) {
   if (auto* open = UISystem::FindMessageBox<CardRuneDetailsBox>()) open->Cancel();
   const std::string form(linkText.starts_with("card:") ? kCardForm : kKeywordForm);
-  auto box = co_await UISystem::OpenBox<CardRuneDetailsBox>(form, Layer_Dialogue);
+  auto box = co_await UISystem::OpenBox<CardRuneDetailsBox>(form, LayerInFront(Layer_Dialogue));
   box->Init(linkText);
 }
 

@@ -10,6 +10,7 @@
 #include "net/Ask.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/Seams.h"
+#include "ui/kit/boxes/LayerInFront.h"
 #include "ui/kit/cards/CardObject.h"
 #include "ui/kit/details/CardRuneDetailsBox.h"
 
@@ -45,7 +46,8 @@ bool IsLock(CardRuneDetailsOptions::ButtonType type) {
 
 CardRuneDetailsWindow::Opened CardRuneDetailsWindow::Open(Shown shown, Options options) {
   if (current) UISystem::DestroyMessageBox(current.get());
-  auto box = co_await UISystem::OpenBox<CardRuneDetailsWindow>(std::string(kPath), Layer_MessageBox_Medium);
+  auto box = co_await UISystem::OpenBox<CardRuneDetailsWindow>(std::string(kPath),
+                                                               LayerInFront(Layer_MessageBox_Medium));
   current = box;
   box->shown = std::move(shown);
   box->Opt = std::move(options);
@@ -106,6 +108,9 @@ void CardRuneDetailsWindow::Refresh() {
 void CardRuneDetailsWindow::RefreshBaseCard(const CardData* card) {
   Opt.btnUp = Opt.btnDown = ButtonType::Hide;
   shown = {.baseCard = card};
+  for (const auto& view : {cardObj, cardBigObj}) {
+    if (view) view->InitBack();  // the bonuses of the player's card are not the next one's
+  }
   Refresh();
 }
 

@@ -13,13 +13,14 @@
 
 namespace {
 constexpr std::string_view kManyAtOnce = "100000";  // the item of which any number can be used
-}
+constexpr std::int64_t kMost = 50'000'000;          // of a price and of a stock, so that their product fits
+}  // namespace
 
 void PropConsumeMultiBox::Init(const Json& item, std::string_view held, Refresh told) {
   const UserInfo& player = *UserData::Info();
   propId = item["PropId"].text();
-  addExp = item["Price"].integer() * 1000;
-  stock = static_cast<int>(Json(held).integer());
+  addExp = std::clamp<std::int64_t>(item["Price"].integer(), 0, kMost) * 1000;
+  stock = static_cast<int>(std::clamp<std::int64_t>(Json(held).integer(), 0, kMost));
   refresh = std::move(told);
   Common::LoadPropImg(propId, m_texProp);
   m_labLevel->text = fmt::format("Lv.{}", player.Level());
@@ -36,7 +37,7 @@ Task<> PropConsumeMultiBox::RequestUserExpInfo() {
   for (const Json& level : answer["LevelInfo"]) {
     UserExpData.emplace_back(static_cast<int>(level["Level"].integer()), level["Exp"].integer());
   }
-  if (propId == kManyAtOnce) Choose(usenum);
+  propId == kManyAtOnce ? Choose(usenum) : ShowGain();
 }
 
 std::int64_t PropConsumeMultiBox::Exp(int level) const {

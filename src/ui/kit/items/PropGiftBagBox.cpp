@@ -1,6 +1,7 @@
 #include "ui/kit/items/PropGiftBagBox.h"
 
 #include "data/player/AlbumData.h"
+#include "data/player/UserData.h"
 #include "net/Ask.h"
 #include "ui/framework/AskToOpen.h"
 #include "ui/framework/UISystem.h"
@@ -116,6 +117,7 @@ Task<> PropGiftBagBox::OpenBags(Form form, std::int64_t count) {
   if (destroyed || Held() < 1) co_return;
   const auto book = [id = propID, count, usedUp, told = refresh] {
     AlbumData::Instance().Spend(id, count);
+    UserData::RequestUserInfo();
     told(1, usedUp);
   };
   auto answer = co_await Ask(this, "prop.php?do=ConsumeUserPropByType", std::move(form), book);

@@ -97,7 +97,7 @@ void DragonGlass(Page& page, const Values& values) {
   page.SetDiscp(fmt::format("{} X{}", Common::FillByKey("ui_devilTrials_award_13"), values[1]));
 }
 void ConTicket(Page& page, const Values& values) {
-  page.SetPropInfo("契约券 X " + values[1]);
+  page.SetPropInfo(Common::FillByKey("ui_devilTrials_award_12") + " X " + values[1]);
 }
 void TrialStone(Page& page, const Values& values) {
   page.SetTrialStones(values[1]);
@@ -174,16 +174,15 @@ void BonusShow::Show(Callback<int> callback) {
   while (!m_queueBonus.empty()) {
     const std::string bonus = std::move(m_queueBonus.front());
     m_queueBonus.pop_front();
-    UISystem::CreateMessageBox(Slider_MsgBox::kPath,
-                               {Forever, [&](UIMessageBox* made) {
-                                  auto* box = dynamic_cast<Slider_MsgBox*>(made);
-                                  if (!box) return;
-                                  m_queueMsg.push_back(box);
-                                  if (m_queueBonus.empty()) {
-                                    box->SetCallback({Forever, [callback](int) { Finish(callback); }});
-                                  }
-                                  Fill(*box, bonus);
-                                }});
+    // A layout of a content package comes later.
+    const auto fill = [bonus, callback, last = m_queueBonus.empty()](UIMessageBox* made) {
+      auto* box = dynamic_cast<Slider_MsgBox*>(made);
+      if (!box) return last ? Finish(callback) : void();
+      m_queueMsg.push_back(box);
+      if (last) box->SetCallback({Forever, [callback](int) { Finish(callback); }});
+      Fill(*box, bonus);
+    };
+    UISystem::CreateMessageBox(Slider_MsgBox::kPath, {Forever, fill});
   }
 }
 

@@ -223,7 +223,8 @@ TEST_F(Cards, SkinsAreThoseOfTheCardThatIsShownNow) {
 
   Task<bool> all = CardSkinManager::GetUserCardSkins();
   ASSERT_TRUE(StepUntil([&] { return all.done(); }));
-  EXPECT_EQ(CardSkinManager::GetCardDefaultSkin(11), 1);
+  EXPECT_EQ(CardSkinManager::GetCardDefaultSkin(11), 0);  // the server remembers
+  EXPECT_EQ(CardSkinManager::GetCardDefaultSkin(2), 1);
   EXPECT_EQ(CardSkinManager::GetCardDefaultSkin(12), 0);
 
   // Lists learn of a new skin also when the panel has gone.

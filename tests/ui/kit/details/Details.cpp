@@ -9,6 +9,7 @@
 #include "net/Features.h"
 #include "sample/Server.h"
 #include "ui/kit/Kit.h"
+#include "ui/kit/boxes/GeneralBoxes.h"
 #include "ui/kit/cards/CardObject.h"
 #include "ui/kit/cards/RuneObject.h"
 #include "ui/kit/common/Common.h"
@@ -108,6 +109,38 @@ TEST_F(Details, AwakeningIsLookedAtStepByStep) {
   Input::Tap(*box.btn_RightDetail);
   StepFor(0.2);
   EXPECT_EQ(Skills(box), own);
+}
+
+TEST_F(Details, WhatIsAskedForInABoxOpensInFrontOfIt) {
+  AlphaBox::Tell("agree", {}, UILayer::Layer_MessageBox_Medium);
+  StepFor(0.3);
+  Opened(Box::ShowBaseCard("2"));
+  Box& box = Opened(Box::ShowUserCard(UserCardInfo({.baseCardId = "7", .ExtraSkills = "101_102"})));
+  EXPECT_EQ(UISystem::TopMessageBox(), &box);
+  Input::Tap(*box.btn_seasonCardSkill);
+  StepFor(0.3);
+  EXPECT_EQ(UISystem::TopMessageBox()->object().name(), "FightCooperationPower");
+  CardRuneDetailsBox::Open("skill:101");
+  StepFor(0.3);
+  EXPECT_TRUE(dynamic_cast<CardRuneDetailsBox*>(UISystem::TopMessageBox()));
+}
+
+TEST_F(Details, DecksWearANewSkinThoughTheBoxHasGone) {
+  Box& box = Opened(Box::ShowBaseCard("2"));
+  box.cardSkinManager->OpenCardSkin();
+  box.object().AllBelow<CardSkinItem>().front()->Select();  // its own look
+  ASSERT_EQ(UserData::CardGroup()->GetUserCardInfo("50005").UserWearSkinId(), 1);
+  box.cardSkinManager->EquipCardSkin();
+  box.object().DestroyNow();
+  ASSERT_TRUE(StepUntil([] { return UserData::Cards()->GetUserCardInfo("50005").UserWearSkinId() == 0; }));
+  EXPECT_EQ(UserData::CardGroup()->GetUserCardInfo("50005").UserWearSkinId(), 0);
+}
+
+TEST_F(Details, ALinkedCardLacksTheBonusesOfThePlayers) {
+  Box& box = Opened(Box::ShowUserCard("50005"));
+  box.OnLinkClicked("card:3");
+  EXPECT_EQ(*box.obj_cardruneObjectParent->GetBelow<CardObject>()->label_atk->text,
+            std::to_string(CardDataBase::Instance().GetCardForID("3")->AttackArray().front()));
 }
 
 TEST_F(Details, TheLockIsWhatWasSent) {
