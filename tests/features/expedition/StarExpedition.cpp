@@ -274,6 +274,37 @@ TEST_F(ExpeditionTour, APresetWaitsForTheLimitsAndMarksWhatTheyAllow) {
   EXPECT_EQ(Sent("pve.php?do=SetUserCardOption")["preCard"], "0");
 }
 
+TEST_F(ExpeditionTour, TheTeamsListIsFilteredAndRemembersLockedOnly) {
+  Enter();
+  Tap("preset");
+  At("StarExpeditionCreaTeam");
+  const std::size_t all = Loop().entries().size();
+  Type("m_input", "BRAMBLE");
+  Tap("search");
+  ASSERT_EQ(Loop().entries().size(), 1u);
+  EXPECT_EQ(Loop().entries()[0].id, "50013");
+  Tap("m_check");
+  Back();
+  Tap("preset");
+  At("StarExpeditionCreaTeam");
+  EXPECT_TRUE(Loop().MoveToUserCardRune("50001"));
+  for (const auto& entry : Loop().entries()) EXPECT_TRUE(decks::OwnedCard(entry.id).Lock());
+  Tap("m_check");
+  EXPECT_EQ(Loop().entries().size(), all);
+}
+
+TEST_F(ExpeditionTour, AnUnknownDefenderHidesNothingElse) {
+  server.SetAnswer("pve.php?do=Default", R"({"mapId": 1, "missionID": ["1"], "Coordinate": ["0_0"]})");
+  server.SetAnswer(
+      "pve.php?do=GetEnemy",
+      R"({"Card": [{"CardId": "777"}, {"CardId": "12", "Level": 3, "SkillNew": "101"}], "AwardPoint": "45"})");
+  Enter();
+  Tap("Tap to scout");
+  Read("45");
+  Read("Trim the Wick");
+  Shoot("expedition-enemy-skill");
+}
+
 TEST_F(ExpeditionTour, ASeasonAdmitsOnlyItsCards) {
   server.SetAnswer("pve.php?do=Default", R"({"ActSeason": 77, "figntStatus": 1, "ticketNum": 0})");
   Enter();
