@@ -39,6 +39,7 @@ Task<Result> PostChange(std::string api, Json request, Then then) {
               [then](Change change) {
                 Mine().Apply(change);
                 then(change);
+                if (!change.Awards.empty()) UserData::RequestUserInfo();  // also when nobody shows them
                 return change.Awards;
               });
 }

@@ -48,6 +48,8 @@ constexpr Meaning kMeanings[] = {
     {"check", "check"},
     // Things of value
     {"coin", "coin jinbi"},
+    {"crown", "zhanlinbi"},
+    {"star", "zhanling_exp"},
     {"gem", "dimond diamond zuanshi"},
     {"energy", "shuijingtili"},
     {"crystal", "shuijing crystal xingshi_xiaoicon"},

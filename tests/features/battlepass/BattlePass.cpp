@@ -94,6 +94,7 @@ TEST_F(BattlePassTour, OffersThePassOnceASeasonAndSellsBothGrades) {
   StepUntil([] { return Me().Vip == 2; });
   Back();
   Read("Royal Pass");
+  EXPECT_EQ(UserData::Info()->InoriStone(), 42 + 60);
   Tap("Level_2/advanced/claim");
   EXPECT_EQ(Sent(kClaimLevel)["level_id"] + Sent(kClaimLevel)["level_type"] + Sent(kClaimLevel)["level_all"],
             "21false");
@@ -144,17 +145,20 @@ TEST_F(BattlePassTour, TasksAndBoughtLevelsOpenTheServerBonus) {
   Read("Raise your pass by 1 for 20 Inori stones?");
   Back();
   EXPECT_EQ(Asked(kBuyLevels), 0);
-  Tap("buy");
+  AmountPicker& picker = Picker();
+  for (int i = 0; i < 2; ++i) picker.OnClickBuy();
   Tap("OK");
   Read("Thank you");
   Back();
   Settle();
   EXPECT_EQ(Me().Level, 20);
+  EXPECT_EQ(Asked(kBuyLevels), 1);
   ExpectCounts("110 22 ++++");
 
   Tap("serverTab");
-  Tap("Stage_0/claim");
+  for (int i = 0; i < 2; ++i) Seen("Stage_0")->Get<BuyPeopleNumStage>()->OnClickReceive();
   TakeAwards("x5000");
+  EXPECT_EQ(Asked("/bpass/api/globalaward/claim"), 1);
   Read("Claimed");
   Shoot("pass-server");
   Tap("servers");
@@ -285,6 +289,25 @@ TEST_F(BattlePassTour, ChannelChoiceIsHandedToItsOpener) {
   EXPECT_EQ(chosen, "ALIPAY_WEB");
 }
 
+TEST_F(BattlePassTour, ChannelChoicePaysByItselfAndThenFetchesThePass) {
+  Enter();
+  GoodsData goods = UserBattlePassData::Instance().BattlePassGiftList.at(0);
+  goods.data.set("pcs", Json::Parse(R"([{"payChannel": "PAYPAL_EC"}])"));
+  const auto box = UISystem::OpenBox<ChannelSwitchMessageBox>();
+  StepUntil([&] { return box.done(); });
+  box.result()->Init(goods, {});
+  const int before = Asked(kGet);
+  Tap("paypal");
+  const std::string path = std::getenv("PATH");
+  setenv("PATH", "/nowhere", 1);  // no browser opens
+  ExpectLogged("no xdg-open");
+  for (int i = 0; i < 2; ++i) UISystem::FindMessageBox<ChannelSwitchMessageBox>()->OnClickBuyBtn();
+  StepFor(10);
+  setenv("PATH", path.c_str(), 1);
+  EXPECT_EQ(Asked(kGet), before + 1);
+  EXPECT_FALSE(UISystem::FindMessageBox<ChannelSwitchMessageBox>());
+}
+
 TEST_F(BattlePassTour, AnUnreadableAnswerIsAFailureAndChangesNothing) {
   Enter();
   server.SetAnswer(kClaimLevel, R"({"data": {"roleinfo": {"level": 1}, "awards": [{"AwardType": null}]}})");
@@ -298,7 +321,11 @@ TEST_F(BattlePassTour, ShowsWhatFitsOfAStrangePass) {
     "confinfo": {"start_time": "2024-03-01T05:00:00+08:00", "img_url": "${server.http}/public/images/activity/voyage.svg"},
     "up_award": {"vip1_preview": [0, 1, 7]}, "global_award": {"award_stages": [{}, {}]}}})");
   Enter();
-  for (const char* tab : {"tasksTab", "serverTab", "shopTab", "bonusTab"}) Tap(tab);
+  for (const char* tab : {"tasksTab", "shopTab"}) {
+    Tap(tab);
+    Read("Nothing here yet.");
+  }
+  for (const char* tab : {"serverTab", "bonusTab"}) Tap(tab);
   Tap("m_bonusPage/buyLevels");
   Tap("plus");
   EXPECT_EQ(Picker().amount(), 0);

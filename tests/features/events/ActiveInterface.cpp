@@ -82,6 +82,49 @@ TEST_F(ActivityTour, CollectsACard) {
   EXPECT_EQ(Sent("legion.php?do=Buy")["CardId"], "26");
 }
 
+TEST_F(ActivityTour, AnExchangeIsBookedWithoutItsWindow) {
+  constexpr const char* kExchange = "collectCard.php?do=Exchange";
+  server.SetAnswer(kSkills, R"({"data": []})");
+  ActiveInterface& window = Open("Exchanges");
+  UserActivity::Instance().m_levelWelfare = {};
+  EXPECT_TRUE(UserActivity::Instance().hasNote());
+  const int cardLists = Asked("card.php?do=GetUserCards");
+  for (int i = 0; i < 2; ++i) window.CenterContent->OnClickExchange();
+  UISystem::DestroyWindow(&window);
+  StepFor(1);
+  EXPECT_EQ(Asked(kExchange), 1);
+  EXPECT_GT(Asked("card.php?do=GetUserCards"), cardLists);
+  EXPECT_FALSE(UserActivity::Instance().hasNote());
+}
+
+TEST_F(ActivityTour, ATradeThatUsesUpACollectionsCardPutsOutItsMark) {
+  server.SetAnswer("cardExchange.php?",
+                   R"({"data": [{"ActivityId": "1", "Title": "A rival bid", "RemainTimes": "1",
+    "status": "1", "Condition": [{"CardId": "8002", "Num": "1", "CollectNum": "1"}],
+    "ExchangeList": [{"goodsId": "1", "AwardType": "1", "AwardValue": "5"}]}]})");
+  AwardContent& tab = *Open("Exchanges").CenterContent;
+  const auto marked = [] { return bool(Seen("Admiral Saltlace")->GetAbove<SmallTitleBtnSet>()->Note); };
+  EXPECT_TRUE(marked());
+  Tap("A rival bid");
+  Tap("Exchange");
+  Tap("sure");
+  Settle();
+  EXPECT_FALSE(marked());
+  Tap("Admiral Saltlace");
+  EXPECT_FALSE(*tab.RewardContent->m_btnExchange->interactable);
+}
+
+TEST_F(ActivityTour, AnOfferForAnyCardTellsItsSkill) {
+  server.SetAnswer("collectCard.php?do=FindExchangeContract",
+                   R"({"data": [{"ActivityId": "1", "Title": "For all",
+    "Exchange": [{"CardId": "0", "ContractCondition": "109", "ExchangeCondition": "112", "SkillNew": "132"}]}]})");
+  Open("Exchanges");
+  Tap("For all");
+  Read("any card");
+  Read("Thunderclap");
+  Shoot("activities-any-card");
+}
+
 TEST_F(ActivityTour, HeadingsFoldAndAnotherKindBeginsWithItsFirstEvent) {
   Open("Exchanges");
   Tap("Pact of the Long Tide");
@@ -116,6 +159,9 @@ TEST_F(ActivityTour, ExchangesASkill) {
   Read("Exchanges left: 0");
   EXPECT_EQ(tab.GetCurActivity(), ActivityType::SkillExchange);
   EXPECT_EQ(Count<BigTitleBtnSet>(tab), 6u);
+  Tap("Admiral Saltlace");
+  tab.ReflashExchangeInterface();
+  EXPECT_EQ(tab.GetCurActivity(), ActivityType::SkillExchange);
 }
 
 TEST_F(ActivityTour, ExchangesAContractsCondition) {
@@ -264,6 +310,11 @@ TEST_F(ActivityTour, ShowsAwardsForRechargingAndSpending) {
   Back();
   Read("As often as you like");
   EXPECT_EQ(Count<BigTitleBtnSet>(window), 1u);
+  for (int i = 0; i < 2; ++i) {
+    window.Consumption->OnClickTotal();
+    Settle();
+  }
+  EXPECT_EQ(Asked("rebate.php?do=RangeConsume"), 3);
   Tap("Notices");
   Shoot("activities-board");
 }

@@ -1,6 +1,9 @@
 // The daily tasks, the growth fund and the box of the month's sign-in.
 
 #include "Tour.h"
+#include "account/PassportServer.h"
+#include "account/payment/AlipayPlugin.h"
+#include "core/GameClient.h"
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
 #include "features/events/Offers.h"
@@ -11,6 +14,7 @@
 #include "features/events/signin/UserSignAwardBox.h"
 #include "features/exchange/Offers.h"
 #include "features/store/Offers.h"
+#include "platform/system/NativeScript.h"
 #include "ui/framework/UISystem.h"
 
 namespace {
@@ -158,6 +162,8 @@ constexpr const char* kFundClaim = "activityNewLevelAward.php?do=GetUserLevelAwa
 
 class GrowthFundTour : public HubTour {
  protected:
+  ~GrowthFundTour() override { NativeScript::Clear(); }
+
   static void Enter() {
     Tap("m_pobjGrowthFundOpen");
     ExpectTop("GrowthFundWindow");
@@ -219,6 +225,35 @@ TEST_F(GrowthFundTour, WaitsForAlipayUntilItIsThere) {
   Read("Bought");
   Session::End();
   EXPECT_EQ(GrowthFundData::Instance().rows(), 0);
+}
+
+TEST_F(GrowthFundTour, AClaimIsBookedOnceAlsoWithoutTheWindow) {
+  Enter();
+  const auto coins = UserData::Info()->Coins();
+  for (int i = 0; i < 2; ++i) Seen("Level_20")->Get<GrowthFundAward>()->OnClickReciveAward();
+  UISystem::DestroyWindow(&Window());
+  StepFor(1);
+  EXPECT_EQ(Asked(kFundClaim), 1);
+  EXPECT_EQ(UserData::Info()->Coins(), coins + 4000);
+}
+
+TEST_F(GrowthFundTour, SeveralChannelsAreOfferedInThePopup) {
+  Enter();
+  SellThrough("[{}, {}]");
+  StoreController::Instance().GrowthFunGift->productId = "pack3";
+  GameClient::Instance().m_strGameName = "MIRVANE-ANDROID-CHS";  // the edition that has several
+  PP::PassportServer::Init();
+  NativeScript::On(std::string(AlipayPlugin::kNative), "pay", {},
+                   {{"AlipayPlugin", "onPayFinished", R"({"success": true})"}});
+  for (const bool pays : {false, true}) {
+    Tap("buy");
+    ExpectTop("PaymentPopupPrefab");
+    Settle();
+    pays ? UISystem::FindMessageBox<PaymentPopup>()->OnClickConfirmButton() : Back();
+    StepFor(20);
+    EXPECT_EQ(Asked(kFund) > 1, pays);
+  }
+  EXPECT_FALSE(UISystem::inLoading());
 }
 
 TEST_F(Harness, GrowthFundBeginsAtTheFirstRowThatWaits) {

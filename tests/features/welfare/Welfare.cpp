@@ -365,7 +365,7 @@ TEST_F(WelfareTest, TheBoardShowsEachBannerOnce) {
   EXPECT_EQ(touchable, "+-+");
 
   for (int tab : {0, 1, 1}) board.m_tabs->tabs()[tab]->OnClick();
-  EXPECT_TRUE(StepUntil([&] { return board.object().AllBelow<AwardInfo>(true).size() == 9; }));
+  EXPECT_TRUE(StepUntil([&] { return board.object().AllBelow<AwardInfo>(true).size() == 21; }));
   EXPECT_TRUE(StepUntil([] { return !UISystem::inLoading(); }));
   EXPECT_EQ(Asked("activity.php?do=ActivityInfo"), 1u);
   EXPECT_EQ(Asked("activity.php?do=SigninAwardinfo"), 1u);
@@ -496,7 +496,7 @@ TEST_F(Tour, Welfare) {
   Read("Visit 1");
   StepFor(1);
   Shoot("welfare-board-sign");
-  Tap("Visit 10");
+  Tap("Visit 4");
   ASSERT_TRUE(StepUntil(
       [] { return CardRuneDetailsWindow::current && CardRuneDetailsWindow::current->isFragment(); }));
   StepFor(0.5);

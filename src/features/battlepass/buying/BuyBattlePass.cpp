@@ -1,5 +1,6 @@
 #include "features/battlepass/buying/BuyBattlePass.h"
 
+#include "data/player/UserData.h"
 #include "features/battlepass/NamedAwardCell.h"
 #include "net/Loading.h"
 #include "ui/framework/UISystem.h"
@@ -9,6 +10,10 @@
 
 namespace battlepass {
 namespace {
+
+std::int64_t Grade() {
+  return UserBattlePassData::Pass() ? UserBattlePassData::Pass()->Roleinfo.Vip : 0;
+}
 
 // What is paid in another app arrives some seconds later.
 Task<> Refresh(Session& player) {
@@ -41,9 +46,11 @@ void ShowOffer(Button& button, const std::optional<GoodsData>& goods, bool owned
 
 Task<> FetchPurchase(Session&) {
   using enum eventName;
+  const std::int64_t before = Grade();
   co_await BattlePassController::GetAllBattlePassInfo();
+  if (Grade() != before) UserData::RequestUserInfo();  // the top grade brings awards at once
   BattlePassController::Trigger({updateBuyBattlePassWindows, updateBattlePassBonusPage, updateTaskLevel,
-                                 updateCurrency, checkRedPointForBonus});
+                                 updateCurrency, checkRedPointForBonus, checkRedPointForTaskPage});
 }
 
 void BuyBattlePass::OnLoad(Navigation& navigation) {

@@ -18,10 +18,7 @@ static constexpr const char* kActInfo = "collectCard.php?do=GetActInfo";
 
 Task<> UserActivity::init(bool isCreate) {
   if (!isCreate) {
-    if (!co_await OnReflash()) co_return;
-    co_await GetCollectCards();
-    co_await GetSkillExchange();
-    UISystem::BroadcastMessage("ShowNote");
+    if (co_await OnReflash()) co_await FetchNews();
     co_return;
   }
   if (!Keep(co_await Ask(nullptr, kActInfo))) co_return;
@@ -36,6 +33,18 @@ Task<> UserActivity::init(bool isCreate) {
 
 Task<bool> UserActivity::OnReflash() {
   co_return Keep(co_await GameServer::Request(kActInfo));
+}
+
+void UserActivity::OnExchanged() {
+  UserData::RequestUserInfo();
+  UserData::RequestUserCards();
+  Instance().news = Instance().FetchNews();
+}
+
+Task<> UserActivity::FetchNews() {
+  co_await GetCollectCards();
+  co_await GetSkillExchange();
+  UISystem::BroadcastMessage("ShowNote");
 }
 
 bool UserActivity::Keep(const GameServer::Response& answer) {
@@ -53,7 +62,7 @@ bool UserActivity::Keep(const GameServer::Response& answer) {
 
 UserActivity::Answer UserActivity::GetCollectCards() {
   const auto answer = co_await GameServer::Request("collectCard.php?do=CollectInfo");
-  if (answer) collectCards_ = answer.Data();
+  if (answer) m_collectCards = answer.Body;
   co_return answer;
 }
 
@@ -81,7 +90,7 @@ bool UserActivity::hasNote() const {
   const auto any = [](ActivityType type, const Json& list) {
     return std::ranges::any_of(list, [type](const Json& entry) { return events::HasNote(type, entry); });
   };
-  return any(ActivityType::CardCollection, collectCards_) ||
+  return any(ActivityType::CardCollection, m_collectCards["data"]) ||
          any(ActivityType::SkillExchange, m_exchangeSkill["data"]) || levelNote();
 }
 

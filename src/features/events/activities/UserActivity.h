@@ -14,6 +14,10 @@ class UserActivity : public PerPlayer<UserActivity> {
   Task<> init(bool isCreate);  // opens the activity window, or else looks for news for the hub
   Task<bool> OnReflash();
 
+  // The booking of every exchange and claim. They give and take cards, and so change what other events allow.
+  static void OnExchanged();
+  Task<> news;  // the fetch of those lists that bear red marks; it ends in "ShowNote"
+
   // The lists of the exchange-reward tab.
   Answer GetCollectCards();
   Answer GetSkillExchange();
@@ -26,7 +30,8 @@ class UserActivity : public PerPlayer<UserActivity> {
   bool payNote() const;
 
   Json m_accumulativePen, m_updateLog, m_sinlePen, m_continuity, m_payWelfare, m_levelWelfare, m_quota;
-  Json m_exchangeSkill, m_thief;
+  Json m_collectCards, m_exchangeSkill;  // whole answers
+  Json m_thief;
   bool GuideCreate = false;  // from now on the window opens on the exchange-reward tab
 
   struct ExchangeSkillData {
@@ -38,5 +43,5 @@ class UserActivity : public PerPlayer<UserActivity> {
 
  private:
   bool Keep(const GameServer::Response& answer);
-  Json collectCards_;
+  Task<> FetchNews();
 };

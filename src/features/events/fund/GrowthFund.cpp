@@ -90,8 +90,10 @@ void GrowthFund::RefreshAwardList() {
 
 Task<> GrowthFund::Claim(int row) {
   const auto answer = co_await Ask(
-      this, kClaim, {{"level", Fund().getNormalAward()[row]["Level"].integer()}, {"receiveAll", 0}},
-      [row] { Fund().MarkClaimed(row); });
+      this, kClaim, {{"level", Fund().getNormalAward()[row]["Level"].integer()}, {"receiveAll", 0}}, [row] {
+        Fund().MarkClaimed(row);
+        UserData::RequestUserInfo();
+      });
   if (!answer) co_return;
   rest::ShowReceived(answer.Data());
   m_cycle->UpdateItems();
@@ -101,7 +103,7 @@ Task<> GrowthFund::Claim(int row) {
 Task<> GrowthFund::OnClickReceiveBtn() {
   Once once(this, "all");
   Loading loading(this);
-  const auto answer = co_await Ask(this, kClaim, {{"receiveAll", 1}});
+  const auto answer = co_await Ask(this, kClaim, {{"receiveAll", 1}}, UserData::RequestUserInfo);
   if (answer) rest::ShowReceived(answer.Data());
   co_await RefreshPage(Session::Current());
 }

@@ -182,17 +182,25 @@ Task<> AwardContent::OnClickExchange() {
   const ExchangeEvent event = *SelectedCollection();
   Once once(this, "exchange");
   Loading loading(this);
-  if (!co_await Ask(this, "collectCard.php?do=Exchange", {{"ActivityId", event.activityID}})) co_return;
+  if (!co_await Ask(this, "collectCard.php?do=Exchange", {{"ActivityId", event.activityID}},
+                    UserActivity::OnExchanged))
+    co_return;
   BonusShow::AddBonus("Card_" + event.cardId);
   BonusShow::Show();
+  co_await UserActivity::Instance().news;
+  co_await GetSelectInfo();
+}
 
-  const auto answer = co_await UserActivity::Instance().GetCollectCards();
-  if (!answer || !SelectedCollection()) co_return;
-  const std::vector<ExchangeEvent> fresh = events::EventsOf(ActivityType::CardCollection, answer.Body);
-  for (ExchangeEvent& known : m_Btns.at(ActivityType::CardCollection).events) {
-    const auto found = std::ranges::find(fresh, known.activityID, &ExchangeEvent::activityID);
-    if (found != fresh.end()) known = *found;
+void AwardContent::ShowNote() {
+  const UserActivity& known = UserActivity::Instance();
+  for (auto& [type, group] : m_Btns) {
+    if (type != ActivityType::CardCollection && type != ActivityType::SkillExchange) continue;
+    const std::vector<ExchangeEvent> fresh = events::EventsOf(
+        type, type == ActivityType::CardCollection ? known.m_collectCards : known.m_exchangeSkill);
+    for (ExchangeEvent& event : group.events) {
+      const auto found = std::ranges::find(fresh, event.activityID, &ExchangeEvent::activityID);
+      if (found != fresh.end()) event = *found;
+    }
   }
   ShowButtons();
-  co_await GetSelectInfo();
 }

@@ -21,8 +21,9 @@ class AwardContent : public Component {
   ActivityType GetCurActivity() const { return m_Select.m_typeActivity; }
 
   Task<> OnClickExchange();  // of a card collection
+  void ShowNote();           // the lists with red marks have come anew
   void Frame() override;
-  CALLS(AwardContent, OnClickExchange, ReflashBtn, ReflashExchangeInterface)
+  CALLS(AwardContent, OnClickExchange, ShowNote, ReflashBtn, ReflashExchangeInterface)
 
   FIELD(Grid, m_grid);
   FIELD(Template, BigBtnTitle, RewardBtnPrefab);

@@ -1,6 +1,5 @@
 #include "features/events/activities/exchanges/CardExchangeSet.h"
 
-#include "data/player/UserData.h"
 #include "features/events/activities/UserActivity.h"
 #include "net/Ask.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
@@ -17,6 +16,7 @@ void CardExchangeItem::Init(const Json& goods) {
   m_labName->text = named.name;
   m_LabelValue->text = named.known() && Json(named.count).integer() > 1 ? "x" + named.count : "";
   m_sign = named.known() && named.type == "89";
+  if (goods.has("ContractCondition")) contract_.superWash = 0;
   ShowSkillBadge(contract_.spellUltima);
 }
 
@@ -89,7 +89,7 @@ Task<> CardExchangeSet::OnReceiveButtonClicked() {
   if (!co_await AgreeCancelBox::Ask("Exchange_Consumption_Voucher")) co_return;
 
   Loading loading(this);
-  const auto answer = co_await Ask(this, operation, form, UserData::RequestUserInfo);
+  const auto answer = co_await Ask(this, operation, form, UserActivity::OnExchanged);
   if (!answer || answer.Status() != 1) co_return;
   const auto list = co_await UserActivity::Instance().GetCardExchange();
   if (list) Show(list.Body, id);

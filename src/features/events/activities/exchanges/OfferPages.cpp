@@ -3,6 +3,7 @@
 #include "data/static/SkillDataBase.h"
 #include "features/events/activities/exchanges/ExchangeDetails.h"
 #include "ui/kit/common/Common.h"
+#include "ui/kit/common/ImgLoader.h"
 #include "ui/kit/lists/FillGrid.h"
 #include "ui/kit/navigation/OpenWindow.h"
 
@@ -76,6 +77,12 @@ void ContractExchangePrefab::Init(const Json& offer, const Json& event) {
   mContractNew->text = SkillName(offer["ExchangeCondition"]);
 
   mAnyIma->Show(offer["CardId"].text() == "0");
+  const SkillData* skill = SkillDataBase::Instance().GetSkillData(offer["SkillNew"].text());
+  mFourSkill->Show(skill != nullptr);
+  if (skill) {
+    mSkillName->text = skill->Name();
+    ImgLoader::Show(mSkillIcon, fmt::format("UIAtlas/CardRuneObject/icon_skill_{}", skill->SkillCategory()));
+  }
   m_card->skillId = offer["SkillNew"].text();
   m_card->Level = static_cast<int>(offer["Level"].integer());
   m_card->Init(offer["CardId"].text(), offer["ContractCondition"].text(), 0);

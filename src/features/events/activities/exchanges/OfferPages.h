@@ -54,8 +54,9 @@ class ContractExchangePrefab : public Component {
   CALLS(ContractExchangePrefab, OnClickedExchange)
 
   FIELD(SmallCardAward, m_card);
-  FIELD(Object, mAnyIma);
-  FIELD(Label, mContractOld, mContractNew);
+  FIELD(Object, mAnyIma, mFourSkill);  // in its place: any card, and the skill that it must have
+  FIELD(Texture, mSkillIcon);
+  FIELD(Label, mSkillName, mContractOld, mContractNew);
   FIELD(Button, m_btn);
 
  private:

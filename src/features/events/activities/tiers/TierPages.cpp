@@ -99,7 +99,7 @@ Task<bool> TierPage::Claim(int type) {
   const auto answer =
       co_await Ask(this, "shop.php?do=RecieveAward", {{"type", type}, {"id", entry["Id"].text()}}, [entry] {
         Json(entry).set("Get", "2");
-        UserData::RequestUserInfo();
+        UserActivity::OnExchanged();
       });
   if (!answer) co_return false;
   if (answer.Data()) {

@@ -75,3 +75,7 @@ Task<> ConsumptiveCourtesy::Enter() {
   Append(list, ActivityType::Cosumptive_Quota, quota.Data());
   List(std::move(list));
 }
+
+void ConsumptiveCourtesy::OnClickTotal() {
+  if (!std::exchange(onTotals_, true)) Enter();
+}

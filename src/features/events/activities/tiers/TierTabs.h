@@ -37,5 +37,11 @@ class RechargeRebate : public TierTab {
 class ConsumptiveCourtesy : public TierTab {
  public:
   Task<> Enter();
-  CALLS(ConsumptiveCourtesy)
+  // For a layout with a switch between the two kinds: coming to the totals asks again.
+  void OnClickTotal();
+  void OnClickQuota() { onTotals_ = false; }
+  CALLS(ConsumptiveCourtesy, OnClickTotal, OnClickQuota)
+
+ private:
+  bool onTotals_ = false;
 };
