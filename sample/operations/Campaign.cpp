@@ -30,8 +30,12 @@ struct Maps {
   std::int64_t Stars(const Json& id) const { return Record(id)["FinishedStage"].integer(); }
 
   Json Stage(std::string_view id) const {
-    for (const Json map : table())
-      if (const Json stage = Find(map["MapStageDetails"], "MapStageDetailId", id)) return stage;
+    // The strategies for the stages of seasons and chapters are asked of the story's script.
+    for (const Json& maps : {table(), game.Data("seasonmapstage.php?do=GetMapStageALL"),
+                             game.Data("seasonmapstagedlc.php?do=GetMapStageALL")}) {
+      for (const Json map : maps)
+        if (const Json stage = Find(map["MapStageDetails"], "MapStageDetailId", id)) return stage;
+    }
     throw Refusal("There is no such stage.");
   }
 

@@ -44,13 +44,22 @@ void TellGates(Call& call) {
     for (Json card : enemy["Cards"]) {
       for (const char* key : {"SkillNew", "WashTime", "SuperWashTime", "AddAtk", "AddHp"}) card.set(key, "0");
     }
+    Json contracts = Json::Array();
+    if (mission == kMissions) {  // shown, but the sample's fights know neither
+      enemy["Cards"][0].set("SkillNew", "114");
+      contracts.push(Json::Object({{"UserCardId", "1"},
+                                   {"CardId", "10001"},
+                                   {"Level", "0"},
+                                   {"SkillNew", "0"},
+                                   {"ContractCondition", "112"}}));
+    }
     gates.set(std::to_string(mission), Json::Object({{"Name", enemy["NickName"]},
                                                      {"Level", enemy["Level"]},
                                                      {"HP", enemy["HP"]},
                                                      {"Point", PointsOf(mission)},
                                                      {"Card", enemy["Cards"]},
                                                      {"Rune", enemy["Runes"]},
-                                                     {"ContractCard", Json::Array()}}));
+                                                     {"ContractCard", contracts}}));
   }
   Land(call.game).set("GateConfig", gates);
 }

@@ -128,8 +128,8 @@ TEST_F(ChatTest, BossAwards) {
   EXPECT_EQ(ChatServer::Chats().back().content(),
             begin +
                 "\n<a href=\"event:user_1001\"><u>&lt;Ada&gt;</u></a> receives Coins x500 for 7 honor"
-                "\n<a href=\"event:user_1002\"><u>Ben</u></a> receives the cards Dockside Cat x2 for  honor"
-                "\n<a href=\"event:user_1003\"><u>Cy</u></a> struck the last blow and receives the card "
+                "\n<a href=\"event:user_1002\"><u>Ben</u></a> receives Card chips Dockside Cat x2 for  honor"
+                "\n<a href=\"event:user_1003\"><u>Cy</u></a> struck the last blow and receives Card "
                 "<a href=\"event:card_2\"><u>[Dockside Cat]</u></a>");
   ExpectLogged("boss awards");
   Receive(ServerToChannel{ChatMessageType_BossAwardNotice, "", "", "", "no JSON"});

@@ -4,9 +4,9 @@
 
 #include <algorithm>
 
+#include "data/player/UserData.h"
 #include "data/static/CardDataBase.h"
 #include "data/static/PropDataBase.h"
-#include "ui/kit/rewards/BonusShow.h"
 
 namespace hunts {
 namespace {
@@ -58,6 +58,10 @@ int SecondsOf(const Json& seconds) {
   return static_cast<int>(std::clamp<std::int64_t>(seconds.integer(), 0, INT32_MAX));
 }
 
+void BookTargets(const Json& told) {
+  if (!told["achievedPointsTarget"].empty()) UserData::RequestUserInfo();
+}
+
 Bonuses ReachedTargets(const Json& told) {
   Bonuses bonuses;
   for (const Json& target : told["achievedPointsTarget"])
@@ -101,12 +105,6 @@ Bonuses ExplorerBonuses(const Json& result) {
     if (type == 13) bonuses.push_back("DragonGlass_" + value);
   }
   return bonuses;
-}
-
-Task<> ShowBonuses(Bonuses bonuses) {
-  for (std::string& bonus : bonuses) BonusShow::AddBonus(std::move(bonus));
-  if (BonusShow::GetCount() > 0)
-    co_await Reply<int>([](Callback<int> done) { BonusShow::Show(std::move(done)); });
 }
 
 }  // namespace hunts

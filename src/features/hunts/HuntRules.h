@@ -6,7 +6,6 @@
 #include <string_view>
 #include <vector>
 
-#include "platform/scene/Task.h"
 #include "platform/values/Json.h"
 
 // What journey bosses and thieves have in common: wounds that last, a time to flee, and what they leave.
@@ -23,12 +22,14 @@ FleeState FleeStateOf(const Json& quarry);
 std::optional<std::int64_t> CoolDownPrice(int secondsLeft, const Json& rate);
 int SecondsOf(const Json& seconds);  // as a countdown takes them
 
+// The server hands over what a point target brings, and tells only that it was reached.
+void BookTargets(const Json& told);
+
 // Texts for BonusShow. Cards, chips and items that the tables lack are left out.
 using Bonuses = std::vector<std::string>;
 Bonuses ReachedTargets(const Json& told);
 Bonuses JourneyBonuses(const Json& result);
 Bonuses ThiefBonuses(const Json& result);
 Bonuses ExplorerBonuses(const Json& result);
-Task<> ShowBonuses(Bonuses bonuses);  // ends when the last has been closed
 
 }  // namespace hunts

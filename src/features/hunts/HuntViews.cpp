@@ -36,6 +36,7 @@ void QuarryState::ShowHp(std::int64_t current) {
 
 void QuarryRow::ShowSelected(bool selected) {
   m_background->Need<Sprite>().sprite = selected ? "rowSelected" : "row";
+  m_background->Need<Sprite>().color = selected ? Color{1, 1, 1, 1} : Color{0.55f, 0.55f, 0.55f, 1};
   Common::setGrayColor(*m_background, !selected);
 }
 

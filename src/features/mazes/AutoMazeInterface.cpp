@@ -4,6 +4,7 @@
 #include "features/mazes/MazeStage.h"
 #include "net/GameServer.h"
 #include "ui/framework/UISystem.h"
+#include "ui/kit/rewards/ShowBonuses.h"
 
 void AutoMazeInterface::Init(const std::string& stageID) {
   const maze::Stage stage = maze::Stage::Of(stageID);
@@ -72,7 +73,7 @@ AutoMazeResult& AutoMazeInterface::AddRow() {
 }
 
 Task<> AutoMazeInterface::ShowClearReward(Json result) {
-  co_await maze::ShowBonuses(maze::ClearBonuses(result));
+  co_await ShowBonuses(maze::ClearBonuses(result));
   maze::TellCleared(m_strMapID);
 }
 

@@ -8,7 +8,6 @@
 #include "platform/values/Text.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
 #include "ui/kit/common/Common.h"
-#include "ui/kit/rewards/BonusShow.h"
 
 namespace maze {
 namespace {
@@ -89,11 +88,6 @@ std::string AwardText(const Json& result) {
     text += fmt::format("{} ", prop ? prop->Name() : "");
   }
   return text;
-}
-
-Task<> ShowBonuses(std::vector<std::string> bonuses) {
-  for (std::string& bonus : bonuses) BonusShow::AddBonus(std::move(bonus));
-  co_await Reply<int>([](Callback<int> shown) { BonusShow::Show(std::move(shown)); });
 }
 
 Task<> TellCleared(const std::string& mapId) {

@@ -25,7 +25,6 @@ std::vector<std::string> ClearBonuses(const Json& result);
 std::string AwardText(const Json& result);
 
 // Both end when the player has seen them.
-Task<> ShowBonuses(std::vector<std::string> bonuses);
 Task<> TellCleared(const std::string& mapId);
 
 }  // namespace maze

@@ -8,6 +8,7 @@
 #include "ui/framework/AskToOpen.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/common/Common.h"
+#include "ui/kit/rewards/ShowBonuses.h"
 
 MazeShow::Tally MazeShow::Tally::Of(const Json& all, const Json& remaining) {
   return {static_cast<int>(all.integer() - remaining.integer()), static_cast<int>(all.integer())};
@@ -72,7 +73,7 @@ Task<bool> MazeShow::Battle(int index) {
 
   std::vector<std::string> bonuses = maze::BattleBonuses(end.result);
   std::ranges::move(maze::ClearBonuses(end.result), std::back_inserter(bonuses));
-  co_await maze::ShowBonuses(std::move(bonuses));
+  co_await ShowBonuses(std::move(bonuses));
   if (maze::Cleared(end.result)) LeaveCleared();
   co_return true;
 }

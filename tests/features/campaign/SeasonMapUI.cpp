@@ -27,6 +27,9 @@ TEST_F(CampaignTour, AChapterIsPlayedForPoints) {
 
   Tap("20011");
   EXPECT_FALSE(Seen("explore"));
+  Tap("strategies");
+  Read("LV.");
+  Back();
   Tap("battle");
   FailNext(std::string(kChapterStages));
   PlayBattle();

@@ -91,6 +91,37 @@ TEST_F(CampaignTour, TheLandIsDraggedFromEndToEnd) {
   EXPECT_NEAR(endOfLand(land.right), 569, 2);
 }
 
+TEST_F(CampaignTour, EveryModeAlongTheCoastOpensItsWindow) {
+  Change("user.php?do=GetUserinfo", [](Json profile) {
+    for (const char* mode : {"NewBossOpen", "SeasonIsOpen"}) profile["actStatus"].set(mode, "1");
+  });
+  EnterWorld();
+  Drag({-450, -140}, {900, 0}, 1);
+  for (auto [point, window] : {std::pair{"moshenruqin", "BossWar"},
+                               {"dixiacheng", "DungeonMain"},
+                               {"menghuilizhan", "DreamWarDLC"},
+                               {"shenmizhita", "MysticMazeUI"},
+                               {"moshenshilian", "DevilTrialsInterface"},
+                               {"mijingtansuo", "RuinExplorers"},
+                               {"xingchenyuanzheng", "StarExpeditionInterface"},
+                               {"wuxianmogong", "UIEndlessPalace"},
+                               {"ranshaozhengtu", "JourneyInterface"},
+                               {"moshensinue", "DevilTrialsInterface"},
+                               {"seasonMap", "DreamWarDLC"}}) {
+    SCOPED_TRACE(point);
+    StepFor(2);
+    Tap(point);
+    ExpectTop(window);
+    Settle();
+    for (int i = 0; i < 3 && UISystem::HasWindow(window); ++i) {  // some begin with a panel
+      Back();
+      Settle();
+    }
+    ExpectTop("OutCityUI");
+    Drag({200, -140}, {-130, 0}, 1);
+  }
+}
+
 TEST_F(CampaignTour, AnOpenSeasonLeadsToItsMap) {
   Change("user.php?do=GetUserinfo", [](Json profile) { profile["actStatus"].set("SeasonIsOpen", "1"); });
   EnterWorld();

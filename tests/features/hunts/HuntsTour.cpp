@@ -98,6 +98,7 @@ TEST_F(HuntsTour, JourneyPointsAreClaimedAndRanked) {
   Tap("Claim");
   Read(kRefusal);
   Back();
+  const auto cash = Player().Cash();
   Tap("Claim");
   Read("120");
   Shoot("journey-kill-points");
@@ -106,6 +107,7 @@ TEST_F(HuntsTour, JourneyPointsAreClaimedAndRanked) {
   Shoot("journey-target-reached");
   TakeBonuses();
   Read("540");
+  EXPECT_EQ(Player().Cash(), cash + 20) << "the award for 500 points";
   EXPECT_FALSE(Seen("Claim"));
   Tap("targets");
   Read("800 Point");
@@ -207,20 +209,6 @@ TEST_F(HuntsTour, ExploringTurnsUpAThiefAndABoss) {
   ExpectBooked();
 }
 
-TEST_F(HuntsTour, TheWorldMapLeadsToThem) {
-  EnterWorld();
-  for (auto [point, window] :
-       {std::pair{"mijingtansuo", "RuinExplorers"}, {"ranshaozhengtu", "JourneyInterface"}}) {
-    Tap(point);
-    ExpectTop(window);
-    Settle();
-    Back();
-    Settle();
-    Drag({200, -140}, {-300, 0}, 1);  // the journey lies further east
-    StepFor(1);
-  }
-}
-
 TEST_F(HuntsTour, TheDailyTaskLeadsToTheThievesAndCountsOne) {
   EnterHub();
   Tap("tasks");
@@ -243,6 +231,14 @@ TEST_F(HuntsTour, AThiefWhoHasWonIsAskedForAgain) {
   Read("00:09:5");
   Shoot("thieves-elite");
   EXPECT_EQ(Sent("arena.php?do=GetThievesInfo")["UserThievesId"], "802");
+
+  UISystem::FindWindow<ThieveWar>()->NetSAwardThieves();
+  Settle();
+  EXPECT_EQ(Sent("arena.php?do=AwardThieves")["UserThievesId"], "802");
+  const int asked = Asked("arena.php?do=GetThieves");
+  Back();
+  ExpectTop("MainInterface");
+  EXPECT_GT(Asked("arena.php?do=GetThieves"), asked);
 }
 
 TEST_F(HuntsTour, ExplorersWinAMissionAndSpendItsPoints) {
@@ -255,12 +251,14 @@ TEST_F(HuntsTour, ExplorersWinAMissionAndSpendItsPoints) {
   Tap("mission1");
   Back();
   EXPECT_TRUE(Seen("mission2/m_objCurrentSelect"));
+  const auto glass = Player().DragonGlass();
   Tap("fight");
   EXPECT_TRUE(PlayBattle("explorers-result"));
   TakeBonuses();
   Read("40/200");
   Settle();
   EXPECT_TRUE(Seen("mission3/m_objCurrentSelect"));
+  EXPECT_EQ(Player().DragonGlass(), glass + 20);
   Shoot("explorers");
 
   const auto cash = Player().Cash();
@@ -286,6 +284,7 @@ TEST_F(HuntsTour, ExplorersLookAround) {
   Enter("hub_secret");
   Tap("mission6/enemy");
   Read("Thorn Coat 5");
+  Read("Broadside");
   Shoot("explorers-enemy");
   for (const char* detail : {"card", "rune"}) {
     Tap(detail);
@@ -302,6 +301,9 @@ TEST_F(HuntsTour, ExplorersLookAround) {
   Tap("score");
   Read("+25");
   Shoot("explorers-score");
+  Tap("m_cardAnchor/touch");
+  EXPECT_TRUE(UISystem::TopMessageBox());
+  Back();
   Back();
   Tap("strength");
   Read("Broadside, 2 times");

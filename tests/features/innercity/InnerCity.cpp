@@ -71,6 +71,27 @@ TEST_F(InnerCityTour, ADragFromABuildingOpensNothing) {
   EXPECT_TRUE(tapped.empty());
 }
 
+TEST_F(InnerCityTour, EveryBuildingOpensItsWindow) {
+  Open();
+  for (auto [building, window] : {std::pair{"Btn_CardRuneUI", "UISelectCardWindow"},
+                                  {"Btn_ContractUI", "ContractCard"},
+                                  {"Btn_SellStoryUI", "CardExchangeAll"},
+                                  {"Btn_ArenaUI", "Arena"},
+                                  {"Btn_ChopShopUI", "ChopShop"},
+                                  {"Btn_WorshipUI", "RankMain"},
+                                  {"Btn_RuneStrengUI", "RuneTowerWindowPrefab"},
+                                  {"Btn_LegionUI", "LegionTab"},
+                                  {"Btn_EquipUI", "HeroEquip"}}) {
+    SCOPED_TRACE(building);
+    Tap(building);
+    ExpectTop(window);
+    Settle();
+    Back();
+    ExpectTop("InnerCity");
+    Settle();
+  }
+}
+
 TEST_F(InnerCityTour, ThreeDoorsWantALevel) {
   Open();
   const struct {

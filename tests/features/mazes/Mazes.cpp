@@ -40,7 +40,7 @@ class MazeTour : public HubTour {
   static void ToTheAutomaticRun() {
     ToTheGate();
     Tap("Auto clear");
-    Read("for 20 gems");
+    Read("for 20 crystals");
     Go("sure", "AutoMazeInterface");
   }
 
@@ -216,7 +216,7 @@ TEST_F(MazeTour, ClearAutomaticallyThenClimbTheTower) {
   StepFor(0.3);
   Shoot("maze-tower-opens");
   Tap("moreTime");
-  Read("30 minutes longer for 30 gems");
+  Read("30 minutes longer for 30 crystals");
   Tap("sure");
   Read("59:");
   Shoot("maze-tower");
@@ -291,7 +291,7 @@ TEST_F(MazeTour, ResetsAndTheAutomaticRunHaveTheirPrices) {
   EXPECT_EQ(Player().Cash(), 760);
 
   Tap("reset");
-  Read("for 50 gems");
+  Read("for 50 crystals");
   Back();
   EXPECT_EQ(Asked(kReset), 1);
   for (const int cash : {760, 710}) {
@@ -356,7 +356,7 @@ TEST_F(MazeTour, RewardsComeInTheirOrder) {
   EXPECT_EQ(maze::BattleBonuses(result), (List{"Card_1", "Chip_2", "CardChip_1_5", "Card_999", "Prop_3&4"}));
   EXPECT_EQ(maze::ClearBonuses(result), (List{"MazeCoinsExp_60_0", "TrialStone_7", "MazeCard_8", "Card_9"}));
   EXPECT_EQ(maze::AwardText(result),
-            "the card:Lantern Apprentice Magic chips2 the cards: the cards:Lantern Apprentice x5 the card:   "
+            "Card:Lantern Apprentice Magic chips 2 Card chips: Card chips:Lantern Apprentice x5 Card:   "
             "Item:Brass Key ");
 
   result["Clear"].set("IsClear", "1");

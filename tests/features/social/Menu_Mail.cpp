@@ -27,7 +27,7 @@ TEST_F(MailTour, IsReadClaimedAndDeleted) {
   Read("2024-03-01 Sorry about the fog");
   Shoot("mail");
   Tap("A cat has");
-  Read("the card Dockside Cat");
+  Read("Card Dockside Cat");
   EXPECT_EQ(Asked(kRead), 0);
   Shoot("mail-card");
   Back();

@@ -54,7 +54,7 @@ Task<> ExplorersRanking::NetSGetRanks(bool aroundMe) {
   const auto answer =
       co_await Ask(this, "SecretLand.php?do=RankList", {{"UserRank", aroundMe ? 1 : 0}, {"Amount", 10}});
   if (!answer) co_return;
-  m_list->Init(answer.Data(), [](RankRow& row, const Json& entry) { row.Show(entry); });
+  m_list->Init(answer.Data(), [](RankRow& row, const Json& entry) { row.Show(entry, {.uid = ""}); });
   m_list->ResetPosition();
   ExplorersController::Instance().CurrentRank = answer["UserRank"].text();
 }

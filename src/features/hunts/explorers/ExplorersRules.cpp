@@ -28,7 +28,8 @@ float Progress(int passed) {
 
 OfferState StateOfOffer(const Json& offer, std::int64_t earnedPoints) {
   const std::int64_t left = offer["times"].integer(), limit = offer["limit"].integer();
-  const bool open = limit<earnedPoints, locked = limit> 0 && !open;
+  const bool open = limit < earnedPoints;
+  const bool locked = limit > 0 && !open;
   return {.canBuy = open && left != 0, .showsLock = locked, .showsLeft = left >= 0 && !locked};
 }
 

@@ -14,6 +14,7 @@
 #include "ui/kit/common/Common.h"
 #include "ui/kit/lists/FillGrid.h"
 #include "ui/kit/navigation/OpenWindow.h"
+#include "ui/kit/rewards/ShowBonuses.h"
 
 void ExplorersThemeItem::Init(const SkillData* skill) {
   SkillID = skill->SkillId();
@@ -32,7 +33,7 @@ void RuinExplorers::OnRefresh(Navigation&) {
 
 Task<> RuinExplorers::Enter() {
   const auto answer = co_await Ask(this, "SecretLand.php?do=Default");
-  if (!answer.Data()) co_return;
+  if (!answer || !answer.Data()) co_return;
   auto& land = ExplorersController::Instance();
   land.DecodeJson(answer.Data());
   m_content->Init();
@@ -58,7 +59,8 @@ Task<> RuinExplorers::OnClickBattle() {
   m_btnBattle->interactable = false;
   const auto end = co_await battle::Fight(&BattleGroundBase::StartExplorersBattle, m_content->GetCurrentID());
   if (!end.result) co_return;
-  hunts::ShowBonuses(hunts::ExplorerBonuses(end.result));
+  if (!end.result["Bonus"]["award"].empty()) UserData::RequestUserInfo();  // coins, crystals, dragon glass
+  ShowBonuses(hunts::ExplorerBonuses(end.result));
   Enter();
 }
 

@@ -8,6 +8,7 @@
 #include "ui/kit/boxes/LoadingBoxes.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/common/ImgLoader.h"
+#include "ui/kit/rewards/ShowBonuses.h"
 
 constexpr const char* kCollect = "Journey.php?do=GetContributePoints";
 
@@ -34,7 +35,8 @@ Task<> FriendContribution::Refresh() {
 }
 
 Task<> FriendContribution::Collect(std::string friendUid) {
-  const auto answer = co_await Ask(this, kCollect, {{"friendUid", friendUid}});
+  const auto answer = co_await Ask(this, kCollect, {{"friendUid", friendUid}},
+                                   [](const auto& told) { hunts::BookTargets(told.Data()); });
   if (answer) ShowCollected(answer["point"].integer(), hunts::ReachedTargets(answer.Data()));
 }
 
@@ -56,6 +58,7 @@ Task<> FriendContribution::OnClickGetAll() {
       const auto answer = co_await GameServer::Request(kCollect, {{"friendUid", entry["friendId"].text()}});
       if (progress) progress->SetValue(static_cast<float>(++done));
       if (!answer) break;
+      hunts::BookTargets(answer.Data());
       points = SaturatedSum(points, answer["point"].integer());
       std::ranges::move(hunts::ReachedTargets(answer.Data()), std::back_inserter(targets));
     }
@@ -65,7 +68,7 @@ Task<> FriendContribution::OnClickGetAll() {
 
 Task<> FriendContribution::ShowCollected(std::int64_t points, std::vector<std::string> targets) {
   targets.insert(targets.begin(), fmt::format("JourneyPoint_{}", points));
-  co_await hunts::ShowBonuses(std::move(targets));
+  co_await ShowBonuses(std::move(targets));
   Refresh();
 }
 

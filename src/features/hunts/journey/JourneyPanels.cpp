@@ -9,6 +9,7 @@
 #include "ui/kit/common/Common.h"
 #include "ui/kit/details/CardRuneDetailsWindow.h"
 #include "ui/kit/lists/FillGrid.h"
+#include "ui/kit/rewards/ShowBonuses.h"
 
 bool JourneyCard::Init(const std::string& id) {
   cardid = id;
@@ -47,7 +48,8 @@ Task<> JourneykillPoint::Init(std::string bossId) {
   constexpr Color kEarned{0.1f, 0.9f, 0.83f, 1}, kMissed{0.5f, 0.5f, 0.5f, 1};
   constexpr int kHighestGrade = 5;
 
-  const auto answer = co_await Ask(this, "Journey.php?do=GetJourneyPointReward", {{"userJourneyId", bossId}});
+  const auto answer = co_await Ask(this, "Journey.php?do=GetJourneyPointReward", {{"userJourneyId", bossId}},
+                                   [](const auto& told) { hunts::BookTargets(told.Data()); });
   if (!answer) co_return Close();
   const Json points = answer["pointAward"], boss = answer["bossInfo"];
   for (std::size_t line = 0; line < std::size(kLines); ++line) {
@@ -63,7 +65,7 @@ Task<> JourneykillPoint::Init(std::string bossId) {
 
 Task<> JourneykillPoint::Leave() {
   Once once(this, "leave");
-  co_await hunts::ShowBonuses(reached_);
+  co_await ShowBonuses(reached_);
   object().GetAbove<JourneyInterface>()->Refresh();
   Close();
 }

@@ -13,6 +13,7 @@
 #include "ui/kit/common/Common.h"
 #include "ui/kit/common/ImgLoader.h"
 #include "ui/kit/navigation/OpenWindow.h"
+#include "ui/kit/rewards/ShowBonuses.h"
 
 void JourneyShow::Init(std::string id) {
   m_n32ID = std::move(id);
@@ -75,7 +76,8 @@ Task<> JourneyShow::OnFight() {
     if (const std::int64_t amount = result["Award"][currency].integer())
       UserData::Info()->Gain(currency, amount);
   }
-  co_await hunts::ShowBonuses(hunts::JourneyBonuses(result));
+  hunts::BookTargets(result["Award"]);
+  co_await ShowBonuses(hunts::JourneyBonuses(result));
   if (won) {
     m_state->ShowKilled();
     OnReturn();

@@ -7,6 +7,7 @@
 #include "ui/kit/common/Common.h"
 #include "ui/kit/common/ImgLoader.h"
 #include "ui/kit/lists/FillGrid.h"
+#include "ui/kit/rewards/ShowBonuses.h"
 
 void ThieveElement::setThief(const Thief& thief) {
   m_n32ID = thief.ID();
@@ -48,7 +49,7 @@ void ThieveList::OnGetThieves(const GameServer::Response& answer) {
 Task<> ThieveList::OnFight() {
   if (!m_strSelectThief.key()) co_return;
   const auto [won, result] = co_await Fight(*m_strSelectThief.key());
-  if (won) hunts::ShowBonuses(hunts::ThiefBonuses(result));
+  if (won) ShowBonuses(hunts::ThiefBonuses(result));
 }
 
 void ThieveList::OnReturn() {

@@ -9,6 +9,7 @@
 #include "ui/kit/common/Common.h"
 #include "ui/kit/common/ImgLoader.h"
 #include "ui/kit/navigation/OpenWindow.h"
+#include "ui/kit/rewards/ShowBonuses.h"
 #include "ui/kit/text/Verbatim.h"
 
 constexpr int kMystic = 1, kNamed = 3;  // all other types are elite
@@ -56,7 +57,7 @@ Task<> ThieveWar::OnFight() {
   m_state->ShowKilled();
   if (!result.has("AwardCards")) co_return;
   const hunts::Bonuses bonuses = hunts::ThiefBonuses(result);
-  co_await hunts::ShowBonuses(bonuses);
+  co_await ShowBonuses(bonuses);
   if (!bonuses.empty() || m_thief.Type() == kNamed) OnReturn();
 }
 
