@@ -19,15 +19,6 @@ std::string ReadFile(const fs::path& path) {
   return {std::istreambuf_iterator<char>(file), {}};
 }
 
-// Windows that the sources open and that are still to be built.
-const std::set<std::string, std::less<>>& ToCome() {
-  static const std::set<std::string, std::less<>> paths = [] {
-    std::ifstream file("tests/layouts-to-come.txt");
-    return std::set<std::string, std::less<>>(std::istream_iterator<std::string>(file), {});
-  }();
-  return paths;
-}
-
 class Inspection {
  public:
   explicit Inspection(const fs::path& sources) {
@@ -76,7 +67,7 @@ class Inspection {
       const std::size_t line = source.rfind('\n', at) + 1;
       const bool comment = source.substr(line, at - line).find("//") != source.npos;
       if (comment || path.ends_with('/') || path.find('{') != path.npos) continue;
-      if (ToCome().contains(path) || Assets::Has(path + ".xml")) continue;
+      if (Assets::Has(path + ".xml")) continue;
       const auto number =
           1 + std::count(source.begin(), source.begin() + static_cast<std::ptrdiff_t>(at), '\n');
       problems_.insert(fmt::format("{}:{}: nobody has laid out {}", file.string(), number, path));
@@ -92,14 +83,8 @@ using Layouts = Harness;
 TEST_F(Layouts, AreAllSound) {
   const Inspection inspection("src");
   EXPECT_TRUE(inspection.problems().empty())
-      << inspection.problems().size() << " problems (layouts and texts lie in " << Assets::Folder()
-      << "; windows still to be built are listed in tests/layouts-to-come.txt):\n"
+      << inspection.problems().size() << " problems (layouts and texts lie in " << Assets::Folder() << "):\n"
       << fmt::format("{}", fmt::join(inspection.problems(), "\n"));
-}
-
-TEST_F(Layouts, ThatHaveComeAreNotAwaited) {
-  for (const std::string& path : ToCome())
-    EXPECT_FALSE(Assets::Has(path + ".xml")) << path << " has come: take it out of tests/layouts-to-come.txt";
 }
 
 // The example in docs/, and what it needs.

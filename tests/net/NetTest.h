@@ -3,8 +3,9 @@
 #include "Harness.h"
 #include "account/UserPassportData.h"
 #include "core/GameClient.h"
-#include "net/Features.h"
 #include "net/GameServer.h"
+#include "net/PretendHub.h"
+#include "net/Seams.h"
 #include "platform/system/Log.h"
 #include "sample/Server.h"
 #include "ui/framework/UIRoot.h"
@@ -16,7 +17,6 @@
 class NetTest : public Harness {
  protected:
   NetTest() {
-    Features::Instance() = {};
     UserPassportData::writePassPort(server.Passport());
     client.m_strHost = server.address();
     client.m_strPassPortLoginURL = client.m_strAgreementURL = server.address();

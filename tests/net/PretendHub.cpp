@@ -1,5 +1,6 @@
+#include "net/PretendHub.h"
+
 #include "features/hub/MainInterface.h"
-#include "net/Features.h"
 
 void PretendHub() {
   Object& hub = Object::Create("MainInterface");

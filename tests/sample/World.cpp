@@ -45,7 +45,7 @@ TEST(SampleWorld, EveryAnswerCanBeRead) {
 }
 
 // Addresses that are put together from pieces are left to the tours and the random walk.
-TEST(SampleWorld, DISABLED_AnswersEveryOperationThatTheClientNames) {
+TEST(SampleWorld, AnswersEveryOperationThatTheClientNames) {
   const std::regex address(R"re("(\w+\.php\?do=\w+)["&])re");
   std::set<std::string> named;
   for (const auto& file : std::filesystem::recursive_directory_iterator("src")) {

@@ -53,6 +53,8 @@ class RandomWalk : public Tour, Walker {
   RandomWalk() : Tour("Main/Scene", Lenient()), Walker(Seed()) {
     std::filesystem::create_directories("build/walk");
     std::filesystem::create_directories(Files::Folder());
+    std::filesystem::remove(std::filesystem::path(Files::Folder()) /
+                            "xdg-open");  // of a walk that was killed
     std::filesystem::create_symlink("/bin/true", std::filesystem::path(Files::Folder()) / "xdg-open");
     setenv("PATH", fmt::format("{}:{}", std::string(Files::Folder()), path_).c_str(), 1);  // no browser opens
     harness_ = Log::Listen([this](Log::Level level, std::string_view text) { OnLogged(level, text); });

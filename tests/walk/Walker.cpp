@@ -4,6 +4,8 @@
 
 #include <algorithm>
 
+#include "features/gm/GMTool.h"
+#include "features/hub/MainInterface.h"
 #include "platform/network/Http.h"
 #include "platform/scene/Input.h"
 #include "platform/scene/Stage.h"
@@ -66,6 +68,11 @@ void Walker::Make(const Target* target, bool oddly) {
     last_ = "leaving " + (UISystem::TopLayer() ? UISystem::TopLayer()->object().name() : "");
     if (TextInput::Focused()) Input::Key("Escape");  // that one only ends the writing
     return Input::Key("Escape");
+  }
+  if (target->open) {
+    Note("opens " + (last_ = target->name));
+    if (UISystem::TopLayer() == UISystem::RootWindow() && !UISystem::inLoading()) target->open();
+    return;
   }
   const bool drags = (target->kind == Target::Kind::Dragged) != oddly;
   Note(fmt::format("{} {}", drags ? "drags" : "taps", target->name));
@@ -137,6 +144,10 @@ bool Walker::Persist(const Target& target) {
 void Walker::Look() {
   targets_ = TargetsOnScreen();
   if (AsksToQuit()) targets_.clear();  // that would be a way out of every trap
+  if (!targets_.empty() && MainInterface::Instace && UISystem::TopLayer() == MainInterface::Instace.get()) {
+    for (const auto& [text, open] : GMTool::SideDoors())
+      targets_.push_back({fmt::format("testers/{}", text), Target::Kind::SideDoor, {}, {}, open});
+  }
   std::ranges::shuffle(targets_, chance_);
   UILayer* top = UISystem::TopLayer();
   const std::string layer = top ? top->object().name() : "no window";

@@ -7,7 +7,8 @@
 #include "walk/Targets.h"
 
 // A player who knows nothing of the game: he touches what can be touched, types, drags, taps twice and goes
-// back, and he prefers what he has not tried yet. The same seed gives the same walk.
+// back, and he prefers what he has not tried yet. In the hub he also takes the testers' side doors. The same
+// seed gives the same walk.
 class Walker {
  public:
   explicit Walker(unsigned seed) : chance_(seed) {}

@@ -3,10 +3,10 @@
 #include "battle/window/Seams.h"
 #include "core/DebugLog.h"
 #include "platform/values/Text.h"
+#include "ui/framework/UISystem.h"
 #include "ui/kit/Seams.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/common/ImgLoader.h"
-#include "ui/kit/navigation/OpenIfBuilt.h"
 
 namespace {
 
@@ -22,7 +22,7 @@ struct TipTarget {
   void (*open)();
 };
 constexpr TipTarget kTipTargets[] = {
-    {"1", [] { OpenIfBuilt("GUI/CardAwake/UISelectCardWindow"); }},
+    {"1", [] { UISystem::CreateWindow("GUI/CardAwake/UISelectCardWindow"); }},
     {"2", seams::ShowCardShop},
     {"3", seams::ShowGiftPacks},
     {"4", seams::ShowGiftPacks},

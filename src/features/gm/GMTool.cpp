@@ -45,7 +45,29 @@ std::optional<int> Number(std::string_view text) {
   return fits ? std::optional(static_cast<int>(*number)) : std::nullopt;
 }
 
+Task<> ShowFirstFriend() {
+  if (!co_await UserData::RequestFriendList() || UserData::Friends()->FriendCnt() == 0) co_return;
+  OpenWindow(&FriendDetailInfo::Init, UISystem::FindWindow<friendList>(),
+             UserData::Friends()->Friends()[0].UID());
+}
+
 }  // namespace
+
+std::span<const GMTool::SideDoor> GMTool::SideDoors() {
+  static constexpr SideDoor kDoors[] = {
+      {"Features", [] { tutorial::ShowFeatureList(); }},
+      {"Season", [] { UISystem::CreateWindow("GUI/CompettionSeason/CompettionSeason"); }},
+      {"Society", [] { UISystem::CreateWindow("GUI/Society/SocietyMainInterface"); }},
+      {"Store", [] { UISystem::CreateWindow("GUI/Store/UIStoreNew"); }},
+      {"Expedition cards", [] { OpenWindow(&StarExpeditionCardsRunes::Init, {}); }},
+      {"Strengthen room", [] { UISystem::CreateWindow(CardGrowth::kPath); }},
+      {"All rooms", [] { UISystem::CreateWindow(StrengthenMainInterface::kPath); }},
+      {"Capsules", [] { UISystem::CreateWindow(CapsuleToy::kPath); }},
+      {"Invitation", [] { OpenWindow<FriendInviteInterface>(); }},
+      {"Friend details", [] { ShowFirstFriend(); }},
+  };
+  return kDoors;
+}
 
 Ref<GMTool> GMTool::instance;
 
@@ -86,27 +108,23 @@ void GMTool::Controls() {
     if (Button("清除资源缓存")) PackageCache::Clear();
     if (Button("登录游戏服务器")) UISystem::CreateWindow(DevLoginUI::kPath);
     if (Button("Test battle")) UISystem::CreateWindow(LocalBattleLoader::kPath);
-    if (!seams::PlayerUid().empty() && Button("Features")) tutorial::ShowFeatureList();
   });
   Gap(20);
   if (std::string uid = seams::PlayerUid(); !uid.empty()) {
     std::string shown = "角色Uid " + uid;  // to be copied
     Edit(shown);
     LiveBattleControls();
-    Row([&] {  // windows to which no button of the game leads
-      for (const char* path : {"GUI/CompettionSeason/CompettionSeason", "GUI/Society/SocietyMainInterface",
-                               "GUI/Store/UIStoreNew"}) {
-        if (Button(UISystem::NameOf(path))) UISystem::CreateWindow(path);
-      }
-      if (Button("StarExpeditionCardsRunes")) OpenWindow(&StarExpeditionCardsRunes::Init, {});
-    });
-    Row([&] {
-      if (Button("Strengthen room") && UISystem::CreateWindow(CardGrowth::kPath)) object().Destroy();
-      if (Button("All rooms") && UISystem::CreateWindow(StrengthenMainInterface::kPath)) object().Destroy();
-      if (Button("Capsules") && UISystem::CreateWindow(CapsuleToy::kPath)) object().Destroy();
-      if (Button("Invitation") && OpenWindow<FriendInviteInterface>()) object().Destroy();
-      if (Button("Friend details")) ShowFirstFriend();
-    });
+    for (std::span doors = SideDoors(); !doors.empty();) {
+      const std::size_t inRow = std::min<std::size_t>(doors.size(), 5);
+      Row([&] {
+        for (const SideDoor& door : doors.first(inRow)) {
+          if (!Button(door.text)) continue;
+          door.open();
+          object().Destroy();
+        }
+      });
+      doors = doors.subspan(inRow);
+    }
   }
   Gap(20);
   if (Button("测试购买限时包")) {
@@ -152,13 +170,6 @@ void GMTool::LiveBattleControls() {
       object().Destroy();
     });
   }
-}
-
-Task<> GMTool::ShowFirstFriend() {
-  if (!co_await UserData::RequestFriendList() || UserData::Friends()->FriendCnt() == 0) co_return;
-  OpenWindow(&FriendDetailInfo::Init, UISystem::FindWindow<friendList>(),
-             UserData::Friends()->Friends()[0].UID());
-  object().Destroy();
 }
 
 Task<> GMTool::Repair(std::string step, std::string done) {

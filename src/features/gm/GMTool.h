@@ -1,5 +1,7 @@
 #pragma once
 
+#include <span>
+
 #include "platform/scene/Task.h"
 #include "platform/widgets/DebugPanel.h"
 
@@ -8,6 +10,13 @@
 // and closes it in debug builds.
 class GMTool : public DebugPanel {
  public:
+  // To a window that no button of the game leads to.
+  struct SideDoor {
+    std::string_view text;
+    void (*open)();
+  };
+  static std::span<const SideDoor> SideDoors();
+
   static void Toggle();
   static void Message(std::string text);
   // Buys ten cards at a time for one account after another, and writes each card into the client's
@@ -21,7 +30,6 @@ class GMTool : public DebugPanel {
  private:
   void Controls() override;
   void LiveBattleControls();
-  Task<> ShowFirstFriend();
   static Task<> Repair(std::string step, std::string done);
   bool TakeCards(int uid, const std::string& ids);  // true when one of them was rare
   static Ref<GMTool> instance;

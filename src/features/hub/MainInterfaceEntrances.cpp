@@ -17,7 +17,6 @@
 #include "ui/framework/UISystem.h"
 #include "ui/kit/Seams.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
-#include "ui/kit/navigation/OpenIfBuilt.h"
 #include "ui/kit/navigation/OpenWindow.h"
 #include "ui/kit/navigation/ShortcutButtons.h"
 
@@ -68,14 +67,13 @@ constexpr Entrance kEntrances[] = {
     {"OnSociety", "GUI/Society/friend/FriendListInterface"},
     {"OnClickWorship", "GUI/RankList/RankMain"},
     {"OnClickMail", "GUI/Menu_Mail/Menu_Mail"},
-    {"OnClickGame", "GUI/PlayGround/PlayGroundInterface"},
     {"OnClickSettings", "GUI/Menu_Set/NewSetPanel/NewMenuSet"},
 };
 
 template <std::size_t index>
 void Enter(Component&, const Arg&) {
   constexpr const Entrance& it = kEntrances[index];
-  UIWindow* window = OpenIfBuilt(it.path);
+  UIWindow* window = UISystem::CreateWindow(it.path);
   if (window && !it.then.empty()) window->object().CallBelow(it.then, {}, Object::Receiver::Needed);
 }
 
@@ -132,26 +130,26 @@ Task<> MainInterface::OnClickDiamondExchangeForMainInterface() {
 }
 void MainInterface::OnClickCurrencyExchange() {
   isEnterCurrency = true;
-  OpenIfBuilt("GUI/Pray/CurrencyExchange/CurrencyExchangeWindowPrefab");
+  UISystem::CreateWindow("GUI/Pray/CurrencyExchange/CurrencyExchangeWindowPrefab");
 }
 
 void MainInterface::OnClickDevilTrials() {
   isOldDevil = true;
-  OpenIfBuilt("GUI/DevilTrials/DevilTrialsInterface");
+  UISystem::CreateWindow("GUI/DevilTrials/DevilTrialsInterface");
 }
 void MainInterface::OnClickNewDevilTrials() {
   isOldDevil = false;
-  OpenIfBuilt("GUI/DevilTrials/DevilTrialsInterface");
+  UISystem::CreateWindow("GUI/DevilTrials/DevilTrialsInterface");
 }
 
 void MainInterface::OnOpenUpWasteland() {
-  OpenIfBuilt("GUI/OpenUpWasteland/NewbieTask");
+  UISystem::CreateWindow("GUI/OpenUpWasteland/NewbieTask");
   if (UISystem::Dialogue()) UISystem::DestroyGuideDialog();
   tutorial::EndGuideToDecks();
 }
 
 Task<> MainInterface::OnClickBattlePass() {
-  if (co_await battlepass::Prepare()) OpenIfBuilt("GUI/BattlePass/BattlePass");
+  if (co_await battlepass::Prepare()) UISystem::CreateWindow("GUI/BattlePass/BattlePass");
 }
 
 Task<> MainInterface::OnClickXenoFront() {
@@ -174,7 +172,6 @@ void MainInterface::OnSeasonMap() {
 
 void MainInterface::OnClickExpState() {
   constexpr std::string_view kBox = "GUI/MainInterface/ExpStatesDetails";
-  if (!IsBuilt(kBox)) return;
   UISystem::CreateMessageBox(kBox, {this, [](UIMessageBox* box) { box->object().Call("Init"); }});
 }
 

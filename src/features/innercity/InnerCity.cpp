@@ -7,7 +7,6 @@
 #include "net/Ask.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/boxes/GeneralMessageBoxController.h"
-#include "ui/kit/navigation/OpenIfBuilt.h"
 
 namespace {
 
@@ -105,15 +104,15 @@ void InnerCity::OnClickBtn(InnerBtnType kind) {
 void InnerCity::OnClickCardRune() {
   if (!HasReached(7, "openGrowthByLevel")) return;
   GuideSystem::OnEvent(GuideEvent::EnterStrengthCard);
-  OpenIfBuilt("GUI/CardAwake/UISelectCardWindow");
+  UISystem::CreateWindow("GUI/CardAwake/UISelectCardWindow");
 }
 
 void InnerCity::OnClickContract() {
-  OpenIfBuilt("GUI/StrengthenRoom/ContractCard");
+  UISystem::CreateWindow("GUI/StrengthenRoom/ContractCard");
 }
 
 void InnerCity::OnClickSell() {
-  OpenIfBuilt("GUI/StrengthenRoom/CardExchangeAll");
+  UISystem::CreateWindow("GUI/StrengthenRoom/CardExchangeAll");
 }
 
 void InnerCity::OnClickArenan() {
@@ -121,25 +120,26 @@ void InnerCity::OnClickArenan() {
 }
 
 void InnerCity::OnClickChopShopBtn() {
-  OpenIfBuilt("GUI/ChopShop/ChopShop");
+  UISystem::CreateWindow("GUI/ChopShop/ChopShop");
 }
 
 void InnerCity::OnClickWorship() {
-  OpenIfBuilt("GUI/RankList/RankMain");
+  UISystem::CreateWindow("GUI/RankList/RankMain");
 }
 
 void InnerCity::OnClickRuneStrengthen() {
-  if (HasReached(21, "openTempleByLevel")) OpenIfBuilt("GUI/StrengthenRoom/Rune/RuneTowerWindowPrefab");
+  if (HasReached(21, "openTempleByLevel"))
+    UISystem::CreateWindow("GUI/StrengthenRoom/Rune/RuneTowerWindowPrefab");
 }
 
 void InnerCity::OnClickLegionButton() {
-  OpenIfBuilt("GUI/Society/legion/LegionTab");
+  UISystem::CreateWindow("GUI/Society/legion/LegionTab");
 }
 
 Task<> InnerCity::OnGetUserEquips() {
   const auto answer = co_await Ask(this, "equip.php?do=UserEquip", {},
                                    [](const auto& told) { UserData::UpdateEquips(told.Body["info"]); });
-  if (answer) OpenIfBuilt("GUI/StrengthenRoom/HeroEquip");
+  if (answer) UISystem::CreateWindow("GUI/StrengthenRoom/HeroEquip");
 }
 
 void InnerCity::OnClickClose() {

@@ -24,7 +24,6 @@
 #include "ui/kit/common/Common.h"
 #include "ui/kit/common/ImgLoader.h"
 #include "ui/kit/lists/FillGrid.h"
-#include "ui/kit/navigation/OpenIfBuilt.h"
 #include "ui/kit/navigation/OpenWindow.h"
 
 namespace {
@@ -193,7 +192,7 @@ void PlayerInfo::OnClickEditCards() {
 }
 
 void PlayerInfo::OnClickAchievement() {
-  OpenIfBuilt("GUI/Menu_Achievement/Menu_Achievement");
+  UISystem::CreateWindow("GUI/Menu_Achievement/Menu_Achievement");
 }
 
 Task<> PlayerInfo::OnClickAccountSwitch() {

@@ -28,9 +28,11 @@
 
 // The player's things, with the sample game behind them.
 
+static std::string levelTold;  // who has heard of a new level, a word each
+
 // Listens in, for the whole test program.
 void seams::GuideLevelUp() {
-  Features::Instance().levelTold += "guide ";
+  levelTold += "guide ";
   reinterpret_cast<void (*)()>(
       dlsym(RTLD_NEXT, "_ZN5seams12GuideLevelUpEv"))();  // the tutorial hears it, too
 }
@@ -85,7 +87,6 @@ class UserDataTest : public NetTest {
   }
 
   UserData& player = UserData::Instance();
-  Features& features = Features::Instance();
   Audience* window;
 };
 
@@ -184,18 +185,19 @@ TEST_F(UserDataTest, TheArenaKingsCardsTakeTheirPlace) {
 }
 
 TEST_F(UserDataTest, ANewLevelIsCelebratedOnceTheBonusesHaveBeenShown) {
+  levelTold.clear();
   EXPECT_TRUE(Wait(UserData::RequestUserInfo()));
   EXPECT_EQ(UserData::Info()->Level(), 32);
   EXPECT_EQ(player.m_n32TagLevel_Card, 32);
   EXPECT_EQ(Heard(), "OnGetUserInfo ");
-  EXPECT_EQ(features.levelTold, "");  // nobody has risen: it is the first profile
+  EXPECT_EQ(levelTold, "");  // nobody has risen: it is the first profile
 
   SetProfile("Level", 33);
   BonusShow::isShowing = true;
   EXPECT_TRUE(Wait(UserData::RequestUserInfo()));
-  EXPECT_EQ(features.levelTold, "");
+  EXPECT_EQ(levelTold, "");
   BonusShow::Show();
-  EXPECT_EQ(features.levelTold, "guide ");
+  EXPECT_EQ(levelTold, "guide ");
   EXPECT_EQ(player.m_n32TagLevel_Card, 32);
   ASSERT_TRUE(StepUntil([] { return UISystem::uiCamera()->GetBelow<NoticeUI>(); }));
   EXPECT_EQ(UISystem::uiCamera()->GetBelow<NoticeUI>()->m_pobjNoticeLabel->text(), "You are now level 33!");

@@ -8,7 +8,6 @@
 #include "data/player/UserData.h"
 #include "data/player/UserFriends.h"
 #include "data/player/UserRanks.h"
-#include "net/Features.h"
 #include "ui/kit/common/Common.h"
 
 // The profile and the small records beside it.

@@ -9,7 +9,6 @@
 #include "data/player/BlackList.h"
 #include "data/player/MasterInfo.h"
 #include "data/player/UserData.h"
-#include "net/Features.h"
 #include "platform/files/Files.h"
 #include "platform/files/Preferences.h"
 #include "platform/files/ProtectedStore.h"
@@ -22,7 +21,6 @@ namespace {
 class Settings : public Harness {
  protected:
   Settings() {
-    Features::Instance() = {};
     SignInTo("5");
     accounts.Reload();
     BlackList::Instance().black_list.clear();

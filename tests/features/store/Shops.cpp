@@ -149,9 +149,8 @@ TEST_F(ShopsTour, AChannelWithoutGiftsIsNoFailureButALostListIs) {
 TEST_F(ShopsTour, CrystalsForMoneyThenCardPacksForCrystals) {
   ShowTestersPanel();
   StepFor(0.5);
-  ASSERT_TRUE(TapTestersButton("UIStoreNew"));
+  ASSERT_TRUE(TapTestersButton("Store"));
   StepFor(0.2);
-  Input::Key("`");
   Read("Navigator's Pack");
   Settle();
   Shoot("shops-store");

@@ -6,7 +6,7 @@
 #include "features/arena/rank/RankBattle.h"
 #include "features/tournament/Offers.h"
 #include "features/tutorial/Offers.h"
-#include "ui/kit/navigation/OpenIfBuilt.h"
+#include "ui/framework/UISystem.h"
 #include "ui/kit/navigation/OpenWindow.h"
 
 void ArenaInterface::OnLoad(Navigation&) {
@@ -30,7 +30,7 @@ void ArenaInterface::OnClickLegionsBattle() {
   UISystem::CreateWindow("GUI/Arena/LegionsBattle/LegionsBattle");
 }
 void ArenaInterface::OnClickDungeon() {
-  OpenIfBuilt("GUI/Arenaking/ArenakingEnterGame");
+  UISystem::CreateWindow("GUI/Arenaking/ArenakingEnterGame");
 }
 void ArenaInterface::OnBackButton() {
   UISystem::Backward(this);

@@ -16,11 +16,11 @@
 #include "features/tutorial/Offers.h"
 #include "net/Ask.h"
 #include "platform/files/Preferences.h"
+#include "ui/framework/UISystem.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
 #include "ui/kit/boxes/GeneralMessageBoxController.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/common/ImgLoader.h"
-#include "ui/kit/navigation/OpenIfBuilt.h"
 #include "ui/kit/navigation/OpenWindow.h"
 #include "ui/kit/rewards/BonusShow.h"
 
@@ -44,7 +44,7 @@ bool OffersFirstTopUp(const StageData& stage, const UserStage& record) {
 }
 
 void AdviseOnDecks() {
-  if (!OpenIfBuilt("GUI/CardGroup/CardGroup")) return;
+  if (!UISystem::CreateWindow("GUI/CardGroup/CardGroup")) return;
   UISystem::CreateDialogGuideBox("Guide/CardSetting_Dialog1_5", [](Object* dialog) {
     if (dialog) dialog->CallBelow("InitSelf");
   });
@@ -172,7 +172,7 @@ Task<> MapUI::LoadStage(std::string id) {
 
 void MapUI::OnRefresh(Navigation& navigation) {
   if (std::exchange(showFirstTopUp, false)) {
-    if (UIWindow* offer = OpenIfBuilt("GUI/MainInterface/FirstAccrualRecharge"))
+    if (UIWindow* offer = UISystem::CreateWindow("GUI/MainInterface/FirstAccrualRecharge"))
       offer->object().CallBelow("init");
     return;
   }

@@ -12,7 +12,7 @@
 #include "features/tutorial/Offers.h"
 #include "net/WebRequest.h"
 #include "ui/framework/AskToOpen.h"
-#include "ui/kit/navigation/OpenIfBuilt.h"
+#include "ui/framework/UISystem.h"
 #include "ui/kit/navigation/OpenWindow.h"
 
 Task<> SeasonMapUI::LoadMap(std::string id, std::string type) {
@@ -99,9 +99,9 @@ void SeasonMapUI::OnClickedClose() {
 
 void SeasonMapUI::OnClickPary() {
   constexpr std::string_view kPray = "GUI/Pray/Pray";
-  UISystem::HasWindow(kPray) ? UISystem::BackwardTo(kPray) : OpenIfBuilt(kPray);
+  UISystem::HasWindow(kPray) ? UISystem::BackwardTo(kPray) : UISystem::CreateWindow(kPray);
 }
 
 void SeasonMapUI::OnClickedCardGroup() {
-  OpenIfBuilt("GUI/CardGroup/CardGroup");
+  UISystem::CreateWindow("GUI/CardGroup/CardGroup");
 }

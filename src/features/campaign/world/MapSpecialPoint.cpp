@@ -9,9 +9,9 @@
 #include "features/campaign/world/WorldWindow.h"
 #include "features/hub/Offers.h"
 #include "features/seasons/Offers.h"
+#include "ui/framework/UISystem.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
 #include "ui/kit/common/Common.h"
-#include "ui/kit/navigation/OpenIfBuilt.h"
 
 using campaign::ActivityType;
 
@@ -87,7 +87,7 @@ void MapSpecialPoint::onSelect() {
   }
   if (type == ActivityType::moshenshilian || type == ActivityType::moshensinue)
     MainInterface::Instace->isOldDevil = type == ActivityType::moshenshilian;
-  OpenIfBuilt(kWindows.at(type));
+  UISystem::CreateWindow(kWindows.at(type));
 }
 
 void MapSeasonPoint::InitState() {

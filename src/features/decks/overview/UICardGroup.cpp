@@ -12,9 +12,9 @@
 #include "features/decks/lists/Owned.h"
 #include "features/tutorial/Offers.h"
 #include "net/Ask.h"
+#include "ui/framework/UISystem.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
 #include "ui/kit/items/PropConsumeMultiBox.h"
-#include "ui/kit/navigation/OpenIfBuilt.h"
 #include "ui/kit/navigation/OpenWindow.h"
 
 namespace {
@@ -103,7 +103,7 @@ void UICardGroup::OnGUIShowRunesSet() {
 }
 
 void UICardGroup::OnContract() {
-  if (UIWindow* window = OpenIfBuilt("GUI/CardGroup/ContractInterface"))
+  if (UIWindow* window = UISystem::CreateWindow("GUI/CardGroup/ContractInterface"))
     window->object().Call("Edit", shown_, Object::Receiver::Needed);
 }
 

@@ -15,7 +15,6 @@
 #include "ui/kit/common/Common.h"
 #include "ui/kit/common/ImgLoader.h"
 #include "ui/kit/common/Ratio.h"
-#include "ui/kit/navigation/OpenIfBuilt.h"
 #include "ui/kit/rewards/SimpleAwardHead.h"
 
 void daily::PointDigits::SetActivePoint(std::int64_t points) {
@@ -89,7 +88,7 @@ Task<> DailytaskItem::OnClickGO() {
   if (type.name == "BuyEnerge")
     popWindow_Buy::PopBuyEnergy({object().GetAbove<UIDailytasks>(), &UIDailytasks::Reload});
   if (type.name == "SynEquip" && !co_await Ask(this, [] { return UserData::RequestUserEquip(); })) co_return;
-  UIWindow* window = type.window.empty() ? nullptr : OpenIfBuilt(type.window);
+  UIWindow* window = type.window.empty() ? nullptr : UISystem::CreateWindow(type.window);
   auto* temple = dynamic_cast<RuneExchange*>(window);
   if (temple && type.name == "StrengRune") temple->m_tabs->Choose(RuneExchange::kStrength);
 }

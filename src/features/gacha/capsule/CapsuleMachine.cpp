@@ -12,7 +12,6 @@
 #include "ui/kit/common/Common.h"
 #include "ui/kit/items/PropConsumeBox.h"
 #include "ui/kit/lists/FillGrid.h"
-#include "ui/kit/navigation/OpenIfBuilt.h"
 #include "ui/kit/rewards/SeasonReceiveAward.h"
 
 using gacha::CapsuleRound;
@@ -173,7 +172,7 @@ void CapsuleMachine::OnClickCheck(bool skip) {
 }
 
 void CapsuleMachine::OnClickExchenge() {
-  if (UIWindow* store = OpenIfBuilt("GUI/ExchangeStore/ExchangeStore"))
+  if (UIWindow* store = UISystem::CreateWindow("GUI/ExchangeStore/ExchangeStore"))
     store->object().Call("SetFromCapsuleToy");
 }
 

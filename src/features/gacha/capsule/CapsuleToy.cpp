@@ -4,7 +4,6 @@
 #include "ui/framework/AskToOpen.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/Seams.h"
-#include "ui/kit/navigation/OpenIfBuilt.h"
 
 void CapsuleToy::OnLoad(Navigation& navigation) {
   navigation.startLoading = true;
@@ -22,9 +21,8 @@ Task<> CapsuleToy::Reload() {
 }
 
 void CapsuleToy::OnClickInoriStone() {
-  constexpr std::string_view kBinding = "GUI/Store/ChooseBindingTypeMessagebox";
   if (seams::IsAccountBound()) return seams::ShowTreasureShop();
-  IsBuilt(kBinding) ? UISystem::CreateMessageBox(kBinding) : TellNotBuilt();
+  UISystem::CreateMessageBox("GUI/Store/ChooseBindingTypeMessagebox");
 }
 
 void CapsuleToy::OnEscape() {

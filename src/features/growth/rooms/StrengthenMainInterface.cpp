@@ -8,7 +8,6 @@
 #include "ui/framework/UISystem.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
 #include "ui/kit/common/Common.h"
-#include "ui/kit/navigation/OpenIfBuilt.h"
 
 void StrengthenMainInterface::OnLoad(Navigation&) {
   if (!UserData::Info() || UserData::Info()->Level() >= 30) return;
@@ -35,17 +34,17 @@ void StrengthenMainInterface::OnClickPowerPromote() {
   UISystem::CreateWindow("GUI/Enhance/EnhanceCard");
 }
 void StrengthenMainInterface::OnClickSell() {
-  OpenIfBuilt("GUI/StrengthenRoom/SellInterface");
+  UISystem::CreateWindow("GUI/StrengthenRoom/SellInterface");
 }
 void StrengthenMainInterface::OnGUICompose() {
-  OpenIfBuilt("GUI/StrengthenRoom/FragCompose");
+  UISystem::CreateWindow("GUI/StrengthenRoom/FragCompose");
 }
 void StrengthenMainInterface::OnGUIDecompose() {
-  OpenIfBuilt("GUI/StrengthenRoom/FragDecompose");
+  UISystem::CreateWindow("GUI/StrengthenRoom/FragDecompose");
 }
 
 Task<> StrengthenMainInterface::OnGUIFragment() {
-  if (co_await Ask(this, UserData::RequestUserEquip)) OpenIfBuilt("GUI/StrengthenRoom/HeroEquip");
+  if (co_await Ask(this, UserData::RequestUserEquip)) UISystem::CreateWindow("GUI/StrengthenRoom/HeroEquip");
 }
 
 void StrengthenMainInterface::OnUnLock30() {

@@ -12,8 +12,8 @@
 #include "features/store/Offers.h"
 #include "features/tutorial/tasks/AchieveIterface.h"
 #include "platform/values/Text.h"
+#include "ui/framework/UISystem.h"
 #include "ui/kit/boxes/GeneralMessageBoxController.h"
-#include "ui/kit/navigation/OpenIfBuilt.h"
 #include "ui/kit/navigation/OpenWindow.h"
 
 namespace novice {
@@ -40,7 +40,7 @@ struct Way {
     else if (go)
       go();
     else
-      OpenIfBuilt(path);
+      UISystem::CreateWindow(path);
   }
 };
 

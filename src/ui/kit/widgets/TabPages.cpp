@@ -4,7 +4,6 @@
 
 #include "core/ResourceSystem.h"
 #include "platform/look/Look.h"
-#include "ui/kit/navigation/OpenIfBuilt.h"
 
 void TabButton::OnClick() {
   Button::OnClick();
@@ -35,7 +34,6 @@ bool TabPages::Choose(int index) {
   if (index == chosen_ || index < 0 || index >= std::ssize(all)) return false;
   TabButton& tab = *all[static_cast<std::size_t>(index)];
   if (!tab.object().shown() || (allows && !allows(index))) return false;
-  if (!tab.content->empty() && !IsBuilt(*tab.content)) return false;
   Reset();  // first, for tabs that share a page
   chosen_ = index;
   tab.ShowChosen(true);

@@ -1,5 +1,4 @@
 #include "TempAssets.h"
-#include "net/Features.h"
 #include "ui/kit/Kit.h"
 #include "ui/kit/boxes/CommonRole.h"
 #include "ui/kit/boxes/GeneralBoxes.h"

@@ -6,7 +6,6 @@
 #include "data/static/RuneDataBase.h"
 #include "data/static/SkillData.h"
 #include "data/static/SkinDataBase.h"
-#include "net/Features.h"
 #include "sample/Server.h"
 #include "ui/kit/Kit.h"
 #include "ui/kit/boxes/GeneralBoxes.h"

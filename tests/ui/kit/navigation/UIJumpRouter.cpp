@@ -2,7 +2,6 @@
 
 #include "TempAssets.h"
 #include "data/player/UserData.h"
-#include "net/Features.h"
 #include "ui/kit/Kit.h"
 
 namespace {
@@ -29,7 +28,6 @@ class JumpWindow : public UIWindow {
 class Jumps : public Kit {
  protected:
   Jumps() {
-    Features::Instance() = {};
     JumpWindow::clicked.clear();
     for (const char* path :
          {"MainInterface/MainInterface", "MainInterface/InnerCity", "StrengthenRoom/HeroEquip",
