@@ -1,5 +1,5 @@
-// The world boss. A fight is computed at once, and the chat says so. The wait between two fights is told and
-// can be bought off, but nobody is held to it: the tests' clock is not this server's.
+// The world boss. A fight is computed at once, and the chat says so. The wait between two fights runs
+// by the machine's clock, also in tests: those buy it off.
 
 #include <algorithm>
 #include <chrono>
@@ -16,11 +16,15 @@ namespace {
 
 using namespace std::chrono;
 
-constexpr std::int64_t kCoolDown = 60, kCoolDownPrice = 10;
+constexpr std::int64_t kCoolDown = 60, kMinutePrice = 10;
 constexpr int kRounds = 12, kBossGone = 7;
-constexpr int kPrivateLine = 113, kNotice = 100;
+constexpr int kPrivateLine = 113, kNotice = 100, kChannelLine = 112, kBossHp = 104;
 
 struct BossWarState {
+  std::int64_t Wait() const {
+    return std::max<std::int64_t>(ceil<seconds>(nextFight - steady_clock::now()).count(), 0);
+  }
+
   Chat* chat = nullptr;
   Json lastFight;
   steady_clock::time_point nextFight;
@@ -30,23 +34,28 @@ Json War(Game& game) {
   return game.Data("boss.php?do=GetBoss");
 }
 
-Json LivingBoss(Game& game) {
+Json LivingBoss(Game& game, int failureType = 0) {
   const Json boss = War(game)["Boss"];
-  if (boss["BossCurrentHp"].integer() < 1) throw Refusal("The boss is beaten.", kBossGone);
+  if (boss["BossCurrentHp"].integer() < 1) throw Refusal("The boss is beaten.", failureType);
   return boss;
 }
 
-void TellFightEnd(Call& call) {
+void TellFightEnd(Call& call, std::int64_t hp) {
   Chat* const chat = call.game.home().State<BossWarState>().chat;
   if (!chat) return;
-  chat->Later(chat->thinking(), [chat, id = call.player.id()] {
-    if (Visitor* player = chat->Find(id))
-      player->Send(Frame(kPrivateLine).Number(kNotice).Text("").Text("").Text(id).Text("boss"));
+  chat->Later(chat->thinking(), [chat, hp, id = call.player.id()] {
+    Visitor* player = chat->Find(id);
+    if (!player) return;
+    player->Send(
+        Frame(kChannelLine).Number(kBossHp).Text("").Text("").Text("chat_world").Text(std::to_string(hp)));
+    player->Send(Frame(kPrivateLine).Number(kNotice).Text("").Text("").Text(id).Text("boss"));
   });
 }
 
 void FightBoss(Call& call) {
   Json war = War(call.game), boss = LivingBoss(call.game);
+  auto& state = call.game.State<BossWarState>();
+  if (state.Wait() > 0) throw Refusal("Your cards are still resting.");
   const std::int64_t before = boss["BossCurrentHp"].integer();
   Json defender = Rival(call.game, "The Boss", 30, boss["BossCardId"].text(), "");
   defender.set("HP", before);
@@ -60,12 +69,11 @@ void FightBoss(Call& call) {
   result["Award"].set("Honor", honour);
   for (const char* key : {"Level", "Exp", "PrevExp", "NextExp"}) user.set(key, call.player.profile()[key]);
   result.set("User", user);
-  auto& state = call.game.State<BossWarState>();
   state.lastFight = Replay(call.game, verdict.battleId);
   state.lastFight.set("ExtData", result);
   state.nextFight = steady_clock::now() + seconds(kCoolDown);
   call.answer.set("data", Json::Object({{"CanFightTime", kCoolDown}}));
-  TellFightEnd(call);
+  TellFightEnd(call, left);
 }
 
 Json NextLevel(const Json& now) {
@@ -100,10 +108,7 @@ const Presence kListeners([](Chat& chat,
 
 const Operations kBossWar{
     {"boss.php?do=GetBoss",
-     [](Call& call) {
-       const auto left = ceil<seconds>(call.game.State<BossWarState>().nextFight - steady_clock::now());
-       War(call.game).set("CanFightTime", std::max<std::int64_t>(left.count(), 0));
-     }},
+     [](Call& call) { War(call.game).set("CanFightTime", call.game.State<BossWarState>().Wait()); }},
     {"boss.php?do=Fight", FightBoss},
     {"boss.php?do=GetStatus",
      [](Call& call) {
@@ -117,11 +122,11 @@ const Operations kBossWar{
      }},
     {"boss.php?do=BuyTime",
      [](Call& call) {
-       LivingBoss(call.game);
-       const std::int64_t price =
-           call.request.fields.has("Cash") ? Json(call["Cash"]).integer() : kCoolDownPrice;
+       LivingBoss(call.game, kBossGone);
+       auto& state = call.game.State<BossWarState>();
+       const std::int64_t price = (state.Wait() + 59) / 60 * kMinutePrice;  // whatever the client has named
        call.player.Pay("Cash", price);
-       call.game.State<BossWarState>().nextFight = {};
+       state.nextFight = {};
        call.answer.set("data", Json::Object({{"Cash", price}}));
      }},
     {"boss.php?do=BreakLevel",

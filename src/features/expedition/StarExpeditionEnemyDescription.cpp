@@ -13,7 +13,8 @@ void EnemyCard::SetEnemy(const Json& record) {
   if (!view_) view_ = CardObject::Create(CardObject::Type::Head, m_place.get());
   if (view_->touch) view_->touch->Enable(false);
   card_ = record.isObject() ? UserCardInfo(record) : UserCardInfo();
-  card_&& card_.BaseCard() ? view_->Init(card_) : view_->InitBack();
+  const bool known = card_ && card_.BaseCard();
+  known ? view_->Init(card_) : view_->InitBack();
 
   const SkillData* skill = SkillDataBase::Instance().GetSkillData(record["SkillNew"].text());
   Skill->text = skill ? skill->Name() : "";

@@ -72,6 +72,9 @@ TEST_F(BossWarTour, AFightByHand) {
   StepFor(11);
   EXPECT_EQ(Asked(kData), 1);
 
+  Tap("fight");
+  Read("Your cards are still resting.");
+  Back();
   Tap("buyTime");
   Tap("sure");
   EXPECT_EQ(UserData::Info()->Cash(), cash - 10);
@@ -91,6 +94,14 @@ TEST_F(BossWarTour, AFightByHand) {
     Tap(card);
     ExpectTop("CardRuneDetailsWindowPrefab");
     Back();
+  }
+  for (const char* button : {"decks", "store"}) {
+    Tap(button);
+    Settle();
+    EXPECT_FALSE(Window().isTopWindow()) << button;
+    Back();
+    ExpectTop("BossWar");
+    Settle();
   }
   Tap("auto");
   Read("This takes a month card.");
@@ -161,6 +172,8 @@ TEST_F(BossWarTour, AStrangeBossShowsWhatFits) {
 TEST_F(BossWarTour, AutomaticFightsBuyEachWaitAndStopAtARefusal) {
   EnterAuto();
   const std::int64_t cash = UserData::Info()->Cash();
+  Read("Nothing here yet.");
+  Shoot("boss-auto-idle");
   Tap("m_pobjAutoClearCD");
   Tap("m_pobjStartAttack");
   StepUntil([&] { return Asked(kData) == 4; });
@@ -174,6 +187,18 @@ TEST_F(BossWarTour, AutomaticFightsBuyEachWaitAndStopAtARefusal) {
   StepFor(70);
   EXPECT_TRUE(Seen("m_pobjContinue"));
   EXPECT_EQ(Asked(kFight), 4);
+}
+
+TEST_F(BossWarTour, AutomaticFightsSitOutAWaitThatIsNotToBeBought) {
+  Dawdle(30);
+  server.SetAnswer(kStatus, R"({"data": {"Status": 2}})");
+  EnterAuto();
+  Tap("m_pobjStartAttack");
+  StepFor(28);
+  EXPECT_EQ(Asked(kFight), 1);
+  StepFor(5);
+  EXPECT_EQ(Asked(kFight), 2);
+  EXPECT_EQ(Asked(kBuy), 0);
 }
 
 TEST_F(BossWarTour, PausingAndStartingMakesNoSecondChain) {

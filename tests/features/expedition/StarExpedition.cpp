@@ -6,6 +6,8 @@
 #include "features/expedition/StarExpeditionInterface.h"
 #include "features/expedition/team/StarExpeditionCardsRunesSet.h"
 #include "features/expedition/team/StarExpeditionCreaTeam.h"
+#include "features/tutorial/GuideTour.h"
+#include "features/tutorial/dialogs/Box.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/navigation/OpenWindow.h"
@@ -78,9 +80,11 @@ TEST_F(ExpeditionTour, FromATeamToItsRevival) {
   Tap("Thin Air");
   Read("Wounds do not heal");
   Back();
-  Tap("rune");
-  ExpectTop(CardRuneDetailsWindow::kPath);
-  Back();
+  for (const char* defender : {"card", "rune"}) {
+    Tap(defender);
+    ExpectTop(CardRuneDetailsWindow::kPath);
+    Back();
+  }
   Back();
 
   Tap("fight");
@@ -242,7 +246,33 @@ TEST_F(ExpeditionTour, ARunStartsOnceAndIsResetWithoutATeam) {
   At("StarExpeditionCreaTeam");
   Back();
   At("StarExpeditionInterface");
+  FailNext("card.php?do=GetUserCards");
+  Tap("preset");
+  Read(kRefusal);
+  Back();
+  At("StarExpeditionInterface");
   EXPECT_EQ(Asked("pve.php?do=ResetPve"), 2);
+}
+
+TEST_F(ExpeditionTour, EmptyListsSaySoAndFailedOnesClose) {
+  const std::tuple<const char*, const char*> lists[] = {{"ranking", "pve.php?do=GetPointRank"},
+                                                        {"exchange", "pve.php?do=GetAwardInfo"},
+                                                        {"store", "pve.php?do=GetOccult"}};
+  server.SetAnswer("pve.php?do=Default", R"({"openstatus": 1})");
+  Enter();
+  for (const auto& [button, operation] : lists) {
+    server.SetAnswer(operation, "{}");
+    Tap(button);
+    Read("Nothing here yet.");
+    Settle();
+    Back();
+    At("StarExpeditionInterface");
+    FailNext(operation);
+    Tap(button);
+    Read(kRefusal);
+    Back();
+    At("StarExpeditionInterface");
+  }
 }
 
 TEST_F(ExpeditionTour, APresetWaitsForTheLimitsAndMarksWhatTheyAllow) {
@@ -316,6 +346,8 @@ TEST_F(ExpeditionTour, ASeasonAdmitsOnlyItsCards) {
   Tap("preset");
   Read("None of your cards of this season fits.");
   EXPECT_TRUE(Loop().entries().empty());
+  Back();
+  EXPECT_FALSE(UISystem::TopMessageBox());  // it is said once
 }
 
 TEST_F(ExpeditionTour, ThePlainChoiceOfCards) {
@@ -328,6 +360,31 @@ TEST_F(ExpeditionTour, ThePlainChoiceOfCards) {
   Tap("save");
   EXPECT_EQ(Sent("pve.php?do=SetUserCardOption")["CardIds"], "50002_50003");
   EXPECT_EQ(saved, 1);
+}
+
+using ExpeditionGuideTour = GuideTour;
+
+TEST_F(ExpeditionGuideTour, ADeckThatCostsTooMuchIsExplainedOnceAndThenSaved) {
+  constexpr const char* kSave = "pve.php?do=SetUserCardGroup";
+  film = "expedition-guide";
+  Begin(3, {"10"});
+  Json(UserData::Info()->OriginalData()).set("LeaderShip", 1);
+  server.SetAnswer("pve.php?do=GetUserCardGroup",
+                   fmt::format(R"({{"data": [{{"UserCardId": "{}", "fight": "1", "alive": "1"}}]}})",
+                               decks::ListCards({}, {}).at(0)));
+  server.SetAnswer(kSave, "{}");
+  OpenWindow(&StarExpeditionCardsRunesSet::Init, true);
+  Settle();
+  Tap("save");
+  for (const char* dialog : {"Cost1_Dialog", "Cost2_Dialog", "Cost3_Dialog"}) {
+    FollowTo(dialog);
+    StepFor(0.5);
+    EXPECT_TRUE(UISystem::Dialogue()->GetBelow<tutorial::Box>()->hole()) << dialog;
+  }
+  FollowThrough("10");
+  EXPECT_EQ(Asked(kSave), 0);
+  Tap("save");
+  EXPECT_EQ(Asked(kSave), 1);
 }
 
 }  // namespace

@@ -22,6 +22,7 @@ class StarExpeditionCardsRunesSet : public expedition::CardPicker {
   void OnClickUnequipAll();
   Task<> NetSSetCardGroup();
   void OnGUICancel() { OnEscape(); }
+  void OnGetUserRunes(const GameServer::Response& answer);
 
   // StarExpeditionRevival.cpp
   Task<> OnButtonRelive();
@@ -29,7 +30,7 @@ class StarExpeditionCardsRunesSet : public expedition::CardPicker {
   Task<> OnClickCrystalDiamondPlusButton();
   void OnUpdateUserInfo() { RefreshReliveTotalUI(); }
   CALLS(StarExpeditionCardsRunesSet, OnRequestUserCards, OnRequestUserRunes, OnGUIUnEquipRune,
-        OnClickUnequipAll, NetSSetCardGroup, OnGUICancel, OnButtonRelive, OnButtonBatchRelive,
+        OnClickUnequipAll, NetSSetCardGroup, OnGUICancel, OnGetUserRunes, OnButtonRelive, OnButtonBatchRelive,
         OnClickCrystalDiamondPlusButton, OnUpdateUserInfo)
 
   FIELD(UICardPlaceMain, m_UICardPlaceMain);

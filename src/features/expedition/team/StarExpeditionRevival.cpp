@@ -23,7 +23,8 @@ Task<Json> StarExpeditionCardsRunesSet::Revive(Form form, std::int64_t price) {
     if (told.Status() == 1) UserData::Info()->Gain("Cash", -price);
   });
   if (!answer) expedition::Close(*this);
-  co_return answer&& answer.Status() == 1 ? answer.Body : Json();
+  const bool done = answer && answer.Status() == 1;
+  co_return done ? answer.Body : Json();
 }
 
 Task<> StarExpeditionCardsRunesSet::OnButtonRelive() {
