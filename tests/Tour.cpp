@@ -156,6 +156,16 @@ void Tour::Tap(std::string_view name, Line line) {
   StepFor(0.5);
 }
 
+void Tour::TapEvent(std::string_view name, Line line) {
+  constexpr float kLowest = -190;
+  Tap("events", line);
+  for (int drags = 0; drags < 4 && Seen(name) && Seen(name)->ToWorld({}).y < kLowest; ++drags) {
+    Drag({0, -150}, {0, 200}, 1);
+    StepFor(1);
+  }
+  Tap(name, line);
+}
+
 void Tour::Type(std::string_view input, std::string_view text, Line line) {
   Tap(input, line);
   Input::Type(text);

@@ -58,7 +58,8 @@ class Tour : public Harness {
 
   // Doing. Each takes half a second, but for Drag.
 
-  static void Tap(std::string_view name, Line line = Line::current());  // waits until it is seen
+  static void Tap(std::string_view name, Line line = Line::current());       // waits until it is seen
+  static void TapEvent(std::string_view name, Line line = Line::current());  // in the hub's panel of events
   static void Type(std::string_view input, std::string_view text, Line line = Line::current());
   static void Back();                                            // the phone's key
   static void Drag(Vec2 from, Vec2 way, double seconds = 0.15);  // in units from the screen's centre

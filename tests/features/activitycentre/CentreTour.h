@@ -9,10 +9,7 @@ class CentreTour : public HubTour {
   static ActivityCenterWindow& centre() { return *ActivityCenterWindow::Find(); }
 
   static void Enter(std::string_view entry = {}) {
-    Tap("events");
-    Drag({0, -180}, {0, 340});
-    StepFor(1.5);
-    Tap("Festival");
+    TapEvent("Festival");
     ExpectTop("UIActivityCenterWindow");
     Settle();
     if (!entry.empty()) Tap(entry);

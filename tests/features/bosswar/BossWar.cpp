@@ -33,8 +33,7 @@ class BossWarTour : public HubTour {
   static constexpr const char *kFight = "boss.php?do=Fight", *kStatus = "boss.php?do=GetStatus",
                               *kData = "boss.php?do=GetFightData", *kBuy = "boss.php?do=BuyTime";
   static void Enter() {
-    Tap("events");
-    Tap(Common::FillByKey("hub_devil"));
+    TapEvent(Common::FillByKey("hub_devil"));
     ExpectTop("BossWar");
     Settle();
   }

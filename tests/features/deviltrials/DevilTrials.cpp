@@ -12,8 +12,7 @@ namespace {
 class DevilTrialsTour : public HubTour {
  protected:
   static void Enter() {
-    Tap("events");
-    Tap(Common::FillByKey("hub_trials"));
+    TapEvent(Common::FillByKey("hub_trials"));
     Read("Layer 1");
     Settle();
   }

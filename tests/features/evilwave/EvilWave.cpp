@@ -29,10 +29,7 @@ std::string Op(std::string_view name) {
 class EvilWaveTour : public HubTour {
  protected:
   void Enter() {
-    Tap("events");
-    Drag({0, -180}, {0, 340});
-    StepFor(1.5);
-    Tap("Evil wave");
+    TapEvent("Evil wave");
     ExpectTop("EvilWave");
   }
   void BeginRecruiting() {

@@ -17,8 +17,7 @@ namespace {
 class ExpeditionTour : public HubTour {
  protected:
   static void Enter() {
-    Tap("events");
-    Tap(Common::FillByKey("hub_stars"));
+    TapEvent(Common::FillByKey("hub_stars"));
     At("StarExpeditionInterface");
   }
   static void At(std::string_view window, Line line = Line::current()) {

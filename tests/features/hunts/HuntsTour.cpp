@@ -12,8 +12,7 @@ class HuntsTour : public CampaignTour {
  protected:
   void Enter(std::string_view entrance) {
     EnterHub();
-    Tap("events");
-    Tap(Common::FillByKey(entrance));
+    TapEvent(Common::FillByKey(entrance));
     Settle();
   }
   void EnterJourney() {

@@ -20,10 +20,7 @@ EndlessPalaceData& Palace() {
 
 class PalaceTour : public HubTour {
  protected:
-  static void Open() {
-    Tap("events");
-    Tap(Common::FillByKey("hub_palace"));
-  }
+  static void Open() { TapEvent(Common::FillByKey("hub_palace")); }
   static void Enter() {
     Open();
     Read("Open all season");

@@ -30,12 +30,7 @@ class XenoTour : public HubTour {
     StepFor(0.5);
     Settle(line);
   }
-  static void OpenFront() {
-    Tap("events");
-    Drag({0, -180}, {0, 340});
-    StepFor(1.5);
-    Tap("Far front");
-  }
+  static void OpenFront() { TapEvent("Far front"); }
   static void Enter() {
     OpenFront();
     Read("Defence: 120 points, rank 21");

@@ -103,8 +103,7 @@ TEST_F(RoomTour, AChosenSkillIsBookedAlsoWhenTheWindowHasGone) {
 }
 
 TEST_F(RoomTour, AnAwakeningUsesUpItsMaterialAlsoWhenTheWindowHasGone) {
-  Tap("events");
-  Tap("Awaken");
+  TapEvent("Awaken");
   ExpectTop("CardAwakening");
   Choose("target", {"50004"});
   Choose("material", {"107"});
@@ -121,8 +120,7 @@ TEST_F(RoomTour, AnAwakeningUsesUpItsMaterialAlsoWhenTheWindowHasGone) {
 }
 
 TEST_F(RoomTour, Awakens) {
-  Tap("events");
-  Tap("Awaken");
+  TapEvent("Awaken");
   ExpectTop("CardAwakening");
   EXPECT_EQ(Choose("target", {"50004"}), (Ids{"107", "108", "50004"}));
   EXPECT_EQ(Choose("material", {"107"}), (Ids{"107", "108"}));
