@@ -4,6 +4,7 @@
 
 #include "core/DebugLog.h"
 #include "core/GameClient.h"
+#include "core/Session.h"
 #include "net/BossAwards.h"
 #include "net/ChatMarkup.h"
 #include "net/ChatServer.h"
@@ -166,7 +167,7 @@ Task<> ChatServer::ReloadLegion() {
 void ChatServer::OnReturnCode(const ReturnCodeAck& message) {
   if (message.code == ChatErrorType_Login_Again) {
     StopWork();
-    seams::PopBox("chat_dup_login", {}, [](int) { GameClient::Instance().Logout(); });
+    seams::PopBox("chat_dup_login", {}, {&Session::Current(), [](int) { GameClient::Instance().Logout(); }});
   } else if (message.code == ChatErrorType_NO_Login) {
     DebugLog::Log("player doesn't login, will reconnect Chat Server");
   } else if (message.code == ChatErrorType_Target_OffLine) {

@@ -2,6 +2,7 @@
 
 #include "core/DebugLog.h"
 #include "core/GameClient.h"
+#include "core/Session.h"
 #include "net/GameServer.h"
 #include "net/Loading.h"
 #include "net/Seams.h"
@@ -31,9 +32,10 @@ void TellNetError(const GameServer::Response& answer) {
   seams::PopBox("http_io", {}, {Forever, [mark](int) {}});
 }
 
-// Several requests may have brought this failure, each with its box; the player leaves once.
-void LeaveSignIn(int signIn) {
-  if (signIn == GameClient::Instance().SignIn) GameClient::Instance().Logout();
+// What follows a box. Several requests may have brought one each, and boxes outlast a logout; what they lead
+// to does not.
+Callback<int> Then(void (*action)()) {
+  return {&Session::Current(), [action](int) { action(); }};
 }
 
 }  // namespace
@@ -48,13 +50,12 @@ void GameServer::MessageFilter(const Response& answer) {
   std::string message = answer.ErrorMessage();
   switch (answer.Type()) {
     case SignInAgain:
-      if (seams::HubIsRoot()) seams::PopBox({}, message, [](int) { Login(); });
+      if (seams::HubIsRoot()) seams::PopBox({}, message, Then([] { Login(); }));
       return seams::PopBox({}, message);
     case SignOut:
-      return seams::PopBox({}, message,
-                           {Forever, [now = GameClient::Instance().SignIn](int) { LeaveSignIn(now); }});
+      return seams::PopBox({}, message, Then([] { GameClient::Instance().Logout(); }));
     case LacksEnergy:
-      return seams::PopBox({}, message, [](int) { seams::PopBuyEnergy(); });
+      return seams::PopBox({}, message, Then(seams::PopBuyEnergy));
     default:
       return seams::PopBox({}, message);
   }

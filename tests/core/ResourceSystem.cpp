@@ -329,6 +329,19 @@ TEST_F(Resources, AWindowFromAPackageIsShown) {
   Program::End();
 }
 
+TEST_F(Resources, ABoxOnItsWayEndsWithItsLayer) {
+  Program::Start({.width = 1280, .height = 720, .offScreen = true, .server = server.address()});
+  StepFor(0.1);
+  Publish("ui_a_1/GUI/LateBox.xml", "<box class='UIMessageBox' unbound='mask scaleRoot'/>");
+  Check();
+  const auto cancelled = UISystem::OpenBox<UIMessageBox>("GUI/LateBox");
+  UISystem::CloseAllMessagebox(UILayer::Layer_MessageBox_Low);
+  const auto wanted = UISystem::OpenBox<UIMessageBox>("GUI/LateBox");
+  ASSERT_TRUE(StepUntil([&] { return !cancelled.running() && wanted.done(); }));
+  EXPECT_FALSE(cancelled.done());
+  Program::End();
+}
+
 // What the sample game publishes: a poster that comes with the check, and an invitation that shows it.
 TEST_F(Harness, TheSampleGameInvitesToItsFestival) {
   const sample::Server server;

@@ -183,6 +183,19 @@ TEST_F(GameServerTest, TellsThePlayerOfFailures) {
   EXPECT_EQ(UISystem::TopMessageBox(), nullptr);
 }
 
+TEST_F(GameServerTest, BoxesThatOutlastALogoutLeadNowhere) {
+  PretendHub();
+  for (const Fault fault : {Fault::Failure2, Fault::Failure1, Fault::Failure4, Fault::Failure2}) {
+    server.Next(fault);
+    EXPECT_FALSE(Wait(GameServer::Request("login.php?do=cdnurl")));
+  }
+  CloseBox();
+  LeaveLogin();
+  while (UISystem::TopMessageBox()) ASSERT_EQ(CloseBox(), "This request was told to fail.");
+  EXPECT_TRUE(server.Requests("login.php?do=PassportLogin").empty());
+  EXPECT_EQ(client.SignIn, 2);
+}
+
 // The log-in-again may fail, or never be answered: the loading box goes down all the same.
 TEST_F(GameServerTest, SignsInAgainOverTheHub) {
   PretendHub();

@@ -93,9 +93,10 @@ Task<bool> UserData::LoadCardStream() {
     co_return false;
   }
 
+  if (!answer["Cards"]) co_return false;  // everybody has cards
   auto cards = std::make_shared<UserCards>();
   int count = 0;
-  for (Json card : answer.Data()["Cards"]) {
+  for (Json card : answer["Cards"]) {
     cards->SetUserCardInfo(UserCardInfo(card));
     if (++count % kCardsPerFrame == 0) co_await NextFrame();
   }

@@ -1,5 +1,6 @@
 // How the player's progress in the story is loaded.
 
+#include "core/Session.h"
 #include "data/player/UserData.h"
 #include "data/player/UserMapHardStates.h"
 #include "data/player/UserStages.h"
@@ -8,8 +9,10 @@
 
 struct UserData::StageLoad {
   template <class T>
-  static Task<GameServer::Response> Replace(Known<T> UserData::* part, std::string operation) {
+  static Task<GameServer::Response> Replace(Known<T> UserData::*part, std::string operation) {
+    const Ref<Session> session = &Session::Current();
     auto answer = co_await GameServer::Request(std::move(operation));
+    if (!session) co_return GameServer::Response::Failed(GameServer::kSignedOut);
     if (answer) Instance().*part = std::make_shared<T>(answer.Data());
     co_return answer;
   }
@@ -21,6 +24,7 @@ struct UserData::StageLoad {
 Task<bool> UserData::RequestUserStage() {
   auto normalStages = StageLoad::Replace(&UserData::stages_, "mapstage.php?do=GetUserMapStages");
   const auto states = co_await StageLoad::HardStates();
+  if (states.SignedOut()) co_return false;
   const auto hard =
       co_await StageLoad::Replace(&UserData::hardStages_, "mapstagehard.php?do=GetUserMapStages");
   const auto normal = co_await normalStages;

@@ -56,7 +56,9 @@ struct UISystem::State {
   std::vector<Ref<UIWindow>> m_listWindows;          // the root first
   std::vector<Ref<UIWindow>> pendingDestroyWindows;  // off the stack, seen until the next window is ready
   std::array<BoxQueue, kBoxLayers.size()> m_pqueMessageBox;
+  std::array<int, kBoxLayers.size()> cancellations{};  // so that a box that comes late knows of them
   Ref<UIMessageBox> m_pobjQuitMessageBox;
+  std::vector<Ref<UIWindow>> waitingWindows;  // for their data, also under other windows
   bool inLoading = false;
   int loadingNumber = 0;  // so that a loading box that comes late knows its time is over
   Ref<Object> loadingBox;
@@ -67,6 +69,17 @@ struct UISystem::State {
     auto at = std::ranges::find(kBoxLayers, layer);
     return at == kBoxLayers.end() ? nullptr
                                   : &m_pqueMessageBox[static_cast<std::size_t>(at - kBoxLayers.begin())];
+  }
+  int& CancellationsOf(UILayer::ZOrder layer) {
+    return cancellations[static_cast<std::size_t>(GetBoxQue(layer) - m_pqueMessageBox.data())];
+  }
+  // The waiting window in which `source` lies, if there is one: it waits no longer.
+  UIWindow* EndWait(const Component* source) {
+    auto at = std::ranges::find_if(waitingWindows, [&](auto& window) { return Inside(source, window); });
+    if (at == waitingWindows.end()) return nullptr;
+    UIWindow* window = *at;
+    std::erase_if(waitingWindows, [&](auto& each) { return !each || each == window; });
+    return window;
   }
   // Somebody may have destroyed an object without asking.
   void Tidy() {
@@ -204,10 +217,12 @@ void UISystem::LoadWindow(UIWindow& window, Navigation& navigation) {
   if (window.stopsTouches) PutUpWall(&window.object(), kWindowBack);
   window.Load(navigation);
   if (!window.alive() || window.destroyed) return;
-  if (navigation.startLoading)
+  if (navigation.startLoading) {
+    Get().waitingWindows.push_back(&window);
     StartLoading(&window);
-  else
+  } else {
     OnNewWindowReady(&window);
+  }
 }
 
 UIWindow* UISystem::CreateRootWindow(std::string_view path, Color transfer) {
@@ -217,6 +232,7 @@ UIWindow* UISystem::CreateRootWindow(std::string_view path, Color transfer) {
     DebugLog::LogWarning(fmt::format("There is no window at {}", path));
     return nullptr;
   }
+  state.waitingWindows.clear();
   for (auto& window : std::exchange(state.m_listWindows, {})) {
     if (!window) continue;
     state.pendingDestroyWindows.push_back(window);
@@ -269,6 +285,8 @@ void UISystem::TopNow(Navigation::Status status, std::shared_ptr<NavigationConte
 void UISystem::RemoveWindow(UIWindow* window) {
   if (!window || window->destroyed) return;
   DebugLog::Log("移除了窗口 " + window->object().name());
+  // Nobody else would take its loading box down.
+  if (Get().EndWait(window) && window == TopWindow()) EndLoading();
   std::erase_if(Get().m_listWindows, [&](auto& open) { return open == window; });
   window->Destroy();
 }
@@ -374,8 +392,10 @@ void UISystem::EndLoading() {
 }
 
 void UISystem::OnLoadOK(const Component* source) {
-  if (!inLoading()) return;
+  UIWindow* served = Get().EndWait(source);
+  if (!inLoading() && !served) return;
   UIWindow* top = TopWindow();
+  if (served && served != top) served->SetInited(true);  // it shows when the player comes back to it
   bool waiting = top && !top->inited();
   if (waiting && !Inside(source, top)) return;  // it does not end the top window's wait
   EndLoading();
@@ -383,7 +403,12 @@ void UISystem::OnLoadOK(const Component* source) {
 }
 
 void UISystem::OnWindowLoadFailedAndBackward(UIWindow* window) {
-  if (!inLoading()) return;
+  const bool waited = Get().EndWait(window);
+  if (!inLoading() && !waited) return;
+  if (waited && window != TopWindow()) {  // another one has opened on it, which may wait itself
+    if (TopWindow()->inited()) EndLoading();
+    return window == RootWindow() ? window->SetInited(true) : DestroyWindow(window);
+  }
   EndLoading();
   if (!window || window != TopWindow() || window->inited()) return;
   if (!SecondWindow()) {
@@ -428,9 +453,11 @@ void UISystem::CreateBox(std::string_view path, UILayer::ZOrder layer, Callback<
   EnableControl(true);  // what a guide waits for may just have failed
   // The second tap of two must not ask for the box again while it is on its way.
   Ref<Object> meanwhile = PutUpWall(uiCamera(), static_cast<float>(layer) + 2);
+  const int before = Get().CancellationsOf(layer);
   ResourceSystem::LoadAsync<Layout>(
-      name, {Forever, [name, layer, created, meanwhile](std::shared_ptr<const Layout> layout) {
+      name, {Forever, [name, layer, created, meanwhile, before](std::shared_ptr<const Layout> layout) {
                if (meanwhile) TakeDownSoon(*meanwhile);
+               if (Get().CancellationsOf(layer) != before) return;  // it has ended with its layer
                Object* made = layout ? CreateLayer(name, *layout) : nullptr;
                UIMessageBox* box = made ? made->Get<UIMessageBox>() : nullptr;
                if (!box) {
@@ -515,11 +542,12 @@ void UISystem::CloseAllMessagebox(UILayer::ZOrder layer) {
     if (box && patience > 0) {
       --patience;
       box->ImmediatelyCallback = true;
-      box->Cancel();
+      Log::Guard("cancelling a box", [&] { box->Cancel(); });
     }
     // Some do not close when they are cancelled, or closed before without leaving the queue.
     if (std::erase_if(*queue, [&](auto& waiting) { return waiting == box; }) && box) box->Destroy({});
   }
+  ++Get().CancellationsOf(layer);
 }
 
 // The tutorial's dialog

@@ -162,6 +162,8 @@ TEST_F(UserDataTest, ManyCardsComeAsAStream) {
   ExpectLogged("解析失败");
   server.Next(Fault::Failure3);
   EXPECT_FALSE(Wait(UserData::StreamRequestCards()));
+  server.SetAnswer(operation, "{}");
+  EXPECT_FALSE(Wait(UserData::StreamRequestCards()));
   EXPECT_EQ(UserData::Cards()->UserCardsNum(), 3);
   EXPECT_EQ(Heard(), "");
 }

@@ -142,6 +142,35 @@ TEST_F(UISystemTest, AWaitingWindowShowsWhenItsDataHasCome) {
   EXPECT_FALSE(UISystem::inLoading());
 }
 
+TEST_F(UISystemTest, AWindowGoesOnWaitingUnderAnother) {
+  const auto back = [] {
+    UISystem::Backward(UISystem::TopWindow());
+    StepFor(0.3);
+  };
+  wishes.startLoading = true;
+  for (const bool comesEarly : {true, false}) {
+    UIWindow *covered = Open("B"), *top = Open("C");
+    if (comesEarly) UISystem::OnLoadOK(covered);
+    EXPECT_TRUE(UISystem::inLoading());
+    UISystem::OnLoadOK(top);
+    back();
+    if (!comesEarly) UISystem::OnLoadOK(covered);
+    EXPECT_TRUE(covered->isAtop);
+    EXPECT_EQ(Depth("B"), 0);
+    back();
+  }
+
+  UIWindow *failing = Open("B"), *top = Open("C");
+  UISystem::OnWindowLoadFailedAndBackward(failing);
+  EXPECT_FALSE(UISystem::HasWindow("B"));
+  UISystem::OnLoadOK(top);
+  EXPECT_TRUE(top->isAtop);
+
+  Open("D");
+  UISystem::BacktoRoot();
+  EXPECT_FALSE(UISystem::inLoading()) << "its wait has gone with it";
+}
+
 TEST_F(UISystemTest, ARootThatFailsToLoadStays) {
   wishes.startLoading = true;
   UIWindow* root = UISystem::CreateRootWindow("GUI/B", {});
@@ -227,6 +256,21 @@ TEST_F(UISystemTest, ClosingALayerEndsWhatItsBoxesOpen) {
   insist(0);
   UISystem::CloseAllMessagebox(layer);
   EXPECT_EQ(UISystem::TopMessageBox(), nullptr);
+}
+
+TEST_F(UISystemTest, LoggingOutEndsThePlayersBoxesWhateverTheyDo) {
+  std::string answers;
+  const auto fail = [](int) { throw std::runtime_error("the player is missed"); };
+  OpenBox(UILayer::Layer_MessageBox_Low, answers)->SetCallback(fail);
+  OpenBox(UILayer::Layer_MessageBox_Low, answers);
+  OpenBox(UILayer::Layer_MessageBox_Medium, answers);
+  const UIMessageBox* why = OpenBox(UILayer::Layer_MessageBox_High, answers);
+  assets_.Write("GUI/LoginRegister/LoginRegister.xml", "<window class='NotingWindow'/>");
+  ExpectLogged("the player is missed");
+  GameClient::Instance().Logout();
+  EXPECT_EQ(answers, "-600:0 -500:0 ");
+  EXPECT_EQ(UISystem::TopMessageBox(), why);
+  EXPECT_TRUE(UISystem::IsRootWindow("LoginRegister"));
 }
 
 class Touches : public UISystemTest {
