@@ -256,7 +256,8 @@ void UpdateHover() {
 }
 
 void KeyDownNow(const std::string& key, bool repeated) {
-  if (TextInput* writing = TextInput::Focused()) {
+  const bool functionKey = key.size() > 1 && key[0] == 'F' && key[1] >= '1' && key[1] <= '9';
+  if (TextInput* writing = TextInput::Focused(); writing && !functionKey) {
     writing->OnKey(key);
     return;
   }

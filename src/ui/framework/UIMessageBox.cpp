@@ -23,7 +23,8 @@ void UIMessageBox::Present() {
   Vec3 place = object().position();
   object().SetPosition({place.x, place.y, static_cast<float>(zOrder)});
   Log::Guard("OnPresent of " + object().name(), [&] { OnPresent(); });
-  SetSortingOrder(UISystem::MessageBox);
+  // 20 orders a layer at least: the panels of a box behind it lie above their own box's order.
+  SetSortingOrder(UISystem::MessageBox + (Layer_MessageBox_Low - zOrder) / 5);
 }
 
 void UIMessageBox::OnLoad(Navigation&) {
