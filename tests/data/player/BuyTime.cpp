@@ -60,6 +60,7 @@ TEST_F(BuyTime, CostsByTheStartedMinute) {
 }
 
 TEST_F(BuyTime, ChargesWhatTheBoxHasNamed) {
+  server.SetAnswer("boss.php?do=BuyTime", R"({"data": {"Cash": 20}})");
   const std::int64_t cash = UserData::Info()->Cash();
   auto& first = Ask(Cooling::BossTime, 61);
   Ask(Cooling::ThievesTime, 601);  // its box waits behind the first
