@@ -3,6 +3,7 @@
 #include "account/NewAccount.h"
 #include "account/UserPassportData.h"
 #include "core/GameClient.h"
+#include "net/DevicePlugin.h"
 #include "platform/system/Time.h"
 #include "ui/kit/common/Common.h"
 
@@ -43,7 +44,11 @@ Answer ReportAgain(Json envelope) {
   co_return answer;
 }
 Answer Report(std::string_view service, S::Fields fields) {
-  return ReportAgain(Json::Object({{"callPara", Json::Object(fields)}, {"serviceName", service}}));
+  Json all = Json::Object(fields);
+  all.set("idfa", DevicePlugin::IDFA());
+  all.set("ppAccessToken",
+          UserPassportData::ppAccessToken());  // the silent road would leave an empty one out
+  return ReportAgain(Json::Object({{"callPara", all}, {"serviceName", service}}));
 }
 
 std::string BanEnd(const Json& milliseconds) {
@@ -141,9 +146,12 @@ Answer PassportAccount::ActiveUserWithGameServer(std::string name, std::string p
                                                  Json captchaChallenge, Json captchaResponse) {
   const NewAccount account;
   CallbackData answer = co_await Activate(name, password, captchaChallenge, captchaResponse);
-  while (answer && answer.ReturnCode() != "60020" && !account.IsMade(answer) && !account.GivesUp(answer)) {
+  const auto underWay = [&] {
+    const std::string code = answer.ReturnCode();
+    return answer && code != "60020" && (code == "90401" || !account.IsMade(answer));
+  };
+  while (underWay() && !account.GivesUp(answer)) {
     co_await Seconds(NewAccount::kPause);
-    // "90401": not yet.
     answer = co_await S::AskForObject(
         "checkUserActiveResult",
         {{"userName", name}, {"userPassword", password}, {"gameName", S::GameName}, {"udid", S::UDID}},

@@ -40,7 +40,7 @@ class PassportAccount {
   static Answer LoginByFaceBook(std::string identity);
   static Answer LoginByAppleID(std::string identity);
   static Answer LoginUGame(std::string sid, bool enter);
-  static Answer LoginHuaWei(std::string identity);
+  static Answer LoginHuaWei(std::string identity, bool enter = true);  // else no server is named
   static Answer LoginByHonor(std::string identity);
   static Answer LoginByYYB(std::string openId, std::string pf, std::string pfKey);
   static Answer LoginByGuaiMao(std::string userId);

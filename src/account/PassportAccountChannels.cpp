@@ -25,6 +25,7 @@ struct Channel {
   std::string_view identity = {};         // the answer's field that tells who the player is to the service
   std::string prefix = {};                // which is put before it
   std::function<Answer()> askAgain = {};  // by that identity
+  bool tellsOnce = false;                 // later answers do not repeat the identity
   bool keepIdentity = false;              // in the passport, too
 };
 
@@ -58,11 +59,11 @@ Answer Enter(Channel channel) {
       KeepPassport(channel, answer);
       co_return answer;
     }
-    if (channel.askAgain && !identified) co_return answer;
+    if (channel.askAgain && !identified && !channel.tellsOnce) co_return answer;
     if (account.GivesUp(answer)) co_return answer;
-    DebugLog::Log("登陆新UDID, 等待三秒后再次登陆");
+    if (!channel.askAgain) DebugLog::Log("登陆新UDID, 等待三秒后再次登陆");
     co_await Seconds(NewAccount::kPause);
-    if (channel.askAgain) channel.ask = channel.askAgain;
+    if (channel.askAgain && identified) channel.ask = channel.askAgain;
   }
 }
 
@@ -112,8 +113,10 @@ Answer PassportAccount::LoginByAppleID(std::string identity) {
                     },
                 .localType = 2});
 }
-Answer PassportAccount::LoginHuaWei(std::string identity) {
-  return Explained(Enter({.ask = [identity] { return StartGame(identity); }}));
+Answer PassportAccount::LoginHuaWei(std::string identity, bool enter) {
+  return Explained(Enter({.ask = [=] {
+    return enter ? StartGame(identity) : StartGame(identity, {{"selGsId", nullptr}});
+  }}));
 }
 Answer PassportAccount::LoginByHonor(std::string identity) {
   return Explained(Enter({.ask = [identity] {
@@ -197,7 +200,7 @@ Answer PassportAccount::LoginUGame(std::string sid, bool enter) {
     return S::AskForObject("ucLoginJson",
                            {{"sid", sid}, {"gameName", S::GameName}, {"selGsId", ChosenServer()}});
   };
-  Channel channel{.ask = ask, .identity = "accountId", .prefix = "aligame_"};
+  Channel channel{.ask = ask, .identity = "accountId", .prefix = "aligame_", .tellsOnce = true};
   if (enter) {
     channel.askAgain = StartKnown;
     co_return co_await Enter(channel);

@@ -26,6 +26,12 @@ using PP::PassportAccount;
 constexpr double kOften = 3, kSeldom = 30;  // seconds between reports
 
 bool idCardBound = false, adult = false;
+Ref<AgreeCancelBox> bindWarning;
+
+void CloseUnanswered(UIMessageBox& box) {
+  box.SetCallback({});
+  &box == UISystem::TopMessageBox() ? box.Cancel() : box.object().DestroyNow();
+}
 
 bool InLogin() {
   return UISystem::InWindow("GUI/LoginRegister/LoginRegister");
@@ -89,7 +95,7 @@ void UserAntindulgence::Clear() {
   _surplusTime = -1;
   _dayCost = _monthCost = 0;
   _finalDay.clear();
-  idCardBound = adult = false;
+  idCardBound = adult = isAbnormalIDCard = false;
   userAge = UserAge::UnKonw;
   if (auto* instance = Stage::Find<UserAntindulgence>()) {
     instance->m_bInRepeating = false;
@@ -101,10 +107,9 @@ static const AtSignOut kForget(UserAntindulgence::Clear);
 // They are not meant for whoever signs in next.
 void UserAntindulgence::CloseRefusals() {
   for (const Ref<AlphaBox>& box : std::exchange(refusals_, {})) {
-    if (!box) continue;
-    box->SetCallback({});
-    box == UISystem::TopMessageBox() ? box->Cancel() : box->object().DestroyNow();
+    if (box) CloseUnanswered(*box);
   }
+  if (const auto box = std::exchange(bindWarning, nullptr)) CloseUnanswered(*box);
 }
 
 // Signing in.
@@ -246,6 +251,7 @@ Task<> UserAntindulgence::enterMainTip() {
   }
   auto box = co_await UISystem::OpenBox<AgreeCancelBox>(std::string(AgreeCancelBox::kPath),
                                                         UILayer::Layer_MessageBox_High);
+  bindWarning = box;
   box->Init("BindIdWarning");
   box->Format({WithSlashes(_finalDay) + " 0点"});
   if (co_await box->Result() != 1) co_return;

@@ -7,6 +7,7 @@
 #include "account/PassportServer.h"
 #include "account/PluginConnect.h"
 #include "core/GameClient.h"
+#include "core/Session.h"
 #include "data/player/UserSettings.h"
 #include "platform/files/Preferences.h"
 #include "platform/files/ProtectedStore.h"
@@ -19,6 +20,10 @@ constexpr std::size_t kMost = 10;
 
 Json passport;  // absent when nobody has signed in
 bool idCardBound = false, abnormalIDCard = false;
+const AtSignOut kForget([] {
+  idCardBound = abnormalIDCard = false;
+  UserPassportData::BindCardUserName.clear();
+});
 
 bool IsChineseChannel() {
   return Edition::HasChannel() && Edition::Speaks("chs");
@@ -82,6 +87,13 @@ void Remember() {
 void Keep() {
   const std::string text = passport.dump();
   UserPassportData::writePassPort(text);
+}
+
+// The server that a channel's player has confirmed; none when he has switched to a passport for another one.
+GameServerItem ChannelsServer() {
+  if (!Edition::HasChannel()) return {};
+  const GameServerItem& server = PluginConnect::Instance().m_currentServer();
+  return passport["GS_ID"].text(server.gsId()) == server.gsId() ? server : GameServerItem();
 }
 
 // A list of texts, or the text of one.
@@ -220,14 +232,12 @@ std::string UserPassportData::PP_GS_USER_NAME() {
 }
 
 std::string UserPassportData::ChatIP() {
-  if (Edition::HasChannel() && PluginConnect::Instance().m_currentServer())
-    return PluginConnect::Instance().m_currentServer().gsChatIp();
+  if (const GameServerItem server = ChannelsServer()) return server.gsChatIp();
   if (passport.has("GS_CHAT_IP")) return Entry("GS_CHAT_IP");
   return Text::Replace(Text::Replace(GameClient::Instance().m_strHost, "http://", ""), "/", "");
 }
 std::string UserPassportData::ChatPort() {
-  if (Edition::HasChannel() && PluginConnect::Instance().m_currentServer())
-    return PluginConnect::Instance().m_currentServer().gsChatPort();
+  if (const GameServerItem server = ChannelsServer()) return server.gsChatPort();
   return passport["GS_CHAT_PORT"].text("8000");
 }
 

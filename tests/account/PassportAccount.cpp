@@ -86,6 +86,11 @@ TEST_F(AccountTest, AnActivationThatIsUnderWayEndsWithAPassport) {
   Answer("activeGame", "{}");
   const CallbackData answer = Wait(PassportAccount::ActiveUserWithGameServer("ada", "pw"));
   EXPECT_EQ(answer.returnObjs()["userName"].text(), "ada");
+
+  Answer("checkUserActiveResult", R"({"returnCode": "90401", "returnObjs": {}})");
+  auto activation = PassportAccount::ActiveUserWithGameServer("ada", "pw");
+  WaitFor("checkUserActiveResult", 3);
+  EXPECT_TRUE(activation.running());
 }
 
 TEST_F(AccountTest, ALostAnswerIsAnAnswer) {
@@ -161,11 +166,13 @@ TEST_F(AccountTest, AChannelTellsWhoThePlayerIs) {
   EXPECT_EQ(PassportServer::UDID_FOR_PP, "dashi_mi@u");
 
   Answer("ucLoginJson", R"({"accountId": 5})");
+  Answer("startGameJson", "{}");  // the new account takes its time
   auto login = PassportAccount::LoginUGame("sid", true);
-  WaitFor("ucLoginJson", 1);
-  StepFor(3);
+  WaitFor("startGameJson", 2);
+  EXPECT_TRUE(login.running());
+  Answer("startGameJson", R"({"returnObjs": {"userName": "a", "key": "k"}})");
   EXPECT_TRUE(Wait(login));
-  EXPECT_EQ(Asked("startGameJson").at(0).fields[0].second, "aligame_5");
+  EXPECT_EQ(Asked("startGameJson").at(2).fields[0].second, "aligame_5");
 }
 
 TEST_F(AccountTest, ExplainsBans) {

@@ -118,6 +118,20 @@ TEST_F(Minors, AreToldOnceAndNotAfterTheyHaveLeft) {
   }
 }
 
+TEST_F(Minors, LeaveNothingToTheNextPlayer) {
+  Answer("gameTime", "0", Said("?", 600));
+  UserAntindulgence::StartRequestPPHeart();
+  StepFor(4);
+  ASSERT_TRUE(UISystem::TopMessageBox());  // bind a card
+  UserAntindulgence::isAbnormalIDCard = true;
+  UserPassportData::SetAbnormalIDCard(true);
+  client.Logout();
+  StepFor(0.3);
+  EXPECT_FALSE(UISystem::TopMessageBox());
+  EXPECT_FALSE(UserAntindulgence::isAbnormalIDCard || UserPassportData::isAbnormalIDCard());
+  LeaveLogin();
+}
+
 TEST_F(Minors, AreReportedSeldomWhenGrownUp) {
   Answer("gameTime", "0", Said("18+", -1));
   UserAntindulgence::setUserAge("18+");

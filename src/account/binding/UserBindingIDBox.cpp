@@ -20,6 +20,8 @@ Task<> UserBindingIDBox::OnSureButton() {
   const auto book = [](const CallbackData& bound) {
     if (bound.ReturnCode() != "0") return;
     UserPassportData::SetAbnormalIDCard(false);
+    UserPassportData::SetIDCardBound(true);
+    UISystem::BroadcastMessage("BindInformation");
     UserAntindulgence::checkedBindIDStart({});
   };
   const CallbackData answer = co_await Ask(

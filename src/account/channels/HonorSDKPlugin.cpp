@@ -35,13 +35,13 @@ constexpr ErrorCode kErrorCodes[] = {
 
 void HonorSDKPlugin::Init() {
   Cancel(kRestart);
-  gaveUp_ = false;
+  gaveUp_ = failed_ = false;
   CallNative("init", *appId, *cpId, *iapPublicKey, object().name(), true);
 }
 
 void HonorSDKPlugin::Login(Told signedIn) {
   mSucLoginCallBack = std::move(signedIn);
-  if (userPlatformInfo || gaveUp_) Init();  // else its answer is still to come
+  if (userPlatformInfo || failed_) Init();  // else its answer is still to come
 }
 
 void HonorSDKPlugin::InitOnSuccess(const std::string& answer) {
@@ -54,6 +54,7 @@ void HonorSDKPlugin::InitOnSuccess(const std::string& answer) {
 
 void HonorSDKPlugin::InitOnFailed(const std::string& answer) {
   userPlatformInfo = {};
+  failed_ = true;
   const std::size_t bar = answer.find('|');
   const auto code = Text::Whole(answer.substr(0, bar));
   if (bar == answer.npos || !code) return;

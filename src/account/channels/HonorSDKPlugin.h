@@ -48,7 +48,8 @@ class HonorSDKPlugin : public MakerBridge<HonorSDKPlugin> {
   static constexpr std::string_view kUnknown = "Unknown Error";
   void StartAgain();
 
-  int restarts_ = 0;  // since the last success
+  int restarts_ = 0;     // since the last success
+  bool failed_ = false;  // the last start has
   bool gaveUp_ = false;
   Awaited<std::optional<std::string>> ConsumeHandle;
 };

@@ -17,7 +17,7 @@ namespace {
 constexpr std::size_t kLetters = 6;
 
 PassportAccount::Answer DeleteFromHuawei(std::string letters) {
-  co_await PassportAccount::LoginHuaWei(PassportServer::UDID_FOR_PP);
+  co_await PassportAccount::LoginHuaWei(PassportServer::UDID_FOR_PP, false);
   co_return co_await PassportAccount::UserDeleteAccountHUAWE(letters);
 }
 

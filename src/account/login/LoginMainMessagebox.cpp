@@ -76,6 +76,7 @@ void LoginMainMessagebox::init() {
     part->Show(facebook);
   isShowAutoLogin = IsPhone() && Edition::AsksForIdentity() && !GameClient::Instance().isChsOverseas();
   isAutoLogin = false;
+  UserPassportData::SetAbnormalIDCard(false);  // of whoever was here before; each login tells it anew
 
   PP::PassportAccount::m_DefaultServer = {};
   GetServerList();
@@ -146,7 +147,6 @@ void LoginMainMessagebox::BeginCountDown() {
 // Buttons.
 
 void LoginMainMessagebox::Switch_Account() {
-  UserPassportData::SetAbnormalIDCard(false);
   UISystem::Backward(this);
   if (auto* box = UISystem::CreateWindow<LoginMainMessagebox>(kPath)) box->init();
 }

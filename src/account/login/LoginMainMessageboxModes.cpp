@@ -20,6 +20,13 @@ namespace {
 
 constexpr double kNewAccountPause = 3;  // seconds until the service has made one
 
+// He gets his passport when he enters. One that is still here is somebody else's, whose account the server
+// page would show and delete.
+void BeginWithoutPassport(int localType) {
+  UserPassportData::deletePassPort();
+  UserPassportData::writeLocalType(localType);
+}
+
 }  // namespace
 
 bool LoginMainMessagebox::MaySignIn(const std::string& identity) {
@@ -150,7 +157,7 @@ void LoginMainMessagebox::FacebookPluginCallBack(const std::string& answer) {
   const std::string id = Json::TryParse(InfoPlugin)["UserId"].text();
   if (id.empty()) return;
   PassportServer::UDID_FOR_PP = "facebook_" + id;
-  UserPassportData::writeLocalType(1);
+  BeginWithoutPassport(1);
   showSelectSever();
 }
 
@@ -166,6 +173,6 @@ void LoginMainMessagebox::OnAppleLogin(int code, const std::string& text) {
   client.m_eAuthPlatforms = AuthPlatform::AppleID;
   client.m_strAppleId = text;
   AppleID = text;
-  UserPassportData::writeLocalType(2);
+  BeginWithoutPassport(2);
   showSelectSever();
 }

@@ -14,6 +14,10 @@ void LoginPersonalConcealBox::OnClickCloseAgreen() {
   m_pobjMain->Show();
 }
 
+void LoginPersonalConcealBox::Cancel() {
+  m_pobjMain->shown() ? UIMessageBox::Cancel() : OnClickCloseAgreen();
+}
+
 void LoginPersonalConcealBox::OnClickConfirm() {
   Confirm();
   PluginConnect::Instance().initSDK();

@@ -40,6 +40,8 @@ class GooglePaySDK : public NativeBridge<GooglePaySDK> {
   OutcomeWait<Purchases> Pay(const std::string& productId, const std::string& extra);
   void BillingConsume(const std::string& token) { CallNative("handlePurchase", token); }
   void queryInventory() { CallNative("queryInventory"); }
+  void consume(const std::string& purchase) { CallNative("consume", purchase); }
+  void onDestory() { CallNative("unRegisterMessageReceiver", object().name()); }
 
   // Hear of what was paid while no purchase waits for it: it was begun before the game last ended, or its
   // player has left.

@@ -99,6 +99,23 @@ TEST_F(ChannelKits, HonorGivesUpUntilThePlayerTriesAgain) {
   }
 }
 
+TEST_F(ChannelKits, HonorStartsAnewForAPlayerWhoHadNoNetwork) {
+  auto& kit = HonorSDKPlugin::Instance();
+  Answer("HonorSDKPlugin", "InitOnFailed", "10008|no network");
+  kit.Login({});
+  EXPECT_NE(Asked(), "");
+  kit.Login({});
+  EXPECT_EQ(Asked(), "") << "its answer is still to come";
+}
+
+TEST_F(ChannelKits, TheChatFollowsThePassportToAnotherServer) {
+  client.m_eAuthPlatforms = GameClient::AuthPlatform::Facebook;
+  PluginConnect::Instance().SetCurrentServer(GameServerItem("7", "Seven", "", "chat7", "77", ""));
+  EXPECT_EQ(UserPassportData::ChatIP() + UserPassportData::ChatPort(), "chat777");
+  UserPassportData::writePassPort(R"({"key": "k", "GS_ID": 2, "GS_CHAT_IP": "chat2", "GS_CHAT_PORT": "22"})");
+  EXPECT_EQ(UserPassportData::ChatIP() + UserPassportData::ChatPort(), "chat222");
+}
+
 TEST_F(ChannelKits, APaymentEndsOnce) {
   struct Case {
     const char *object, *success, *failure, *cancel;

@@ -1,5 +1,7 @@
 #include "Tour.h"
 #include "account/UserPassportData.h"
+#include "account/login/AccountRegister.h"
+#include "account/login/LoginMsg_YYB.h"
 #include "account/profile/ChageAccount.h"
 #include "core/GameClient.h"
 #include "core/LanguageSystem.h"
@@ -117,6 +119,87 @@ TEST_F(AccountTour, NewPasswordInChinese) {
   Input::Key("Escape");
   StepFor(0.3);
   EXPECT_TRUE(UISystem::InWindow("LoginMainMessagebox"));
+}
+
+// The service wants a phone and an identity card before the player may enter.
+TEST_F(AccountTour, BindingsBeforeTheGame) {
+  GameClient::Instance().m_strGameName = "MIRVANE-ANDROID-CHS";
+  LanguageSystem::Instance().SetCurrentLanguage("chs");
+  server.SetAnswer("httpService.do?do=startGuestJson", R"({"returnCode": "60020"})");
+  Tap("同意并继续");
+  Tap("轻触扬帆启航");
+  Tap("m_sprNotAgreed");
+  Tap("oneKey");
+  Type("BindPhone_m_objPhone", "13800138000");
+  Type("BindPhone_m_objMessage", "123456");
+  Shoot("account-first-phone");
+  Tap("取消");
+
+  server.SetAnswer("httpService.do?do=startGuestJson", R"({"returnObjs": {"key": "k", "userName": "g"}})");
+  server.SetAnswer("httpService.do?do=isGuestBindIDCard",
+                   R"({"returnObjs": {"gametime": "600", "quota": "0", "monthQuota": "0"}})");
+  Tap("oneKey");
+  Tap("Authentication");
+  Type("m_objName", "艾达");
+  Type("m_objID", "110101199001011234");
+  Shoot("account-first-identity");
+  Tap("确认");
+  Read("绑定成功");
+  EXPECT_EQ(Sent("httpService.do?do=guestBindIDCard")["idCardName"], "艾达");
+}
+
+// The settings ask for the phone and the identity card before they take an e-mail address.
+TEST_F(AccountTour, BindingsInTheSettings) {
+  GameClient::Instance().m_strGameName = "MIRVANE-ANDROID-CHS";
+  LanguageSystem::Instance().SetCurrentLanguage("chs");
+  Tap("同意并继续");
+  Tap("轻触扬帆启航");
+  Tap("m_sprNotAgreed");
+  Tap("oneKey");
+  Tap("tick");
+  server.SetAnswer("httpService.do?do=isBindIDCard", "{}");
+  Tap("enter");
+  EnterHub();
+  while (UISystem::TopMessageBox()) Back();
+  UISystem::CreateWindow("GUI/Menu_Set/NewSetPanel/NewMenuSet");
+  Tap("tabSystem");
+
+  Tap("bindEmail");
+  Type("m_inputPhone", "13800138000");
+  Type("m_inputCode", "123456");
+  Shoot("account-bind-phone");
+  Input::Key("Return");
+  Read("绑定成功");
+  Back();
+  Tap("bindEmail");
+  Type("m_inputName", "艾达");
+  Type("m_inputID", "110101199001011234");
+  Shoot("account-bind-identity");
+  Input::Key("Return");
+  Read("绑定成功");
+  Back();
+  Tap("bindEmail");
+  Read("138****8000");
+  Type("m_inputEmail", "ada@wick.test");
+  Type("m_inputCode", "123456");
+  Shoot("account-bind-email");
+  Input::Key("Return");
+  StepUntil([] { return UserPassportData::hasBindEmail(); });
+}
+
+// No edition leads to these two by itself.
+TEST_F(AccountTour, BoxesThatChannelsMayAskFor) {
+  Read("Touch to set sail");
+  LoginMsg_YYB::Show({});
+  StepFor(0.5);
+  Shoot("account-network");
+  Back();
+  UISystem::CreateMessageBox(AccountRegister::kPath);
+  Tap("m_inputName");
+  Fill({"ada.wick", "lantern", "lantern"});
+  Shoot("account-naming");
+  Tap("Cancel");
+  ExpectTop("LoginRegister");
 }
 
 }  // namespace

@@ -66,6 +66,7 @@ TEST_F(DeletionBox, TakesLettersOnHuaweisPhones) {
   EXPECT_EQ(Told(), Text("passport_60004"));
   EXPECT_EQ(Told(), Text("passport_90231"));  // asked all the same
   EXPECT_EQ(Sent("deleteUser", "userName") + Sent("deleteUser", "verifyCode"), "huawei_7ELETED");
+  EXPECT_EQ(Sent("startGameJson", "selGsId"), "null");
 }
 
 }  // namespace

@@ -46,6 +46,9 @@ TEST_F(StartTour, LoginBoxInChinese) {
   Tap("轻触扬帆启航");
   StepFor(0.5);
   Shoot("login-onekey");
+  Input::Tap(*UISystem::RootWindow()->object().GetBelow<Button>()->object().children().front());
+  ExpectTop("CommonRole");  // the age rating behind the box
+  Back();
   Tap("用户协议");
   Input::Key("Escape");
   Tap("other");

@@ -245,6 +245,8 @@ TEST_F(LoginBox, SignsInWithOneTouch) {
   Settle();
   EXPECT_TRUE(OnServerPage());
   EXPECT_TRUE(UserPassportData::isAbnormalIDCard());
+  Open();
+  EXPECT_FALSE(UserPassportData::isAbnormalIDCard()) << "it would bar the next player";
   Device::SetKind(Device::Kind::Desktop);
 }
 
@@ -354,7 +356,9 @@ TEST_F(LoginBox, BindsFacebookAndAppleWhenThePlayerEnters) {
   StepFor(1.1);
   EXPECT_EQ(CloseBox(), Text("ui_login_no_facebook"));
   client.m_eAuthPlatforms = GameClient::AuthPlatform::Facebook;  // where its kit is there
+  UserPassportData::writePassPort(server.Passport());
   box->FacebookPluginCallBack(R"({"UserId": "77", "Token": "t"})");
+  EXPECT_EQ(UserPassportData::UserName(), "") << "he could delete the account of the player before";
   enter();
   EXPECT_EQ(server.Requests("httpService.do?do=startGameJson").back().fields["udid"], "facebook_77");
   EXPECT_EQ(UserPassportData::getLocalType(), 1);

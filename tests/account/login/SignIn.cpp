@@ -92,6 +92,8 @@ TEST_F(StartTour, Consent) {
   StepFor(1);
   Shoot("agreement");
   Tap("返回");
+  Tap("《隐私政策》");
+  Back();  // is no refusal
   Tap("同意并继续");
   Read("轻触扬帆启航");
   Shoot("login-chs");
