@@ -5,6 +5,7 @@
 #include "account/profile/ChageAccount.h"
 #include "core/GameClient.h"
 #include "core/LanguageSystem.h"
+#include "features/gm/DevLoginUI.h"
 #include "platform/scene/Input.h"
 #include "ui/framework/UISystem.h"
 
@@ -187,8 +188,8 @@ TEST_F(AccountTour, BindingsInTheSettings) {
   StepUntil([] { return UserPassportData::hasBindEmail(); });
 }
 
-// No edition leads to these two by itself.
-TEST_F(AccountTour, BoxesThatChannelsMayAskFor) {
+// No player is led to these.
+TEST_F(AccountTour, ScreensForChannelsAndDevelopers) {
   Read("Touch to set sail");
   LoginMsg_YYB::Show({});
   StepFor(0.5);
@@ -199,6 +200,11 @@ TEST_F(AccountTour, BoxesThatChannelsMayAskFor) {
   Fill({"ada.wick", "lantern", "lantern"});
   Shoot("account-naming");
   Tap("Cancel");
+  UISystem::CreateWindow(DevLoginUI::kPath);
+  ExpectTop("DevLoginUI");
+  StepFor(0.5);
+  Shoot("account-developer");
+  Back();
   ExpectTop("LoginRegister");
 }
 
