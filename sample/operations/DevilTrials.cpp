@@ -11,7 +11,10 @@ namespace {
 class Trials {
  public:
   explicit Trials(Call& call)
-      : call_(call), game_(call.game), old_(call.request.operation.starts_with("bosstower")), state_(Data("Default")) {}
+      : call_(call),
+        game_(call.game),
+        old_(call.request.operation.starts_with("bosstower")),
+        state_(Data("Default")) {}
 
   void SetTeam() {
     Json cards = Json::Array(), runes = Json::Array();
@@ -33,14 +36,16 @@ class Trials {
       Json defender = Rival(game_, "The Devil", 20 + static_cast<int>(state_["CurrentLayer"].integer()),
                             boss["BossCardId"].text(), "");
       defender.set("HP", boss["BossCurrentHp"]);
-      const Verdict verdict =
-          Simulate(game_, PlayersDeck(game_, Ids(team["Cards"], "UserCardId"), Ids(team["Runes"], "UserRuneId")), defender);
+      const Verdict verdict = Simulate(
+          game_, PlayersDeck(game_, Ids(team["Cards"], "UserCardId"), Ids(team["Runes"], "UserRuneId")),
+          defender);
       Json record = Replay(game_, verdict.battleId);
       record.set("ExtData", Earn(verdict.won ? 50 : 10, "User"));
       records.push(Json::Object({{"status", 1}, {"data", record}}));
       if (verdict.won) Add(state_, "CurrentLayer", 1);
       if (verdict.won) Add(boss, "BossHp", 1000);
-      boss.set("BossCurrentHp", verdict.won ? boss["BossHp"].integer() : std::max<std::int64_t>(verdict.defender.hp, 1));
+      boss.set("BossCurrentHp",
+               verdict.won ? boss["BossHp"].integer() : std::max<std::int64_t>(verdict.defender.hp, 1));
       if (verdict.won) break;
     }
     call_.answer.set("data", records);
@@ -65,7 +70,8 @@ class Trials {
     call_.player.Pay("Cash", offer["Price"].integer());
     offer.set("IsBuy", "1");
     state_.set("CurrentGain", Json::Object({{"GainId", offer["GainId"]}}));
-    call_.answer.set("data", Json::Object({{"Cash", offer["Price"]}, {"CurrentGain", state_["CurrentGain"]}}));
+    call_.answer.set("data",
+                     Json::Object({{"Cash", offer["Price"]}, {"CurrentGain", state_["CurrentGain"]}}));
   }
 
   void BuyTime() {
@@ -105,11 +111,15 @@ class Trials {
   }
 
  private:
-  Json Data(std::string_view name) { return game_.Data(fmt::format("{}.php?do={}", old_ ? "bosstower" : "NewBoss", name)); }
+  Json Data(std::string_view name) {
+    return game_.Data(fmt::format("{}.php?do={}", old_ ? "bosstower" : "NewBoss", name));
+  }
   const char* Tokens() const { return old_ ? "TrialStone" : "GuardianMedal"; }
   const char* Currency() const { return old_ ? "TrialCoins" : "EvidenceGlory"; }
 
-  static void Add(Json record, std::string_view key, std::int64_t amount) { record.set(key, record[key].integer() + amount); }
+  static void Add(Json record, std::string_view key, std::int64_t amount) {
+    record.set(key, record[key].integer() + amount);
+  }
   static std::string Ids(const Json& list, std::string_view key) {
     std::string ids;
     for (const Json& entry : list) ids += entry[key].text() + "_";
@@ -122,8 +132,9 @@ class Trials {
   Json Earn(std::int64_t amount, std::string_view levelKey) {
     Add(state_, Currency(), amount);
     Json result = Reward(game_, amount * 20, amount), level = Json::Object();
-    result["Award"].set("TrialCoins", amount);
-    for (const char* key : {"Level", "Exp", "PrevExp", "NextExp"}) level.set(key, call_.player.profile()[key]);
+    result["Award"].set(Currency(), amount);
+    for (const char* key : {"Level", "Exp", "PrevExp", "NextExp"})
+      level.set(key, call_.player.profile()[key]);
     result.set(levelKey, level);
     return result;
   }
@@ -139,7 +150,10 @@ void Do(Call& call) {
   (Trials(call).*step)();
 }
 
-#define BOTH(name, step) {"bosstower.php?do=" name, Do<&Trials::step>}, {"NewBoss.php?do=" name, Do<&Trials::step>}
+#define BOTH(name, step)                           \
+  {"bosstower.php?do=" name, Do<&Trials::step>}, { \
+    "NewBoss.php?do=" name, Do<&Trials::step>      \
+  }
 const Operations kDevilTrials{
     BOTH("SetUserCardGroup", SetTeam),
     BOTH("Fight", Fight),

@@ -88,6 +88,7 @@ void DevilSetCardRune::Init(bool showCards, DeckSource team, int race) {
   constexpr int kDemons = 5;
   UICardsRunesSet::Init(showCards, std::move(team));
   cardFilter_ = {.onlyRaces = {race, kDemons}, .excluded = cardFilter_.excluded};
+  races_ = decks::kRacesWithoutGods;
   for (Object* filter : m_cardFilters->children()) filter->Hide();
 }
 

@@ -1,6 +1,7 @@
 #include "features/deviltrials/DevilTrialsInterface.h"
 
 #include "battle/Battle.h"
+#include "battle/flow/FightAnswers.h"
 #include "core/DebugLog.h"
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
@@ -28,6 +29,9 @@ bool deviltrials::IsOld() {
 std::string deviltrials::Operation(std::string_view name) {
   return fmt::format("{}.php?do={}", IsOld() ? "bosstower" : "NewBoss", name);
 }
+std::string deviltrials::Title() {
+  return IsOld() ? "trials.titleOld" : "trials.titleNew";
+}
 std::string_view deviltrials::Currency() {
   return IsOld() ? "TrialCoins" : "EvidenceGlory";
 }
@@ -40,7 +44,7 @@ void DevilBuffButton::setCurrentBuff(const Json& gain) {
 
 void DevilTrialsInterface::OnLoad(Navigation& navigation) {
   navigation.startLoading = true;
-  m_title->stringID = IsOld() ? "trials.titleOld" : "trials.titleNew";
+  m_title->stringID = Title();
   m_tokenName->stringID = IsOld() ? "ui_devilTrials_trialsStone" : "trials.medals";
   m_currencyName->stringID = fmt::format("trials.{}", Currency());
   m_buyMedals = !IsOld();
@@ -88,19 +92,24 @@ void DevilTrialsInterface::ShowBelongings() {
   btn_buff->setCurrentBuff(data["CurrentGain"]);
 }
 
-// The answer has a record for each team that has fought.
+// The answer has a record for each team that has fought. All are earned, whether they are watched or not.
 Task<> DevilTrialsInterface::OnFightButton() {
   Once once(this, "fight");
-  const auto answer = co_await Ask(this, Operation("Fight"));
+  const auto levelUp = std::make_shared<bool>(false);
+  const auto answer = co_await Ask(this, Operation("Fight"), {}, [levelUp](const auto& fought) {
+    for (const Json& record : fought.Data()) {
+      const Json result = battle::ResultOf(record["data"], "");
+      if (result.has("User") && result.has("Award")) *levelUp |= battle::BookResult(result).levelUp;
+    }
+  });
   if (!answer) co_return;
   for (const Json records = answer.Data(); const Json& record : records) {
-    const auto [won, result] =
+    const battle::End end =
         co_await battle::Fight(&BattleGroundBase::StartDevilTrialsBattle, GameServer::Response(record));
-    if (!result) break;
-    if (result.has("User") && result.has("Award") && battle::BookResult(result).levelUp)
-      UserData::RequestUserInfo();
+    if (!end.result) break;
     co_await NextFrame();
   }
+  if (*levelUp) UserData::RequestUserInfo();
   RefalshInterface();
 }
 

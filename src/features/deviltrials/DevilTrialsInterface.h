@@ -11,6 +11,7 @@ namespace deviltrials {
 
 bool IsOld();
 std::string Operation(std::string_view name);
+std::string Title();          // a text id
 std::string_view Currency();  // the member of the answers that the shop is paid with
 constexpr int kTeams = 3;
 
@@ -47,8 +48,9 @@ class DevilTrialsInterface : public UIWindow {
   Task<> OnRuleButton();
   void openDevilDetailInfo();
   void OnBackButton();
-  CALLS(DevilTrialsInterface, OnFightButton, onQuickBattleClick, OnClickBuyProp, OnUpdateGroupButton, OnBuffButton,
-        OnExchangeButton, OnRankButton, OnShopButton, OnRuleButton, openDevilDetailInfo, OnBackButton)
+  CALLS(DevilTrialsInterface, OnFightButton, onQuickBattleClick, OnClickBuyProp, OnUpdateGroupButton,
+        OnBuffButton, OnExchangeButton, OnRankButton, OnShopButton, OnRuleButton, openDevilDetailInfo,
+        OnBackButton)
 
   FIELD(StringIDLabel, m_title, m_layer, m_race, m_tokenName, m_currencyName);
   FIELD(Label, m_tokens, m_currency, m_endTime, m_bossName, m_bossPower);

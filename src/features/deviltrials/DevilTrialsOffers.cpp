@@ -20,7 +20,8 @@ namespace {
 
 // Lowers a record's amount by what an answer says was spent.
 std::int64_t Spend(Json record, std::string_view key, const GameServer::Response& answer) {
-  const std::int64_t left = SaturatedSum(record[key].integer(), -std::max<std::int64_t>(answer[key].integer(), 0));
+  const std::int64_t left =
+      SaturatedSum(record[key].integer(), -std::max<std::int64_t>(answer[key].integer(), 0));
   if (record.isObject()) record.set(key, left);
   return left;
 }
@@ -65,9 +66,12 @@ void DevilTrialsBuff::OnRefreshButton() {
 }
 
 Task<> DevilTrialsBuff::ClearCooldown(bool thenRefresh) {
-  if (count->NowTime() <= 0 || co_await AskWithRecharge("clearCoolTime", {data["RefreshCost"].text()}) != 1) co_return;
+  if (count->NowTime() <= 0 || co_await AskWithRecharge("clearCoolTime", {data["RefreshCost"].text()}) != 1)
+    co_return;
   if (count->NowTime() > 0) {  // it may have run out over the question
-    const auto pay = [offers = data](const auto& answer) { UserData::Info()->SetCash(Spend(offers, "Cash", answer)); };
+    const auto pay = [offers = data](const auto& answer) {
+      UserData::Info()->SetCash(Spend(offers, "Cash", answer));
+    };
     if (!co_await Ask(this, Operation("BuyTime"), {}, pay)) co_return;
   }
   count->setTime(0);
@@ -98,13 +102,15 @@ void DevilTrialsShopItem::updateData(const Json& offer) {
   const bool isCard = offer.has("CardId");
   const std::int64_t left = offer["RemainTimes"].integer();
   m_price->text = offer["Price"].text();
-  m_remaining->text = Common::FillByKey(left < 0 ? "StarExpeditionRemainder4" : "StarExpeditionRemainder3", {std::to_string(left)});
+  m_remaining->text = Common::FillByKey(left < 0 ? "StarExpeditionRemainder4" : "StarExpeditionRemainder3",
+                                        {std::to_string(left)});
   m_description->text = offer["Description"].text();
   ImgLoader::Show(m_item, isCard ? "" : "Imgs/props/ICON" + offer["PropId"].text());
   m_card->Show(isCard);
   if (!isCard) return;
   if (!view_) view_ = CardObject::Create(CardObject::Type::Small, m_card);
-  view_->Init(CardDataBase::Instance().GetCardForID(offer["CardId"].text()), {.isFrag = offer["Type"].text() == "1"});
+  view_->Init(CardDataBase::Instance().GetCardForID(offer["CardId"].text()),
+              {.isFrag = offer["Type"].text() == "1"});
 }
 
 void DevilTrialsShopItem::exchangeButton() {
@@ -137,7 +143,8 @@ void DevilTrialsShop::Show() {
 
 Task<> DevilTrialsShop::Buy(Json offer) {
   const bool isCard = offer.has("CardId");
-  if (isCard && !co_await AgreeCancelBox::Ask(IsOld() ? "confirmCostSlzz" : "confirmCostRyzz", {offer["Price"].text()}))
+  if (isCard &&
+      !co_await AgreeCancelBox::Ask(IsOld() ? "confirmCostSlzz" : "confirmCostRyzz", {offer["Price"].text()}))
     co_return;
   const auto pay = [shop = data, hub = hubData](const auto& answer) {
     for (const Json& record : {shop, hub}) Spend(record, Currency(), answer);

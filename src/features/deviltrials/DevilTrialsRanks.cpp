@@ -3,11 +3,16 @@
 #include "features/deviltrials/DevilTrialsInterface.h"
 #include "net/Ask.h"
 #include "ui/framework/AskToOpen.h"
+#include "ui/kit/common/Common.h"
+#include "ui/kit/details/CardRuneDetailsWindow.h"
 #include "ui/kit/navigation/OpenWindow.h"
-#include "ui/kit/rows/RangeAwardRow.h"
 
-static const AwardForm kAwards{
-    .type = "type", .amount = "value", .id = "id", .count = "num", .shown = {1, 2, 3, 4, 7, 10, 11, 12}, .countText = "x {}"};
+static const AwardForm kAwards{.type = "type",
+                               .amount = "value",
+                               .id = "id",
+                               .count = "num",
+                               .shown = {1, 2, 3, 4, 7, 10, 11, 12},
+                               .countText = "x {}"};
 
 void DevilTrialsRankingElement::SetRank(const Json& entry) {
   Show(entry, {.score = "HP"});
@@ -16,6 +21,7 @@ void DevilTrialsRankingElement::SetRank(const Json& entry) {
 
 void DevilTrialsRanks::OnLoad(Navigation& navigation) {
   navigation.startLoading = navigation.transparent = true;
+  m_title->Format({Common::FillByKey(deviltrials::Title())});
   NetSGetRanks();
 }
 
@@ -23,7 +29,8 @@ Task<> DevilTrialsRanks::NetSGetRanks() {
   const auto answer = co_await Ask(this, deviltrials::Operation("Rank"), {{"StartRank", 0}, {"Amount", 10}});
   if (!answer) co_return;
   const Json ranks = answer["Ranks"];
-  lc->Init(static_cast<int>(ranks.size()), [ranks](DevilTrialsRankingElement& row, int index) { row.SetRank(ranks[index]); });
+  lc->Init(static_cast<int>(ranks.size()),
+           [ranks](DevilTrialsRankingElement& row, int index) { row.SetRank(ranks[index]); });
 }
 
 void DevilTrialsRanks::OnAwards() {
@@ -34,8 +41,23 @@ void DevilTrialsRanks::OnClickClose() {
   UISystem::Backward(this);
 }
 
+void RankDevilTrialsAwardTarget::Init(const Json& entry) {
+  const Json range = entry["range"];
+  ShowRange(range);
+  if (range["start"].text() == range["end"].text()) m_labRange->text = range["start"].text();
+  ShowAwards(entry, kAwards);
+  m_single->m_reward->btn->Hide();
+  m_bIsChip = entry["type"].text() == "7";
+  m_strID = m_bIsChip || entry["type"].text() == "4" ? entry["id"].text() : "";
+}
+
+Task<> RankDevilTrialsAwardTarget::OnClickTex() {
+  if (!m_strID.empty()) (co_await CardRuneDetailsWindow::ShowBaseCard(m_strID))->SetFragment(m_bIsChip);
+}
+
 void RankDevilTrialsAwards::OnLoad(Navigation& navigation) {
   navigation.startLoading = navigation.transparent = true;
+  m_title->Format({Common::FillByKey(deviltrials::Title())});
   Fill();
 }
 
@@ -43,12 +65,8 @@ Task<> RankDevilTrialsAwards::Fill() {
   const auto answer = co_await AskToOpen(this, deviltrials::Operation("RankAward"));
   m_labelRank->text = answer["UserRank"].text();
   const Json awards = answer["RankAward"];
-  m_Cycle->Init(static_cast<int>(awards.size()), [awards](RangeAwardRow& row, int index) {
-    const Json range = awards[index]["range"];
-    row.ShowRange(range);
-    if (range["start"].text() == range["end"].text()) row.m_labRange->text = range["start"].text();
-    row.ShowAwards(awards[index], kAwards);
-  });
+  m_Cycle->Init(static_cast<int>(awards.size()),
+                [awards](RankDevilTrialsAwardTarget& row, int index) { row.Init(awards[index]); });
 }
 
 void RankDevilTrialsAwards::OnClickClose() {

@@ -2,6 +2,7 @@
 
 #include "ui/framework/UIWindow.h"
 #include "ui/kit/lists/ListCycle.h"
+#include "ui/kit/rows/RangeAwardRow.h"
 #include "ui/kit/rows/RankRow.h"
 #include "ui/kit/text/StringIDLabel.h"
 
@@ -21,9 +22,21 @@ class DevilTrialsRanks : public UIWindow {
   void OnClickClose();
   CALLS(DevilTrialsRanks, OnAwards, OnClickClose)
   FIELD(ListCycle, lc);
+  FIELD(StringIDLabel, m_title);
 
  private:
   Task<> NetSGetRanks();
+};
+
+class RankDevilTrialsAwardTarget : public RangeAwardRow {
+ public:
+  void Init(const Json& entry);
+  Task<> OnClickTex();
+  CALLS(RankDevilTrialsAwardTarget, OnClickTex)
+
+ private:
+  std::string m_strID;  // of its card, if it is one
+  bool m_bIsChip = false;
 };
 
 class RankDevilTrialsAwards : public UIWindow {
@@ -33,6 +46,7 @@ class RankDevilTrialsAwards : public UIWindow {
   void OnClickClose();
   CALLS(RankDevilTrialsAwards, OnClickClose)
   FIELD(ListCycle, m_Cycle);
+  FIELD(StringIDLabel, m_title);
   FIELD(Label, m_labelRank);
 
  private:

@@ -74,7 +74,7 @@ void PalaceRankAwards::OnLoad(Navigation& navigation) {
 }
 
 Task<> PalaceRankAwards::Fill() {
-  const auto answer = co_await AskToOpen(this, "palace.php?do=RankAward");
+  const auto answer = co_await AskToOpen(this, operation());
   mLabRank->text = answer["UserRank"].text("0");
   const Json awards = answer["RankAward"];
   LC->Init(static_cast<int>(awards.size()),

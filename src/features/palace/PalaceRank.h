@@ -11,7 +11,9 @@ class PalaceRank : public UIWindow {
  public:
   static constexpr std::string_view kPath = "GUI/EndlessPalace/PalaceRank";
   void OnLoad(Navigation& navigation) override;
-  void ItemClicked(const std::string& uid) { selItem.Select(uid); }
+  void ItemClicked(const std::string& uid) {
+    if (!uid.empty()) selItem.Select(uid);
+  }
   void OnClickedTop() { GetRank(0); }
   void OnClickedMyRank() { GetRank(1); }
   void OnClickedRankAward();
@@ -37,6 +39,7 @@ class PalaceRankAwardItem : public Component {
   Json m_JsData;
 };
 
+// Other modes with such awards derive from it; their layouts use "GUI/EndlessPalace/Parts/RankAwards".
 class PalaceRankAwards : public UIWindow {
  public:
   static constexpr std::string_view kPath = "GUI/EndlessPalace/PalaceRankAwards";
@@ -47,5 +50,6 @@ class PalaceRankAwards : public UIWindow {
   FIELD(Label, mLabRank);
 
  private:
+  virtual std::string operation() const { return "palace.php?do=RankAward"; }
   Task<> Fill();
 };

@@ -4,15 +4,17 @@
 #include "data/player/UserInfo.h"
 #include "data/static/CardDataBase.h"
 #include "features/deviltrials/DevilTrialsConfigure.h"
+#include "features/deviltrials/DevilTrialsRanks.h"
 #include "features/hub/Offers.h"
 #include "ui/kit/common/Common.h"
+#include "ui/kit/details/CardRuneDetailsWindow.h"
 
 namespace {
 
 class DevilTrialsTour : public HubTour {
  protected:
-  static void Enter() {
-    TapEvent(Common::FillByKey("hub_trials"));
+  static void Enter(std::string_view entrance = "hub_trials") {
+    TapEvent(Common::FillByKey(entrance));
     Read("Layer 1");
     Settle();
   }
@@ -71,6 +73,12 @@ TEST_F(DevilTrialsTour, SellsBuffsAndGoods) {
   Tap("refresh");
   EXPECT_EQ(Asked("bosstower.php?do=GetGain"), 3) << "a wait that is over costs nothing";
   EXPECT_EQ(UserData::Info()->Cash(), cash - 20);
+  Tap("refresh");
+  Back();
+  Tap("clear");
+  Tap("sure");
+  EXPECT_EQ(UserData::Info()->Cash(), cash - 20 - 10);
+  EXPECT_EQ(Asked("bosstower.php?do=GetGain"), 3) << "the cancelled question has left no wish behind";
   Back();
   EXPECT_FALSE(Seen("nobuff"));
 
@@ -85,6 +93,53 @@ TEST_F(DevilTrialsTour, SellsBuffsAndGoods) {
   Shoot("trials-ranks");
   Tap("awards");
   Read("2~10");
+}
+
+TEST_F(DevilTrialsTour, AFightIsBookedAlsoWhenNobodyWatches) {
+  Enter("hub_new_trials");
+  GameServer::Request("NewBoss.php?do=SetUserCardGroup",
+                      {{"GroupType", "1"}, {"CardIds", "50001"}, {"RuneIds", ""}});
+  Tap("fight");
+  PlayBattle("trials-result");
+  Tap("ranks");
+  Tap("awards");
+  Read("2~10");
+  Settle();
+  Shoot("trials-awards");
+  UISystem::TopWindow()->object().AllBelow<RankDevilTrialsAwardTarget>().at(1)->OnClickTex();
+  Settle();
+  EXPECT_TRUE(CardRuneDetailsWindow::current->isFragment());
+  for (int open = 0; open < 3; ++open) Back();
+
+  const auto coins = UserData::Info()->Coins();
+  server.Next(sample::Fault::Late, "NewBoss.php?do=Fight");
+  Tap("fight");
+  UISystem::BacktoRoot();
+  server.Release();
+  Settle();
+  const auto booked = UserData::Info()->Coins();
+  EXPECT_GT(booked, coins);
+  UserData::RequestUserInfo();
+  StepFor(1);
+  EXPECT_EQ(UserData::Info()->Coins(), booked);
+}
+
+TEST_F(DevilTrialsTour, ALostCardLeavesItsPlaceEmptyAndCopiesAreLimited) {
+  server.SetAnswer("bosstower.php?do=Default", R"({"data": {"Race": 1, "CurrentLayer": 1,
+    "CurrentBoss": {"BossCardId": "48"}, "CardGroup": {"1": {"Cards": [{"CardId": "12", "UserCardId": "50001"}]},
+    "2": {"Cards": [{"CardId": "12", "UserCardId": "404"}]}}}})");
+  server.SetAnswer("card.php?do=GetUserCards", R"({"data": {"Cards": [
+    {"UserCardId": "50001", "CardId": "12", "Level": 1}, {"UserCardId": "50002", "CardId": "12", "Level": 1}]}})");
+  Enter();
+  Tap("teams");
+  EXPECT_TRUE(Seen("m_parent"));
+  Tap("Team 2");
+  EXPECT_FALSE(Seen("m_parent"));
+  Tap("Team 1");
+  Tap("editCards");
+  Settle();
+  EXPECT_FALSE(UISystem::FindWindow<DevilSetCardRune>()->OnGUIClickCardEquip("50002", true));
+  Read("A team can have only 1 of this card.");
 }
 
 TEST_F(DevilTrialsTour, TheNewGenerationSellsMedalsAndShowsWhatFits) {

@@ -7,6 +7,7 @@
 #include "data/static/SkillData.h"
 #include "features/evilwave/EvilWaveDataCenter.h"
 #include "features/evilwave/Parts.h"
+#include "features/evilwave/awards/EvilWaveAward.h"
 #include "features/evilwave/events/EvilWaveSkillMeditate.h"
 #include "features/evilwave/map/EvilWaveMap.h"
 #include "features/evilwave/season/Entry.h"
@@ -36,6 +37,7 @@ class EvilWaveTour : public HubTour {
     Enter();
     Tap("StartButtonObj");
     Tap("m_btnNext");
+    Shoot("wave-guide");
     Tap("m_btnFinish");
     Tap("StartButtonObj");
     Read("Your first run is free, and so are both boosts.");
@@ -114,10 +116,16 @@ TEST_F(EvilWaveTour, ARunFromTheFirstRecruitToTheClearance) {
   Back();
   Tap("support");
   Tap("Call them");
+  Settle();
+  Shoot("wave-support");
   Tap("SelectButton");
   Read("Support has come");
   Shoot("wave-combat");
   Win();
+  ExpectTop("EvilWaveSelectEvent");
+  Back();
+  Read("3/5");  // two have tired
+  Visit("tile_-1_0", "EvilWaveSelectEvent");
   Tap("Set him free");
   Tap("ok");
   Read("4/6");
@@ -152,16 +160,19 @@ TEST_F(EvilWaveTour, ARunFromTheFirstRecruitToTheClearance) {
   Read("5/6");
   Tap("endDay");
   Tap("m_btnRight");
-  Tap("Touch to go on.");
+  Read("Touch to go on.");
+  Back();
   Read("6/6");
   Tap("funding");
   Shoot("wave-funding");
   Tap("day");
+  Shoot("wave-funding-day");
   Back();
   ExpectTop("MilitaryFunding");
   Back();
   Tap("effects");
   Read("The Warm Hearth");
+  Shoot("wave-effects");
   Back();
   Tap("adventures");
   Read("Adventures found: 1");
@@ -183,6 +194,7 @@ TEST_F(EvilWaveTour, ARunFromTheFirstRecruitToTheClearance) {
   Read(kRefusal);
   Back();
   Read("The wave is broken!");
+  Shoot("wave-clearance");
   Back();
   Read("Begin a run");
   EXPECT_FALSE(EvilWaveMap::Instance);
@@ -211,6 +223,8 @@ TEST_F(EvilWaveTour, TicketsBoostsStoreAndRanks) {
   Read("Ada Wick");
   Tap("awards");
   Read("2~5");
+  Settle();
+  Shoot("wave-rank-awards");
   Back();
   Back();
 
@@ -234,6 +248,13 @@ TEST_F(EvilWaveTour, TicketsBoostsStoreAndRanks) {
 
 TEST_F(EvilWaveTour, FailuresAndOddMapsLeaveAWayOn) {
   SetOut();
+  Tap("members");
+  Tap("m_btnStar");
+  Drag({0, -34}, {0, 68}, 1);
+  StepFor(1);
+  Tap("1 star");
+  Read("Your team has no such cards.");
+  Back();
   FailNext(Op("GetUserCardInfo"));
   Tap("members");
   Read(kRefusal);
@@ -258,6 +279,83 @@ TEST_F(EvilWaveTour, FailuresAndOddMapsLeaveAWayOn) {
   EXPECT_EQ(grid.rect(), (EvilWaveTileManager::Extent{-3, 5, -2, 2}));
   EXPECT_EQ(grid.tileRoot->AllBelow<EvilWaveMapTile>().size(), 12u);
   EXPECT_EQ(grid.GetTile(2, 0)->Status(), "1");
+}
+
+// Dialogues and recruits in every order, perhaps with a fight to end on; each step brings a token and a trend.
+TEST_F(EvilWaveTour, EveryChainEndsOnTheMapAndPaysOnce) {
+  const std::map<char, std::string_view> windows{
+      {'1', "EvilWaveSelectEvent"}, {'2', "EvilWaveRecruitEvent"}, {'5', "CombatEvents"}};
+  const auto answerWith = [&](char type, bool entering) {
+    Json block = Json::Object({{"x", -2}, {"y", 0}, {"type", 1}, {"status", type ? 2 : 3}});
+    if (type) {
+      block.set(
+          "stepInfo",
+          Json::Parse(R"({"StepPerson": "keeper", "choose": ["talk_Go on_0_0_1"], "RecruitInfo": []})"));
+      block["stepInfo"].set("StepType", std::string(1, type));
+    }
+    Json data = entering ? block : Json::Object({{"blockInfos", block}});
+    data.set("award", Json::Parse(R"({"NorMalAward": [{"AwardType": "15", "AwardValue": "1"}],
+        "SpecialAward": [{"AwardType": "14", "AwardValue": "1", "AwardNum": "1"}]})"));
+    server.SetAnswer(Op(entering ? "EnterBlock" : "BlockActions"), Json::Object({{"data", data}}).dump());
+  };
+  std::vector<std::string> chains{"1", "2", "5"};
+  for (std::size_t i = 0; chains[i].size() < 4; ++i) {
+    for (char type : {'1', '2', '5'}) {
+      if (chains[i].back() != '5') chains.push_back(chains[i] + type);
+    }
+  }
+
+  SetOut();
+  for (const std::string& chain : chains) {
+    for (bool finished : {false, true}) {
+      if (finished && chain.back() == '5') continue;
+      SCOPED_TRACE(chain + (finished ? ", to its end" : ", then the back key"));
+      const std::string steps = finished ? chain + '\0' : chain;
+      Settle();
+      std::int64_t tokens = Wave().Tokens;
+      for (std::size_t step = 0; step < steps.size(); ++step) {
+        answerWith(steps[step], step == 0);
+        Tap(step == 0 ? "tile_-2_0/m_touch" : steps[step - 1] == '1' ? "Go on" : "leave");
+        ++tokens;
+        for (const char* box : {"EvilWaveAward", "EvilWaveTrendValues"}) {
+          ExpectTop(box);
+          ASSERT_EQ(Wave().Tokens, tokens);
+          Back();
+        }
+        if (steps[step]) ExpectTop(windows.at(steps[step]));
+      }
+      if (!finished) Back();
+      ExpectTop("EvilWaveMap");
+      if (!finished) ASSERT_EQ(Wave().Tokens, tokens);  // a finished block has the map asked for anew
+    }
+  }
+}
+
+TEST_F(EvilWaveTour, AnActionIsBookedAlsoWhenTheMapHasGone) {
+  SetOut();
+  Visit("tile_-2_0", "EvilWaveSelectEvent");
+  server.SetAnswer(Op("BlockActions"),
+                   R"({"data": {"curConsume": {"UserMapCoins": 7, "UserAvailablePoint": 9},
+    "award": {"NorMalAward": [{"AwardType": "2", "AwardValue": "5"}]}}})");
+  const std::int64_t cash = UserData::Info()->Cash();
+  server.Next(sample::Fault::Late, Op("BlockActions"));
+  Tap("Meet them");
+  UISystem::BacktoRoot();
+  server.Release();
+  Settle();
+  EXPECT_EQ(UserData::Info()->Cash(), cash + 5);
+  EXPECT_EQ(Wave().Tokens, 93);
+  EXPECT_EQ(Wave().Integral, 45);
+}
+
+TEST_F(EvilWaveTour, ALogoutAtTheClearanceSendsNothing) {
+  SetOut();
+  EvilWaveAward::ShowClearanceAward(
+      Json::Parse(R"({"NorMalAward": [{"AwardType": "1", "AwardValue": "5"}]})"));
+  Read("The wave is broken!");
+  GameClient::Instance().Logout();
+  StepFor(1);
+  EXPECT_EQ(Asked(Op("Reset")), 0);
 }
 
 TEST_F(EvilWaveTour, TheTeamListsCardsOfNoRaceUnderAllOnlyAndSkipsUnknownOnes) {
@@ -286,9 +384,12 @@ TEST_F(EvilWaveTour, TheNextPlayerStartsAnew) {
   Read("Continue");
   Wave().Tokens = 5;
   Wave().MapId = "2";
-  Session::End();
+  GameClient::Instance().Logout();
   EXPECT_EQ(Wave().Tokens, 0);
   EXPECT_EQ(Wave().MapId, "");
+  Settle();
+  EnterHub();
+  Enter();
   Tap("ContinueButtonObj");
   Read("1/4");
   EXPECT_TRUE(Sent(Op("EnterSelect")).empty());

@@ -3,6 +3,7 @@
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
 #include "data/static/EquipDataBase.h"
+#include "features/palace/PalaceShop.h"
 #include "features/palace/scenes/PalaceLevel.h"
 #include "features/palace/scenes/PalaceLevelAward.h"
 #include "platform/values/Text.h"
@@ -85,6 +86,9 @@ TEST_F(PalaceTour, RelicsAreChosenEquippedAndCharged) {
   EXPECT_TRUE(slots[0]->skills.at(1)->m_labName->text->starts_with("[6fdfff]")) << "two pieces have it";
   EXPECT_EQ(*slots[0]->m_labelName->text, "[ffffff]" + EquipDataBase::Instance().GetForEquipId("1")->Name());
   EXPECT_FALSE(slots[2]->m_texPicture->object().shown());
+  Tap("Night Passage");
+  ExpectTop("SkillResonance");
+  Back();
 
   const auto coins = UserData::Info()->Coins();
   Tap("enter");
@@ -177,6 +181,11 @@ TEST_F(PalaceTour, ShopAndRanking) {
   EXPECT_EQ(UserData::Info()->Cash(), cash - 50 + 20);
   EXPECT_EQ(UserData::Info()->Coins(), coins - 500);
   Shoot("palace-shop");
+  Home().object().AllBelow<PalaceShopItem>().at(1)->OnClickedSelf();
+  ExpectTop("HolyInfo");
+  StepFor(0.5);
+  Shoot("palace-relic");
+  Back();
   Back();
   Tap("rules");
   Shoot("palace-rules");
@@ -192,6 +201,34 @@ TEST_F(PalaceTour, ShopAndRanking) {
   Shoot("palace-rank-awards");
   Tap("award");
   EXPECT_EQ(CardRuneDetailsWindow::current->shown.userCard.Level(), 15);
+}
+
+TEST_F(PalaceTour, ALostFightCostsALifeWhichOnlyCrystalsBuyBack) {
+  Enter();
+  SetOut();
+  while (Palace().LayerNow != "5") Tap("mSkipBtn");
+  GameServer::Request(
+      "card.php?do=SetCardGroup",
+      {{"Type", 1}, {"GroupId", UserData::Info()->DefaultGroup()}, {"Cards", "50025"}, {"Runes", ""}});
+  Tap("Level0/scene");
+  Tap("relicTab");
+  Read("Nothing here yet.");
+  Tap("enter");
+  ASSERT_FALSE(PlayBattle());
+  Read("4/5");
+  EXPECT_TRUE(Seen("The Warden"));
+
+  UserData::Info()->SetCash(Palace().LifePoint.Price - 1);
+  Tap("mBtnBuyHp");
+  Tap("right");
+  Read(Common::FillByKey("没有足够的游戏币"));
+  Tap("left");
+  EXPECT_EQ(Asked("palace.php?do=BuyItem"), 0);
+  UserData::Info()->SetCash(Palace().LifePoint.Price);
+  Tap("mBtnBuyHp");
+  Tap("right");
+  EXPECT_EQ(Palace().LifePoint.Now, 5);
+  EXPECT_EQ(UserData::Info()->Cash(), 0);
 }
 
 TEST_F(PalaceTour, ClosesWhenATableIsRefused) {

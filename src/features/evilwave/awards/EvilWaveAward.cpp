@@ -40,15 +40,13 @@ Credit CreditOf(AwardType type, const Json& award) {
 }  // namespace
 
 void seams::ShowEvilWaveAwards(const Json& awards) {
-  EvilWaveAward::ShowAward(awards, std::make_shared<EvilWaveAwardDataHandler>(),
-                           UILayer::Layer_MessageBox_Medium);
+  EvilWaveAward::Book(awards, EvilWaveAwardDataHandler());
+  EvilWaveAward::ShowAward(awards, UILayer::Layer_MessageBox_Medium);
 }
 
-void EvilWaveAwardItem::Init(const Json& award, IAwardDataHandler& handler) {
+void EvilWaveAwardItem::Init(const Json& award) {
   awardType = static_cast<AwardType>(award["AwardType"].integer());
   value_ = award["AwardValue"].text();
-  const Credit credit = CreditOf(awardType, award);
-  handler.HandleAward(awardType, static_cast<int>(credit.amount.integer()), credit.id);
 
   if (awardType == AwardType::EvilWave_Adventure) {
     m_reward->ClearDisplay();
@@ -62,7 +60,7 @@ void EvilWaveAwardItem::Init(const Json& award, IAwardDataHandler& handler) {
     m_labName->text = named.name;
   }
   m_NewMember = awardType == AwardType::EvilWave_Card;
-  m_lblAwardCount->text = m_NewMember ? "" : credit.amount.text();
+  m_lblAwardCount->text = m_NewMember ? "" : CreditOf(awardType, award).amount.text();
 }
 
 void EvilWaveAwardItem::OnClickRange() {
@@ -78,32 +76,41 @@ EvilWaveAward::Split EvilWaveAward::TranverseData(const Json& awards) {
   return split;
 }
 
-Task<> EvilWaveAward::ShowAward(Json awards, Handler handler, ZOrder layer) {
-  const Split split = TranverseData(awards);
-  if (!split.listed.empty()) {
+void EvilWaveAward::Book(const Json& awards, IAwardDataHandler&& handler) {
+  for (const Json& award : TranverseData(awards).listed) {
+    const auto type = static_cast<AwardType>(award["AwardType"].integer());
+    const Credit credit = CreditOf(type, award);
+    handler.HandleAward(type, static_cast<int>(credit.amount.integer()), credit.id);
+  }
+}
+
+Task<> EvilWaveAward::ShowAward(Json awards, ZOrder layer) {
+  return Show(Session::Current(), TranverseData(awards), layer);
+}
+
+Task<> EvilWaveAward::Show(const Session&, Split awards, ZOrder layer) {
+  if (!awards.listed.empty()) {
     auto box = co_await UISystem::OpenBox<EvilWaveAward>(std::string(kPath), layer);
-    box->Init(split.listed, *handler);
+    box->Init(awards.listed);
     co_await box->Result();
   }
-  co_await EvilWaveTrendValues::ShowTrendValues(split.TrendValues, layer);
+  co_await EvilWaveTrendValues::ShowTrendValues(awards.TrendValues, layer);
 }
 
 Task<> EvilWaveAward::ShowClearanceAward(Json awards) {
   const Split split = TranverseData(awards);
   if (split.listed.empty()) co_return;
   auto box = co_await UISystem::OpenBox<EvilWaveAward>(std::string(kClearancePath));
-  DefaultAwardDataHandler handler;
-  box->Init(split.listed, handler);
-  box->endsRun_ = true;
+  box->Init(split.listed);
+  box->endsRunOf_ = &Session::Current();
 }
 
-void EvilWaveAward::Init(const std::vector<Json>& awards, IAwardDataHandler& handler) {
-  FillGrid(ItemGrid, m_item, awards,
-           [&](EvilWaveAwardItem& item, const Json& award) { item.Init(award, handler); });
+void EvilWaveAward::Init(const std::vector<Json>& awards) {
+  FillGrid(ItemGrid, m_item, awards, &EvilWaveAwardItem::Init);
 }
 
 Task<> EvilWaveAward::CloseSelf() {
-  if (!endsRun_ || co_await EvilWave::EndRun(this)) Confirm();
+  if (!endsRunOf_ || co_await EvilWave::EndRun(this)) Confirm();
 }
 
 Task<> EvilWaveTrendValues::ShowTrendValues(std::vector<Json> changes, ZOrder layer) {

@@ -1,7 +1,6 @@
 #pragma once
 
-#include <memory>
-
+#include "core/Session.h"
 #include "ui/framework/UIMessageBox.h"
 #include "ui/kit/rewards/AwardHandler.h"
 #include "ui/kit/rewards/NamedAward.h"
@@ -9,7 +8,7 @@
 
 class EvilWaveAwardItem : public Component {
  public:
-  void Init(const Json& award, IAwardDataHandler& handler);  // shows it and credits it
+  void Init(const Json& award);
   void OnClickRange();
   CALLS(EvilWaveAwardItem, OnClickRange)
 
@@ -22,21 +21,21 @@ class EvilWaveAwardItem : public Component {
   std::string value_;
 };
 
-// Shows every award of the evil wave, and credits it as it is listed. An award list is an object with
-// "NorMalAward" and "SpecialAward".
+// Shows every award of the evil wave. An award list is an object with "NorMalAward" and "SpecialAward".
 class EvilWaveAward : public UIMessageBox {
  public:
   static constexpr std::string_view kPath = "GUI/EvilWave/MapEvent/EvilWaveAward";
   static constexpr std::string_view kClearancePath = "GUI/EvilWave/EvilWaveClearance";
-  using Handler = std::shared_ptr<IAwardDataHandler>;
 
   struct Split {
     std::vector<Json> listed, TrendValues;
   };
   static Split TranverseData(const Json& awards);
+  static void Book(const Json& awards,
+                   IAwardDataHandler&& handler);  // when they arrive; showing credits nothing
 
   // Ends when this box and that of the trends have been closed; at once when there is nothing to show.
-  static Task<> ShowAward(Json awards, Handler handler, ZOrder layer = Layer_MessageBox_Low);
+  static Task<> ShowAward(Json awards, ZOrder layer = Layer_MessageBox_Low);
   // For passing the last map. Closing it ends the run, and it stays until the server has done that.
   static Task<> ShowClearanceAward(Json awards);
 
@@ -48,8 +47,9 @@ class EvilWaveAward : public UIMessageBox {
   FIELD(Template, m_item);
 
  private:
-  void Init(const std::vector<Json>& awards, IAwardDataHandler& handler);
-  bool endsRun_ = false;
+  static Task<> Show(const Session& owner, Split awards, ZOrder layer);
+  void Init(const std::vector<Json>& awards);
+  Ref<Session> endsRunOf_;  // a logout closes the box and ends no run
 };
 
 // Which of the run's trends have risen or fallen.

@@ -3,6 +3,7 @@
 #include "features/seasons/Offers.h"
 #include "net/Ask.h"
 #include "platform/values/Text.h"
+#include "ui/kit/common/Common.h"
 #include "ui/kit/common/ImgLoader.h"
 #include "ui/kit/lists/FillGrid.h"
 
@@ -24,6 +25,7 @@ void RewardDetails::Init(const Json& tier, int day) {
   object().Show();
   object().GetAbove<UIWindow>()->closesPanel = {this, &RewardDetails::CloseSelf};
   ImgLoader::Show(m_texDay, fmt::format("UIAtlas/EvilWave/tianshu_{}", day));
+  m_labDay->text = Common::FillByKey("evilwave.day", {std::to_string(day)});
   FillGrid(m_gridAwards, m_cell, tier["DaysAwardInfo"], &SeasonRewardsType::Init);
 }
 

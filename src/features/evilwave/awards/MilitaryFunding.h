@@ -11,6 +11,7 @@ class RewardDetails : public Component {
   void CloseSelf();
   CALLS(RewardDetails, CloseSelf)
   FIELD(Texture, m_texDay);
+  FIELD(Label, m_labDay);
   FIELD(Grid, m_gridAwards);
   FIELD(Template, m_cell);
 };

@@ -138,8 +138,10 @@ Task<> EvilWaveCombatEvents::OnClickFight() {
   const bool goesOn = Text::Lower(result["extraEvIlAcation"].text()) == "true";
   if (!goesOn) EvilWaveMap::Instance->SetUpdate(false);
   EvilWaveMap::Return();
+  if (!goesOn) co_return;
   const auto& block = evilwave::Centre().CurrentSectionData;
-  if (goesOn) EvilWaveMap::Instance->ClickSection(block.X, block.Y);
+  EvilWaveMap::Instance->SetUpdate(false);  // cards have tired, also if the next step is left undone
+  EvilWaveMap::Instance->ClickSection(block.X, block.Y);
 }
 
 void EvilWaveCombatEvents::OnClickClose() {

@@ -106,11 +106,10 @@ Task<> EvilWaveRecruitEvent::OnClickRefresh() {
   if (answer) Init(answer.Data());
 }
 
-Task<> EvilWaveRecruitEvent::OnClickLeave() {
+void EvilWaveRecruitEvent::OnClickLeave() {
   Form form = evilwave::StepForm();
   form.Add("ChooseId", 0);
-  const auto answer = co_await Ask(this, "evilWave.php?do=BlockActions", form);
-  if (answer) EvilWaveMap::Instance->DoActionOperation(answer);
+  EvilWaveMap::Instance->DoActionOperation(form);
 }
 
 void EvilWaveRecruitEvent::CloseWindow() {

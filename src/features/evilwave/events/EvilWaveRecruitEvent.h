@@ -33,7 +33,7 @@ class EvilWaveRecruitEvent : public UIWindow {
   void OnLoad(Navigation& navigation) override {}
   void OnEscape() override { CloseWindow(); }
   Task<> OnClickRefresh();
-  Task<> OnClickLeave();
+  void OnClickLeave();
   void CloseWindow();
   CALLS(EvilWaveRecruitEvent, OnClickRefresh, OnClickLeave, CloseWindow)
 

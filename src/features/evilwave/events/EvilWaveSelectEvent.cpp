@@ -4,7 +4,7 @@
 #include "data/player/UserInfo.h"
 #include "features/evilwave/EvilWaveDataCenter.h"
 #include "features/evilwave/map/EvilWaveMap.h"
-#include "net/Ask.h"
+#include "net/Loading.h"
 #include "platform/values/Text.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/common/ImgLoader.h"
@@ -61,14 +61,13 @@ void EvilWaveSelectEvent::ShowChoices(const Json& step) {
            });
 }
 
-Task<> EvilWaveSelectEvent::Choose(std::int64_t key, std::string nextStep) {
-  if (UISystem::inLoading()) co_return;
+void EvilWaveSelectEvent::Choose(std::int64_t key, std::string_view nextStep) {
+  if (UISystem::inLoading()) return;
   Form form = evilwave::StepForm(m_SectionData);
   form.Add("ChooseId", key);
   currentEventHandle = Handle::GetEventHandle(nextStep);
-  if (currentEventHandle) co_return currentEventHandle->DoHandle(*this, form, m_SectionData);
-  const auto answer = co_await Ask(this, "evilWave.php?do=BlockActions", form);
-  if (answer) EvilWaveMap::Instance->DoActionOperation(answer);
+  if (currentEventHandle) return currentEventHandle->DoHandle(*this, form, m_SectionData);
+  EvilWaveMap::Instance->DoActionOperation(form);
 }
 
 void EvilWaveSelectEvent::OnClickClose() {

@@ -28,7 +28,7 @@ class EvilWaveSelectEvent : public UIWindow {
   static constexpr std::string_view kPath = "GUI/EvilWave/MapEvent/EvilWaveSelectEvent";
   void Init(const Json& block);
   void ReInitButton();  // from the current block, whose prices have changed
-  Task<> Choose(std::int64_t key, std::string nextStep);
+  void Choose(std::int64_t key, std::string_view nextStep);
 
   void OnLoad(Navigation& navigation) override {}
   void OnEscape() override { OnClickClose(); }

@@ -1,7 +1,6 @@
 #include "features/evilwave/events/Handles.h"
 
 #include "features/evilwave/EvilWaveDataCenter.h"
-#include "features/evilwave/awards/EvilWaveAward.h"
 #include "features/evilwave/events/EvilWaveSelectEvent.h"
 #include "features/evilwave/events/EvilWaveSkillMeditate.h"
 #include "features/evilwave/map/EvilWaveMap.h"
@@ -93,19 +92,7 @@ class EvilWaveRevertEventHandle : public EvilWaveEventHandleBase {
 };
 
 class EvilWaveNextMapEventHandle : public EvilWaveEventHandleBase {
-  void Begin() override { Travel(); }
-
-  Task<> Travel() {
-    const auto answer = co_await Ask(m_sendlayer, "evilWave.php?do=BlockActions", m_choice);
-    if (!answer) co_return;
-    const Json map = answer.Data();
-    if (answer.Body["AllMapsPassed"].text() == "1")
-      co_return co_await EvilWaveAward::ShowClearanceAward(map["award"]);
-    // The new map's counters hold the tokens and points already.
-    co_await EvilWaveAward::ShowAward(map["award"], std::make_shared<DefaultAwardDataHandler>());
-    EvilWaveMap::Instance->SetUpdate(true, map);
-    EvilWaveMap::Return();
-  }
+  void Begin() override { EvilWaveMap::Instance->GoToNextMap(m_choice); }
 };
 
 }  // namespace

@@ -29,6 +29,26 @@ static void ShowStep(const Json& block) {
   if (Window* window = UISystem::FindWindow<Window>()) window->Init(block);
 }
 
+static bool PassesLastMap(const GameServer::Response& action) {
+  return action.Body["AllMapsPassed"].text() == "1";
+}
+
+// The tokens and points of a map that is passed are in the counters of the next.
+static void BookPassing(const GameServer::Response& action) {
+  EvilWaveAward::Book(action.Data()["award"], DefaultAwardDataHandler());
+}
+
+static void BookAction(const GameServer::Response& action) {
+  if (PassesLastMap(action)) return BookPassing(action);
+  const Json data = action.Data(), spent = data["curConsume"];
+  Centre().CurrentSectionData.InitFromJsonData(data["blockInfos"]);
+  if (spent.has("UserMapCoins"))
+    Run().Tokens -= spent["UserMapCoins"].integer();
+  else
+    Run().Integral -= spent["UserAvailablePoint"].integer();
+  EvilWaveAward::Book(data["award"], EvilWaveAwardDataHandler());
+}
+
 void EvilWaveMap::Return() {
   UISystem::BackwardTo(kPath);
 }
@@ -79,8 +99,9 @@ void EvilWaveMap::OnMapDataChanged() {
 }
 
 Task<> EvilWaveMap::ClickSection(int x, int y) {
-  const auto answer = co_await Ask(this, "evilWave.php?do=EnterBlock",
-                                   {{"MapId", Run().MapId}, {"CoordinateX", x}, {"CoordinateY", y}});
+  const auto answer = co_await Ask(
+      this, "evilWave.php?do=EnterBlock", {{"MapId", Run().MapId}, {"CoordinateX", x}, {"CoordinateY", y}},
+      [](const auto& entered) { EvilWaveAward::Book(entered.Data()["award"], EvilWaveAwardDataHandler()); });
   if (!answer) co_return;
   const Json block = answer.Data();
   Centre().CurrentSectionData.InitFromJsonData(block);
@@ -89,19 +110,26 @@ Task<> EvilWaveMap::ClickSection(int x, int y) {
   GoOn(block["award"], evilwave::AfterEntering(block), block);
 }
 
-Task<> EvilWaveMap::DoActionOperation(GameServer::Response answer) {
-  const Json data = answer.Data(), block = data["blockInfos"], spent = data["curConsume"];
-  if (answer.Body["AllMapsPassed"].text() == "1") return EvilWaveAward::ShowClearanceAward(data["award"]);
-  Centre().CurrentSectionData.InitFromJsonData(block);
-  if (spent.has("UserMapCoins"))
-    Run().Tokens -= spent["UserMapCoins"].integer();
-  else
-    Run().Integral -= spent["UserAvailablePoint"].integer();
-  return GoOn(data["award"], evilwave::AfterAction(block), block);
+Task<> EvilWaveMap::DoActionOperation(Form choice) {
+  const auto answer = co_await Ask(this, "evilWave.php?do=BlockActions", choice, BookAction);
+  if (!answer) co_return;
+  const Json awards = answer.Data()["award"], block = answer.Data()["blockInfos"];
+  PassesLastMap(answer) ? EvilWaveAward::ShowClearanceAward(awards)
+                        : GoOn(awards, evilwave::AfterAction(block), block);
+}
+
+Task<> EvilWaveMap::GoToNextMap(Form choice) {
+  const auto answer = co_await Ask(this, "evilWave.php?do=BlockActions", choice, BookPassing);
+  if (!answer) co_return;
+  const Json map = answer.Data();
+  if (PassesLastMap(answer)) co_return co_await EvilWaveAward::ShowClearanceAward(map["award"]);
+  co_await EvilWaveAward::ShowAward(map["award"]);
+  SetUpdate(true, map);
+  Return();
 }
 
 Task<> EvilWaveMap::GoOn(Json awards, Next next, Json block) {
-  co_await EvilWaveAward::ShowAward(awards, std::make_shared<EvilWaveAwardDataHandler>());
+  co_await EvilWaveAward::ShowAward(awards);
   if (next == Next::Dialogue) ShowStep<EvilWaveSelectEvent>(block);
   if (next == Next::Recruit) ShowStep<EvilWaveRecruitEvent>(block);
   if (next == Next::Combat) ShowStep<EvilWaveCombatEvents>(block);

@@ -2,12 +2,12 @@
 
 #include "features/evilwave/map/EvilWaveTileManager.h"
 #include "features/evilwave/map/Steps.h"
-#include "net/GameServer.h"
+#include "net/Form.h"
 #include "ui/framework/UIWindow.h"
 #include "ui/kit/widgets/Mark.h"
 
 // A run under way: the map's tiles and the counters. The windows of a block's steps open above it, and hand
-// it what the server answers to their choices.
+// it their choices.
 class EvilWaveMap : public UIWindow {
  public:
   static constexpr std::string_view kPath = "GUI/EvilWave/EvilWaveMap";
@@ -16,12 +16,13 @@ class EvilWaveMap : public UIWindow {
 
   void OnLoad(Navigation& navigation) override;
   void OnRefresh(Navigation& navigation) override;
-  void OnEscape() override { OnClickClose(); }
+  void OnEscape() override { EndDayTips ? OnClickEndDayTips() : OnClickClose(); }
 
   // When it is on top again, it shows this map, or else asks for its own.
   void SetUpdate(bool resetCenter, Json map = {});
   Task<> ClickSection(int x, int y);
-  Task<> DoActionOperation(GameServer::Response answer);
+  Task<> DoActionOperation(Form choice);  // and on to the next step, or back here
+  Task<> GoToNextMap(Form choice);
 
   void OnMapDataChanged();
   Task<> OnClickEndToday();

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "features/palace/Offers.h"
 #include "ui/framework/UIWindow.h"
 #include "ui/kit/lists/ListCycle.h"
 
@@ -19,15 +20,11 @@ class EvilWaveRank : public UIWindow {
   Task<> Fill(std::string startRank);
 };
 
-class EvilRankAwards : public UIWindow {
+class EvilRankAwards : public PalaceRankAwards {
  public:
   static constexpr std::string_view kPath = "GUI/EvilWave/Rank/RankAwards";
-  void OnLoad(Navigation& navigation) override;
-  void OnClickClose() { OnEscape(); }
-  CALLS(EvilRankAwards, OnClickClose)
-  FIELD(ListCycle, m_Cycle);
-  FIELD(Label, m_labelRank);
+  CALLS(EvilRankAwards)
 
  private:
-  Task<> Fill();
+  std::string operation() const override { return "evilWave.php?do=RankAward"; }
 };

@@ -98,6 +98,7 @@ Task<> SelectCards::Fill() {
 
 void SelectCards::List() {
   const std::size_t lines = (list_.shown.size() + CardLine::CARD_COUNT - 1) / CardLine::CARD_COUNT;
+  m_noCards = lines == 0;
   rows().Init(static_cast<int>(lines), [this](CardLine& line, int row) {
     line.Init(list_, static_cast<std::size_t>(row), purpose_.type);
   });

@@ -60,7 +60,7 @@ class SelectCards : public UIMessageBox {
   FIELD(ListCycle, m_large, m_small);
   FIELD(Label, m_labTitle, m_labCount, m_labChosen, m_labCost, m_labProps);
   FIELD(Button, m_btnRace, m_btnStar, m_btnOrder, m_btnConfirm);
-  MARK(m_viewing, m_choosing, m_cost, m_mindful, m_tick);
+  MARK(m_viewing, m_choosing, m_cost, m_mindful, m_tick, m_noCards);
 
  private:
   void Init();
