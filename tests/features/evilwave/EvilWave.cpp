@@ -246,6 +246,22 @@ TEST_F(EvilWaveTour, TicketsBoostsStoreAndRanks) {
   EXPECT_FALSE(Seen("pick"));
 }
 
+TEST_F(EvilWaveTour, TicketsForPropsUntilTheyRunShort) {
+  server.SetAnswer(Op("EnterGame"), R"({"data": {"UserStatus": "1", "UserTicket": "0", "PropNum": "7",
+    "TicketInfo": {"Type": "2", "Cash": "7", "buyCounts": "0"}}})");
+  server.SetAnswer(Op("BuyTicket"), R"({"data": {"Type": "2", "Cash": "1", "buyCounts": "1"}})");
+  Enter();
+  const std::int64_t cash = UserData::Info()->Cash();
+  for (int press = 0; press < 2; ++press) Tap("buyTicket"), Tap("sure");
+  ExpectTop("PropConsumeBoxPrefab");
+  EXPECT_EQ(Asked(Op("BuyTicket")), 1);
+  EXPECT_EQ(Wave().PropNum, 0);
+  EXPECT_EQ(UserData::Info()->Cash(), cash);
+  Back();
+  Tap("Rules");
+  ExpectTop("CommonRole");
+}
+
 TEST_F(EvilWaveTour, FailuresAndOddMapsLeaveAWayOn) {
   SetOut();
   Tap("members");
