@@ -64,6 +64,7 @@ std::span<const GMTool::SideDoor> GMTool::SideDoors() {
       {"All rooms", [] { UISystem::CreateWindow(StrengthenMainInterface::kPath); }},
       {"Capsules", [] { UISystem::CreateWindow(CapsuleToy::kPath); }},
       {"Invitation", [] { OpenWindow<FriendInviteInterface>(); }},
+      {"Short settings", [] { UISystem::CreateWindow("GUI/Menu_Set/Menu_Set"); }},
       {"Friend details", [] { ShowFirstFriend(); }},
   };
   return kDoors;

@@ -33,6 +33,7 @@ void MainInterface::OnLoad(Navigation& navigation) {
   activityPanel->object().Hide();
   UserAntindulgence::UserOnLineEvent.push_back({this, &MainInterface::SetUserOnLine});
   OnMainBG();
+  m_btnAnim->ChangeRotateDirection();
   StartServices();
 }
 
@@ -99,6 +100,7 @@ void MainInterface::OnRefresh(Navigation&) {
     After(
         0.5, [] { tutorial::GuideToDecks(); }, "GuideToDecks");
   OnNewbieTask();
+  if (m_objSeason->redPointVisible) SeasonRewardNoReceive();  // they may have been claimed
   m_btnAnim->ChangeRotateDirection();
   GuideSystem::InitGuideData();
   object().Call("OnUpdateUserInfo");

@@ -68,7 +68,7 @@ Task<> MainInterface::requestPPNickName() {
 Task<> MainInterface::SeasonRewardNoReceive() {
   const auto answer = co_await GameServer::Request("seasonmapstage.php?do=PointAward");
   if (!answer) co_return;
-  NoReceive = answer.Data()["NoReceive"].text();
+  NoReceive = answer["NoReceive"].text();
   m_objSeason->redPointVisible = NoReceive == "True";
 }
 

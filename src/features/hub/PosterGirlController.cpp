@@ -1,6 +1,7 @@
 #include "features/hub/PosterGirlController.h"
 
 #include "core/ResourceSystem.h"
+#include "core/Session.h"
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
 #include "features/hub/MainInterface.h"
@@ -26,6 +27,8 @@ std::string ChoiceKey() {
 double Idle() {
   return Random::Real(90, 120);
 }
+
+const AtSignOut kForget([] { PosterGirlController::PostGirlInfo.clear(); });
 
 }  // namespace
 

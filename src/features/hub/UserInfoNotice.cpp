@@ -23,17 +23,19 @@ struct Switch {
   const char* countdown = nullptr;
   bool MainInterface::*open = nullptr;
 };
-constexpr Switch kSwitches[] = {
+constexpr Switch kLasting[] = {
     {"BossTowerOpen", Activity::DevilTrials, {}, &MainInterface::OpenMoShenShiLian},
     {"NewBossOpen", Activity::NewDevilTrials, {}, &MainInterface::OpenMoShenSiNue},
     {"PalaceIsOpen", Activity::InfinitePalace},
     {"AwarkingCard", Activity::CardAwakening},
     {"EvilWaveIsOpen", Activity::EvilWave},
     {"SecretLandOpen", Activity::SecretLand, {}, &MainInterface::OpenMiJingTanSuo},
+};
+constexpr Switch kRunningOut[] = {
     {"CrossServerBattle", Activity::KuaFuZhan, "CrossServerBattleCountDown"},
     {"PveOpen", Activity::StarExpedition, "PveOpenCountDown", &MainInterface::OpenXingChenYuanZheng},
-    {"PveSeasonOpen", Activity::SeasonExpedition, "PveSeasonOpen", &MainInterface::OpenSaijiYuanZheng},
-    {"SeaonArenaIsOpen", Activity::SeasonRank, "SeaonArenaIsOpen"},
+    {"PveSeasonOpen", Activity::SeasonExpedition, {}, &MainInterface::OpenSaijiYuanZheng},
+    {"SeaonArenaIsOpen", Activity::SeasonRank},
 };
 
 bool IsOn(const Json& value) {
@@ -82,11 +84,15 @@ void UserInfoNotice::ShowEvents(const UserInfo& player) {
   MainInterface& hub = *MainInterface::Instace;
   ActivitiesEntrance& panel = *m_activityPanel;
   const Json all = player.OriginalData(), open = all["actStatus"], journey = all["JourneyActStatus"];
-  for (const Switch& it : kSwitches) {
-    if (!open && !it.countdown) continue;
+  for (const Switch& it : kLasting) {
+    if (!open) break;
+    panel.setBtn(it.activity, IsOn(open[it.key]));
+    if (it.open) hub.*it.open = IsOn(open[it.key]);
+  }
+  for (const Switch& it : kRunningOut) {
     const bool on = IsOn(open[it.key]);
     panel.setBtn(it.activity, on, it.countdown ? static_cast<int>(open[it.countdown].integer()) : 0);
-    if (it.open && (open[it.key] || !it.countdown)) hub.*it.open = on;  // an expedition stays as it was
+    if (it.open && open[it.key]) hub.*it.open = on;  // an expedition's place stays as it was
   }
   hub.OpenRanShaoZhengTu = journey["isOpen"].flag();
   panel.setBtn(Activity::RanShaoZhengcheng, hub.OpenRanShaoZhengTu,

@@ -1,5 +1,7 @@
 #include "features/profile/ChangeNickNameInterface.h"
 
+#include <algorithm>
+
 #include "core/LanguageSystem.h"
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
@@ -8,6 +10,7 @@
 #include "platform/values/Text.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
+#include "ui/kit/text/Verbatim.h"
 
 Task<> ChangeNickNameInterface::Init() {
   m_labelNickName->text = UserData::Info()->NickName();
@@ -18,8 +21,9 @@ Task<> ChangeNickNameInterface::Init() {
     co_return;
   }
   const Json data = answer.Data();
-  m_strGem = data["Cash"].integer();
-  Attempts = data["MaxTryTimes"].integer() - data["TryChangeByDay"].integer();
+  const auto count = [&](const char* key) { return std::max<std::int64_t>(data[key].integer(), 0); };
+  m_strGem = count("Cash");
+  Attempts = count("MaxTryTimes") - count("TryChangeByDay");
   const bool can = data["ChangeSuccessByDay"].text() == "0" && data["TryChangeByDay"].text() != "3";
   m_strLabelHint0->Format({std::to_string(m_strGem)});
   m_strLabelHint1->Format({can ? data["MaxSuccessTimes"].text() : "0"});
@@ -34,16 +38,18 @@ Task<> ChangeNickNameInterface::OnClickSure() {
     co_await Rename(name);
   } else {
     GameServer::Request("user.php?do=TryChangeNick");
-    AlphaBox::Tell("ChangeNickNameInterface_ModifyNicknameTips2", {std::to_string(Attempts - 1)});
+    AlphaBox::Tell("ChangeNickNameInterface_ModifyNicknameTips2",
+                   {std::to_string(Attempts > 0 ? Attempts - 1 : 0)});
   }
   object().Destroy();
 }
 
 Task<> ChangeNickNameInterface::Rename(std::string name) {
-  if (!co_await AgreeCancelBox::Ask("sureChangeNickName", {name, std::to_string(m_strGem)})) co_return;
+  if (!co_await AgreeCancelBox::Ask("sureChangeNickName", {Verbatim(name), std::to_string(m_strGem)}))
+    co_return;
   co_await Ask(this, "user.php?do=ChangeNick", {{"NickName", name}}, [name, price = m_strGem] {
     UserInfo& player = *UserData::Info();
-    player.SetCash(player.Cash() - price);
+    player.Gain("Cash", -price);
     player.SetNickName(name);
   });
 }

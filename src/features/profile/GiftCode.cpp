@@ -1,5 +1,7 @@
 #include "features/profile/GiftCode.h"
 
+#include <algorithm>
+
 #include "account/UserPassportData.h"
 #include "account/profile/GiftCodeInputBox.h"
 #include "core/GameClient.h"
@@ -12,6 +14,8 @@
 #include "ui/kit/rewards/BonusShow.h"
 
 namespace {
+
+constexpr std::int64_t kMostBoxes = 99;  // for copies of one card
 
 const char* Refusal(std::int64_t errorcode) {
   switch (errorcode) {
@@ -36,7 +40,7 @@ const char* Refusal(std::int64_t errorcode) {
 void TakeRewards(const GameServer::Response& answer) {
   if (answer["errorcode"].integer() != 0) return;
   for (const Json& card : answer["Cards"]) {
-    for (std::int64_t left = card["Amount"].integer(); left > 0; --left)
+    for (std::int64_t left = std::min(card["Amount"].integer(), kMostBoxes); left > 0; --left)
       BonusShow::AddBonus("Card_" + card["CardId"].text());
   }
   for (const Json& item : answer["Prop"])
@@ -46,8 +50,7 @@ void TakeRewards(const GameServer::Response& answer) {
   for (const Json& rune : answer["Runes"])
     BonusShow::AddBonus(fmt::format("Rune_{}_{}", rune["RuneId"].text(), rune["Amount"].text()));
   TakeCurrencies(answer, {"Cash", "InoriStone", "DragonGlass", "Coins", "Ticket"});
-  UserInfo& player = *UserData::Info();
-  player.SetEnergy(player.Energy() + static_cast<int>(answer["Energy"].integer()));
+  UserData::Info()->Gain("Energy", answer["Energy"].integer());
   BonusShow::Show();
 }
 

@@ -27,7 +27,7 @@ void NewMenuSetInterface::OnClickUpdateRecords() {
 
 // All that this device has fetched and remembered goes, but for orders that are paid for, and who the device
 // is: guests are known by nothing else.
-Task<> NewMenuSetInterface::OnClickClearCache() {
+Task<> NewMenuSetInterface::ClearCache(const UIWindow&) {
   if (!co_await AgreeCancelBox::Ask("Menu_confrim_cache")) co_return;
   PackageCache::Clear();
   Preferences::DeleteAll(store::kOrderKeyPrefix);

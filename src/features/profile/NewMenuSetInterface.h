@@ -15,7 +15,8 @@ class NewMenuSetInterface : public UIWindow {
   void OnCloseTap();
   void OnClickHelp();
   void OnClickUpdateRecords();
-  Task<> OnClickClearCache();
+  void OnClickClearCache() { ClearCache(*this); }
+  static Task<> ClearCache(const UIWindow& asker);  // asks first, and signs the player out
   void OnOpenAgreement() { m_pobjAgreementView->Init(std::string(AgreementMessagebox::kUserAgreement)); }
   void OnPrivacyClause() { m_pobjAgreementView->Init(std::string(AgreementMessagebox::kPrivacyClause)); }
   CALLS(NewMenuSetInterface, OnCloseTap, OnClickHelp, OnClickUpdateRecords, OnClickClearCache,

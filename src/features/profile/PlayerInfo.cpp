@@ -45,7 +45,8 @@ struct Since {
   std::int64_t count = 0;
 };
 Since TimeSince(const Clock::Date& login, const Clock::Date& now) {
-  if (now.year > login.year || now.month > login.month) return {"ui_LastloginDate_MoreThan1Month"};
+  const int months = (now.year - login.year) * 12 + now.month - login.month - (now.day < login.day);
+  if (months >= 1) return {"ui_LastloginDate_MoreThan1Month"};
   const std::int64_t minutes = std::abs(Clock::FromUtc(now) - Clock::FromUtc(login)) / 60000;
   if (minutes >= 24 * 60) return {"ui_LastloginDate_Date", minutes / (24 * 60)};
   if (minutes >= 60) return {"ui_LastloginDate_Hour", minutes / 60};

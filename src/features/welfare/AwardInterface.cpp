@@ -1,7 +1,5 @@
 #include "features/welfare/AwardInterface.h"
 
-#include <array>
-
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
 #include "data/static/PropDataBase.h"
@@ -48,17 +46,21 @@ Task<> AwardInterface::OnClickReceive() {
   ShowBox();
 }
 
-// The player has them at once, and not only with the next profile.
+// The player has the common currencies at once. Whatever else the profile counts is asked for.
 void AwardInterface::BookTotals(const Json& rows) {
   if (!UserData::Info()) return;
   UserInfo& player = *UserData::Info();
+  std::size_t booked = 0;
   for (const Json& row : rows) {
     for (auto [type, currency] :
          {std::pair{"1", "Coins"}, {"2", "Cash"}, {"3", "Ticket"}, {"88", "InoriStone"}}) {
-      if (row["AwardType"].text() == type) player.Gain(currency, row["AwardValue"].integer());
+      if (row["AwardType"].text() != type) continue;
+      player.Gain(currency, row["AwardValue"].integer());
+      ++booked;
     }
   }
   player.SetSalaryCount(0);
+  if (booked < rows.size()) UserData::RequestUserInfo();
 }
 
 static Json Award(const char* type, const Json& value, const Json& amount = {}) {

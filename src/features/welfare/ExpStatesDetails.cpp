@@ -1,6 +1,7 @@
 #include "features/welfare/ExpStatesDetails.h"
 
 #include "net/GameServer.h"
+#include "platform/values/Numbers.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/common/ImgLoader.h"
 
@@ -12,7 +13,7 @@ Task<> ExpStatesDetails::Init() {
   if (!answer) co_return;
   const Json entries = answer.Data();
   std::int64_t sum = 0;
-  for (const Json& entry : entries) sum += entry["Value"].integer();
+  for (const Json& entry : entries) sum = SaturatedSum(sum, entry["Value"].integer());
   for (std::size_t i = 0; i < std::min(entries.size(), m_pobjPropItem.size()); ++i) {
     m_pobjPropItem[i]->object().Show();
     m_pobjPropItem[i]->Init(entries[i]);
@@ -29,8 +30,9 @@ void ExpState::Init(const Json& entry) {
   m_labName->text = entry["Title"].text();
   Times(static_cast<int>(entry["LeftTime"].integer()));
   const bool isItem = entry["Type"].text() == "1";
-  ImgLoader::Show(m_texIcon,
-                  isItem ? fmt::format("Imgs/props/ICON10000{}", entry["Value"].integer() - 1) : "");
+  ImgLoader::Show(
+      m_texIcon,
+      isItem ? fmt::format("Imgs/props/ICON10000{}", SaturatedSum(entry["Value"].integer(), -1)) : "");
 }
 
 void ExpState::Times(int seconds) {

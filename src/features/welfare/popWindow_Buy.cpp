@@ -1,5 +1,6 @@
 #include "features/welfare/popWindow_Buy.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "data/player/UserData.h"
@@ -26,9 +27,9 @@ Task<> popWindow_Buy::PopBuyEnergy(Callback<int> bought) {
 
   const auto book = [](const GameServer::Response& answer) {
     UserInfo& player = *UserData::Info();
-    player.SetCash(player.Cash() - answer["Cash"].integer());
+    player.Gain("Cash", -std::max<std::int64_t>(answer["Cash"].integer(), 0));
     player.SetEnergyBuyCount(static_cast<int>(answer["EnergyBuyCount"].integer()));
-    player.SetEnergy(player.Energy() + kEnergy);
+    player.Gain("Energy", kEnergy);
     UserData::RequestUserInfo();
   };
   if (co_await Ask(nullptr, "user.php?do=EditEnergy", {}, book)) bought(1);

@@ -66,12 +66,13 @@ class HubTest : public NetTest {
     StepFor(0.1);
     return *MainInterface::Instace;
   }
-  static bool Shows(Activity activity) {
+  static ActivityButton* ButtonOf(Activity activity) {
     for (const Ref<ActivityButton>& button : MainInterface::Instace->activityPanel->activityBtns) {
-      if (button->activity == activity) return button->object().shown();
+      if (button->activity == activity) return button.get();
     }
-    return false;
+    return nullptr;
   }
+  static bool Shows(Activity activity) { return ButtonOf(activity) && ButtonOf(activity)->object().shown(); }
 };
 
 TEST_F(HubTest, StartsAllServicesWhateverBecomesOfEach) {
@@ -117,11 +118,11 @@ TEST_F(HubTest, AnOddKeyOfTheProfileCostsNoOtherEntrance) {
   EXPECT_TRUE(hub.m_pobjRechargeGiftOpen->shown());
   EXPECT_FALSE(hub.m_pobjGrowthFundOpen->shown() || Shows(Activity::GrowthFund));
   EXPECT_FALSE(Shows(Activity::DevilTrials) || Shows(Activity::RanShaoZhengcheng));
-  for (Activity open :
-       {Activity::NewDevilTrials, Activity::StarExpedition, Activity::ShouRenShangDian, Activity::Devil,
-        Activity::ExchangeStore, Activity::KuaFuZhan, Activity::ManHuangZhengBa}) {
+  for (Activity open : {Activity::NewDevilTrials, Activity::StarExpedition, Activity::ShouRenShangDian,
+                        Activity::Devil, Activity::ExchangeStore}) {
     EXPECT_TRUE(Shows(open)) << static_cast<int>(open);
   }
+  EXPECT_FALSE(Shows(Activity::KuaFuZhan) || Shows(Activity::ManHuangZhengBa)) << "they have no window";
   EXPECT_TRUE(hub.OpenMoShenSiNue && hub.OpenXingChenYuanZheng && !hub.OpenMoShenShiLian);
 
   UserData::Info()->SetFriendApplyNum(1);
@@ -176,9 +177,22 @@ TEST_F(HubTest, EachReturnTurnsToTheTutorial) {
   }
 }
 
-TEST_F(HubTest, EventsTellHowLongTheyLast) {
+TEST_F(HubTest, TheSeasonsMarkGoesWhenItsRewardsAreClaimed) {
+  server.SetAnswer("seasonmapstage.php?do=PointAward", R"({"NoReceive": "True"})");
   MainInterface& hub = Open();
-  ActivityButton& journey = *hub.activityPanel->activityBtns[7];
+  ASSERT_TRUE(StepUntil([&] { return hub.isAtop && hub.m_objSeason->redPointVisible; }));
+  UISystem::CreateWindow("GUI/Gallery/CardShelf");
+  StepFor(1);
+  server.SetAnswer("seasonmapstage.php?do=PointAward", R"({"data": {"NoReceive": "False"}})");
+  UISystem::Backward(UISystem::TopWindow());
+  EXPECT_TRUE(StepUntil([&] { return !hub.m_objSeason->redPointVisible; }));
+}
+
+TEST_F(HubTest, EventsTellHowLongTheyLast) {
+  MainInterface& hub = Open(Json::Parse(R"({"actStatus": {"SeaonArenaIsOpen": "1", "PveSeasonOpen": "1"}})"));
+  for (Activity endless : {Activity::SeasonRank, Activity::SeasonExpedition})
+    EXPECT_TRUE(Shows(endless) && !ButtonOf(endless)->object().Descendant("time")->shown());
+  ActivityButton& journey = *ButtonOf(Activity::RanShaoZhengcheng);
   const auto text = [&](int seconds) {
     hub.activityPanel->setBtn(Activity::RanShaoZhengcheng, true, seconds);
     StepFor(0.1);

@@ -6,6 +6,9 @@
 #include "core/LanguageSystem.h"
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
+#include "data/player/UserSettings.h"
+#include "features/hub/Offers.h"
+#include "features/profile/Menu_SetInterface.h"
 #include "features/profile/Offers.h"
 #include "net/GameServer.h"
 #include "platform/files/Preferences.h"
@@ -53,6 +56,9 @@ TEST_F(ProfileTour, Settings) {
     Input::Key("Escape");
     Settle();
   }
+  Tap("help");
+  ExpectTop("Menu_Help");
+  Back();
   Tap("Privacy");
   Settle();
   Shoot("settings-privacy");
@@ -73,6 +79,39 @@ TEST_F(ProfileTour, Settings) {
   EXPECT_TRUE(UserPassportData::getPassportArray().empty());
   EXPECT_FALSE(Preferences::Has("ShopData_All"));
   EXPECT_EQ(Preferences::Text("iap_order_77"), "paid");
+}
+
+TEST_F(ProfileTour, ShortSettings) {
+  EnterHub();
+  AudioSystem::SetBGMVolume(0.3f);
+  auto& window = *UISystem::CreateWindow<Menu_SetInterface>(Menu_SetInterface::kPath);
+  Settle();
+  Shoot("settings-short");
+  EXPECT_FALSE(Seen("m_pobjBGBind")) << "this build has no Facebook";
+  for (const float volume : {0.f, 1.f}) {
+    Tap("m_pobjBGMOn");
+    EXPECT_EQ(AudioSystem::BGMVolume(), volume);
+  }
+  const bool automatic = UserSettings::AutoBattle();
+  Tap("m_pobjAutoBattleOn");
+  EXPECT_NE(UserSettings::AutoBattle(), automatic);
+
+  Tap("Companion");
+  Drag({0, 0}, {0, 70}, 1);
+  StepFor(1);
+  Tap(PosterGirlController::PostGirlInfo[1].Name);
+  Settle();
+  EXPECT_EQ(PosterGirlController::DefaultID(), PosterGirlController::PostGirlInfo[1].ID);
+  Tap("Picture");
+  Read("stands for you");
+  Back();
+  Tap("Name");
+  Read("A new name");
+  Back();
+  EXPECT_TRUE(window.isAtop && !Seen("A new name"));
+  Tap("clearCache");
+  Tap("sure");
+  Read("Touch to set sail");
 }
 
 // A player changes all that others see of him.
@@ -114,6 +153,11 @@ TEST_F(ProfileTour, MyProfile) {
   Read("Lv.32 Ada of the Lamps");
   Settle();
   EXPECT_EQ(UserData::Info()->Cash(), 660);
+
+  Tap("achievements");
+  ExpectTop("Menu_Achievement");
+  Back();
+  Settle();
 
   Tap("Gift code");
   Read("Enter your gift code");

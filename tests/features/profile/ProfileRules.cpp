@@ -9,6 +9,7 @@
 #include "data/player/UserInfo.h"
 #include "features/profile/ChangeNickNameInterface.h"
 #include "features/profile/DisplayCardsSet.h"
+#include "features/profile/HeadersInterface.h"
 #include "features/profile/MenuSystemSetting.h"
 #include "features/profile/NewMenuSetInterface.h"
 #include "features/profile/Offers.h"
@@ -59,10 +60,12 @@ TEST_F(ProfileTest, TellsHowFarAPlayerHasComeAndWhenHeWasHere) {
     const char *floor, *login, *since;
   };
   // It is the 5th of March 2024, 17:04:09.
-  for (const Case& it : {Case{120, "120", "2024-02-29 23:59:59", "Last seen more than a month ago"},
-                         Case{119, "120", "2024-03-04 16:04:09", "Last seen 1 days ago"},
-                         Case{0, "1", "2024-03-05 15:04:10", "Last seen 1 hours ago"},
-                         Case{7, "8", "2024-03-05 17:03:10", "Here right now"}}) {
+  for (const Case& it :
+       {Case{120, "120", "2024-02-04 23:59:59", "Last seen more than a month ago"},
+        Case{1, "2", "2024-02-29 23:59:59", "Last seen 4 days ago"}, Case{1, "2", "never", ""},
+        Case{119, "120", "2024-03-04 16:04:09", "Last seen 1 days ago"},
+        Case{0, "1", "2024-03-05 15:04:10", "Last seen 1 hours ago"},
+        Case{7, "8", "2024-03-05 17:03:10", "Here right now"}}) {
     Answer("peruser.php?do=GetUserInfo",
            Json::Object({{"DungeonLayer", it.layer}, {"LastLoginDate", it.login}}));
     PlayerInfo& window = Open();
@@ -92,10 +95,40 @@ TEST_F(ProfileTest, AGiftCodeBringsWhatItSays) {
       R"({"errorcode": 0, "Cash": "0", "data": {"DragonGlass": "5", "Cards": [{"CardId": "2", "Amount": 2}]}})");
   EXPECT_EQ(UserData::Info()->DragonGlass(), before + 5);
   EXPECT_EQ(BonusShow::m_queueMsg.size(), 3) << "two cards and the glass";
-  while (BonusShow::isShowing) {
-    BonusShow::m_queueMsg.front()->OnClick();
-    StepFor(0.5);
-  }
+  const auto closeAll = [] {
+    while (BonusShow::isShowing) {
+      BonusShow::m_queueMsg.front()->OnClick();
+      StepFor(0.5);
+    }
+  };
+  closeAll();
+  const int energy = UserData::Info()->Energy();
+  redeem(R"({"errorcode": 0, "Energy": "7", "Cards": [{"CardId": "2", "Amount": 9223372036854775807}]})");
+  EXPECT_EQ(UserData::Info()->Energy(), energy + 7);
+  EXPECT_EQ(BonusShow::m_queueMsg.size(), 99u);
+  closeAll();
+}
+
+TEST_F(ProfileTest, ChangesAreBookedThoughTheWindowHasGone) {
+  PlayerInfo& window = Open();
+  window.OnClickChangeNickName();
+  Settle();
+  auto& panel = *window.object().GetBelow<ChangeNickNameInterface>();
+  panel.m_input->text = "Osk";
+  panel.OnClickSure();
+  server.Next(sample::Fault::Late, "user.php?do=ChangeNick");
+  CloseBox();
+  UISystem::DestroyWindow(&window);
+  StepFor(0.1);
+  EXPECT_EQ(UserData::Info()->NickName(), "Ada Wick");
+  server.Release();
+  EXPECT_TRUE(StepUntil([] { return UserData::Info()->NickName() == "Osk"; }));
+
+  auto heads = Wait(UISystem::OpenBox<HeadersInterface>());
+  Settle();
+  heads->OnSelectHeader("12");
+  UISystem::DestroyMessageBox(heads.get());
+  EXPECT_TRUE(StepUntil([] { return UserData::Info()->Avatar() == "12"; }));
 }
 
 TEST_F(ProfileTest, ANewNameHasItsPriceAndItsLimits) {

@@ -447,6 +447,7 @@ TEST_F(Tour, Welfare) {
   Shoot("welfare-salary-won");
   Input::Key("Escape");
   StepFor(1.5);
+  Read("108[-]/60");
 
   Tap("m_objNewLastingLogin");
   Read("Day 3");
@@ -474,7 +475,8 @@ TEST_F(Tour, Welfare) {
   StepFor(0.5);
   Shoot("welfare-recharge-won");
   Input::Key("Escape");
-  StepFor(0.5);
+  Tap("Buy more");
+  ExpectTop("UITreasureShopWindow");
   Input::Key("Escape");
   StepFor(1);
 
