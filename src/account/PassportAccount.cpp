@@ -3,9 +3,12 @@
 #include "account/NewAccount.h"
 #include "account/UserPassportData.h"
 #include "core/GameClient.h"
+#include "core/framework/TimeUtil.h"
 #include "net/DevicePlugin.h"
 #include "platform/system/Time.h"
 #include "ui/kit/common/Common.h"
+
+namespace TimeUtil = ZFramework::Utilities::TimeUtil;
 
 namespace PP {
 namespace {
@@ -52,11 +55,9 @@ Answer Report(std::string_view service, S::Fields fields) {
 }
 
 std::string BanEnd(const Json& milliseconds) {
-  const Clock::Date end = Common::GetTime_New(milliseconds.integer(), true);
-  const std::string time = fmt::format("{:02}:{:02}:{:02}", end.hour, end.minute, end.second);
-  return *GameClient::Instance().m_strLanguage == "chs"
-             ? fmt::format("{}年{}月{}日{}", end.year, end.month, end.day, time)
-             : fmt::format("{}-{:02}-{:02} {}", end.year, end.month, end.day, time);
+  const bool chinese = *GameClient::Instance().m_strLanguage == "chs";
+  return TimeUtil::Format(Common::GetTime_New(milliseconds.integer(), true),
+                          chinese ? "y年M月d日HH:mm:ss" : "y-MM-dd HH:mm:ss");
 }
 
 }  // namespace

@@ -3,18 +3,17 @@
 
 #include "account/PassportServer.h"
 #include "account/PluginConnect.h"
-#include "account/Seams.h"
 #include "account/UserPassportData.h"
 #include "core/AudioSystem.h"
 #include "core/DebugLog.h"
 #include "core/GameClient.h"
 #include "core/LanguageSystem.h"
-#include "core/Seams.h"
 #include "core/Session.h"
 #include "data/player/UserData.h"
 #include "data/player/UserSettings.h"
 #include "features/chat/Offers.h"
 #include "features/gm/GMTool.h"
+#include "features/store/Offers.h"
 #include "features/tutorial/Offers.h"
 #include "net/ChatServer.h"
 #include "platform/files/Preferences.h"
@@ -43,7 +42,7 @@ void GameClient::Started() {
   if (*m_strLanguage == "en" || Preferences::Has("PersonalConceal")) {
     PluginConnect::Instance().initSDK();
     PP::PassportServer::Init();
-    seams::InitStore();
+    StoreController::Instance().Init();
   }
   InitFinished = true;
 }
@@ -54,7 +53,7 @@ void GameClient::Frame() {
   _intervalTime -= Time::Delta();
   if (_intervalTime <= 0) {
     _intervalTime = IntervalTime;
-    seams::PollPendingOrders();
+    StoreController::Instance().UpdatePendingOrderQueue();
   }
 }
 

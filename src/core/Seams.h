@@ -8,7 +8,6 @@ class Object;
 namespace seams {
 
 bool LoadScene(std::int64_t index);  // false when there is no such scene
-void PollPendingOrders();            // the store's queue of orders that wait for their delivery
 
 bool ResetsSprites(const Object& object);  // it lies in a window whose localized pictures take their own size
 bool HasTextId(const Object& object);      // its label shows a text of the language table

@@ -1,6 +1,7 @@
 // A new profile, and what follows from it.
 
 #include "core/Session.h"
+#include "core/framework/TimeUtil.h"
 #include "data/player/Seams.h"
 #include "data/player/UserCardGroups.h"
 #include "data/player/UserData.h"
@@ -12,6 +13,8 @@
 #include "platform/system/Log.h"
 #include "platform/values/Text.h"
 #include "ui/framework/UISystem.h"
+
+namespace TimeUtil = ZFramework::Utilities::TimeUtil;
 
 namespace {
 
@@ -25,14 +28,13 @@ void OnLevelChanged(int level) {
 }
 
 std::string DayOf(const Clock::Date& date) {
-  return fmt::format("{:04}-{:02}-{:02}", date.year, date.month, date.day);
+  return TimeUtil::Format(date, "yyyy-MM-dd");
 }
 
 // By these the next profile tells whether the player's day has changed.
 void RememberLogin(const UserInfo& info) {
   const Clock::Date now = Clock::Local(Clock::NowMs());
-  Preferences::SetText(info.UID() + "_LastGetUserInfo",
-                       fmt::format("{} {:02}:{:02}:{:02}", DayOf(now), now.hour, now.minute, now.second));
+  Preferences::SetText(info.UID() + "_LastGetUserInfo", TimeUtil::Format(now, "yyyy-MM-dd HH:mm:ss"));
   Preferences::SetText(info.UID() + "LoginTimes", fmt::to_string(info.LoginTimes()));
 }
 

@@ -3,9 +3,12 @@
 #include <cmath>
 #include <limits>
 
+#include "core/framework/TimeUtil.h"
 #include "platform/system/Log.h"
 #include "platform/values/Text.h"
 #include "ui/kit/time/TimeProc.h"
+
+namespace TimeUtil = ZFramework::Utilities::TimeUtil;
 
 namespace abyss {
 namespace {
@@ -17,8 +20,7 @@ std::optional<Clock::Date> DateOf(std::string_view time) {
 }
 
 std::string Written(const Clock::Date& date) {
-  return fmt::format("{:04}/{:02}/{:02} {:02}:{:02}", date.year, date.month, date.day, date.hour,
-                     date.minute);
+  return TimeUtil::Format(date, "yyyy/MM/dd HH:mm");
 }
 
 std::int64_t InstantOf(const Clock::Date& date, std::string_view time) {

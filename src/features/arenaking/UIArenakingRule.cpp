@@ -1,6 +1,6 @@
 #include "features/arenaking/UIArenakingRule.h"
 
-#include "data/static/RuneDataBase.h"
+#include "data/static/Names.h"
 #include "features/arenaking/UIArenakingEnterGame.h"
 #include "features/arenaking/draft/UIArenakingGetCard.h"
 #include "platform/values/Text.h"
@@ -18,8 +18,7 @@ void arenaking::Rules::Show(const Json& entry) {
 void arenaking::Rules::setRules(const std::string& text, std::string_view runeIds) {
   std::vector<std::string> names;
   for (const std::string& id : Text::Split(runeIds, "_")) {
-    const RuneData* rune = RuneDataBase::Instance().GetRuneForID(id);
-    names.push_back(rune ? rune->RuneName() : "");
+    names.push_back(NameOfRune(id));
   }
   m_labelRune->text = text + Text::Join(names, ",");
 }

@@ -7,6 +7,7 @@
 #include "net/Ask.h"
 #include "platform/system/Time.h"
 #include "ui/kit/common/Common.h"
+#include "ui/kit/time/ShortTime.h"
 
 namespace {
 
@@ -41,7 +42,7 @@ Task<> AutoBossResult::Init(int number, std::string bossId) {
 void AutoBossResult::Frame() {
   if (!m_bCounting) return;
   const int seconds = static_cast<int>(Time::Real() - m_fCountStart);
-  m_pobjCounting->text = fmt::format("{:02}:{:02}", seconds / 60, seconds % 60);
+  m_pobjCounting->text = MinutesAndSeconds(seconds);
 }
 
 void AutoBossResult::OnBattleResult(const GameServer::Response& answer) {

@@ -1,7 +1,7 @@
 #include "features/coopmaze/CoopMazeBoxes.h"
 
 #include "data/static/CardDataBase.h"
-#include "data/static/PropDataBase.h"
+#include "data/static/Names.h"
 #include "features/coopmaze/Rules.h"
 #include "platform/motion/Tween.h"
 #include "platform/scene/Layout.h"
@@ -25,10 +25,9 @@ void ResultCell::ShowCardChip(const Json& record) {
 
 void ResultCell::ShowProp(const Json& prop) {
   const std::string id = prop["PropId"].text();
-  const PropData* known = PropDataBase::Instance().GetPropDataForID(id);
   texHead->Show();
   Common::LoadPropImg(id, texHead);
-  labelName->text = (known ? known->Name() : "") + " x" + prop["Num"].text();
+  labelName->text = (NameOfItem(id)) + " x" + prop["Num"].text();
 }
 
 void ResultCell::ShowTrialStone(const std::string& count) {

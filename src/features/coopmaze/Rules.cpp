@@ -5,6 +5,7 @@
 #include <algorithm>
 
 #include "platform/values/Text.h"
+#include "ui/kit/time/ShortTime.h"
 
 namespace coopmaze {
 
@@ -91,8 +92,7 @@ std::int64_t EventAmount(const Json& event) {
 }
 
 string Minutes(double seconds) {
-  const int whole = static_cast<int>(std::clamp(seconds, 0., 1e9));
-  return fmt::format("{:02}:{:02}", whole / 60, whole % 60);
+  return MinutesAndSeconds(static_cast<int>(std::clamp(seconds, 0., 1e9)));
 }
 
 }  // namespace coopmaze

@@ -10,10 +10,10 @@
 #include "features/deviltrials/DevilTrialsOffers.h"
 #include "features/deviltrials/DevilTrialsRanks.h"
 #include "features/dungeon/Offers.h"
+#include "features/exchange/Offers.h"
 #include "features/hub/Offers.h"
 #include "net/Ask.h"
 #include "ui/framework/AskToOpen.h"
-#include "ui/kit/Seams.h"
 #include "ui/kit/boxes/AskWithRecharge.h"
 #include "ui/kit/boxes/CommonRole.h"
 #include "ui/kit/common/Common.h"
@@ -144,7 +144,7 @@ void DevilTrialsInterface::OnRankButton() {
   OpenWindow<DevilTrialsRanks>();
 }
 void DevilTrialsInterface::OnShopButton() {
-  seams::ShowCardShop();
+  CardExchange::Show(CardExchange::Module::CardShop);
 }
 
 Task<> DevilTrialsInterface::OnRuleButton() {

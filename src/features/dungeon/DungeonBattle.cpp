@@ -7,11 +7,11 @@
 #include "features/dungeon/AngerMain.h"
 #include "features/dungeon/DungeonLists.h"
 #include "features/dungeon/DungeonMain.h"
+#include "features/exchange/Offers.h"
 #include "net/Ask.h"
 #include "platform/values/Numbers.h"
 #include "platform/values/Text.h"
 #include "ui/framework/AskToOpen.h"
-#include "ui/kit/Seams.h"
 #include "ui/kit/boxes/AskWithRecharge.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
 #include "ui/kit/common/Common.h"
@@ -130,7 +130,7 @@ void DungeonBattle::OnClickAnger() {
   m_bOpenAnger = OpenWindow(&AngerMain::Init, anger_, m_buff->buff());
 }
 void DungeonBattle::OnClickShop() {
-  seams::ShowCardShop();
+  CardExchange::Show(CardExchange::Module::CardShop);
 }
 void DungeonBattle::OnClickCardGroup() {
   UISystem::CreateWindow("GUI/CardGroup/CardGroup");

@@ -1,7 +1,7 @@
 #include "features/dungeon/DungeonLists.h"
 
 #include "battle/Battle.h"
-#include "data/static/CardDataBase.h"
+#include "data/static/Names.h"
 #include "ui/framework/AskToOpen.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/common/ImgLoader.h"
@@ -49,9 +49,8 @@ void RankAward::OnLoad(Navigation& navigation) {
 }
 
 void RankAwardTarget::Init(const Json& entry) {
-  const CardData* card = CardDataBase::Instance().GetCardForID(entry["ChipId"].text());
   m_labelRank->text = entry["Rank"].text();
-  m_labelRes->text = fmt::format("{} X {}", entry["Amount"].text(), card ? card->CardName() : "");
+  m_labelRes->text = fmt::format("{} X {}", entry["Amount"].text(), NameOfCard(entry["ChipId"].text()));
   ImgLoader::Show(m_texHead, Common::GetCardHeadPath(entry["ChipId"].text()));
 }
 

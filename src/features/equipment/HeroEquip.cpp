@@ -1,9 +1,15 @@
 #include "features/equipment/HeroEquip.h"
 
 #include "data/player/UserData.h"
+#include "net/Ask.h"
 #include "net/GameServer.h"
 #include "net/Loading.h"
 #include "ui/framework/UISystem.h"
+
+Task<> HeroEquip::Open(const Component* asker) {
+  const auto book = [](const GameServer::Response& told) { UserData::UpdateEquips(told.Body["info"]); };
+  if (co_await Ask(asker, "equip.php?do=UserEquip", {}, book)) UISystem::CreateWindow(kPath);
+}
 
 void HeroEquip::OnLoad(Navigation&) {
   UserData::RequestUserInfo();

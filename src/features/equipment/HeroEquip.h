@@ -10,6 +10,8 @@ class HeroEquip : public UIWindow {
  public:
   static constexpr std::string_view kPath = "GUI/StrengthenRoom/HeroEquip";
 
+  static Task<> Open(const Component* asker);  // once the server has told what the player has
+
   void OnLoad(Navigation& navigation) override;
   void OnRefresh(Navigation&) override { page().Refresh(); }
 

@@ -1,4 +1,4 @@
 #pragma once
 
-// What other features may use of the equipment. The player's equipment is asked for before the window opens.
+// What other features may use of the equipment: HeroEquip::Open(this).
 #include "features/equipment/HeroEquip.h"

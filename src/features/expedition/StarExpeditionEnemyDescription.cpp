@@ -1,5 +1,6 @@
 #include "features/expedition/StarExpeditionEnemyDescription.h"
 
+#include "data/static/Names.h"
 #include "data/static/SkillData.h"
 #include "data/static/SkillDataBase.h"
 #include "features/expedition/StarExpeditionInterface.h"
@@ -40,8 +41,7 @@ void EnemyRune::OnRuneClick() {
 
 void EntryThemeObjectAttribute::Init(const Json& skillId) {
   ID = skillId.text();
-  const SkillData* skill = SkillDataBase::Instance().GetSkillData(ID);
-  Title->text = skill ? skill->Name() : "";
+  Title->text = NameOfSkill(ID);
 }
 
 Task<> StarExpeditionEnemyDescription::ShowEnemies() {

@@ -2,9 +2,9 @@
 
 #include "data/player/UserCardInfo.h"
 #include "data/static/CardDataBase.h"
+#include "data/static/Names.h"
 #include "data/static/PropDataBase.h"
-#include "data/static/RuneDataBase.h"
-#include "ui/kit/Seams.h"
+#include "features/palace/Offers.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/details/CardRuneDetailsWindow.h"
 #include "ui/kit/rewards/CommonReward.h"
@@ -59,12 +59,10 @@ int Goods::points() const {
 
 std::string Goods::Name() const {
   if (type() == Rune) {
-    const RuneData* rune = RuneDataBase::Instance().GetRuneForID(id());
-    return rune ? rune->RuneName() : "";
+    return NameOfRune(id());
   }
   if (isItem()) {
-    const PropData* item = PropDataBase::Instance().GetPropDataForID(id());
-    return item ? item->Name() : "";
+    return NameOfItem(id());
   }
   return card() ? card()->CardName() : "";
 }
@@ -106,7 +104,7 @@ void Goods::ShowDetails(int levelWithSkill) const {
 
 void ShowItemInfo(std::string_view propId) {
   if (const PropData* item = PropDataBase::Instance().GetPropDataForID(propId))
-    seams::ShowObjInfo(item->Name(), item->Description());
+    EndlessPalaceControl::ShowObjInfo(item->Name(), item->Description());
 }
 
 std::int64_t UnitsLeft(const Json& offered, const Json& bought) {

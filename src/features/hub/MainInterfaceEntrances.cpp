@@ -6,6 +6,7 @@
 #include "features/battlepass/Offers.h"
 #include "features/chat/Offers.h"
 #include "features/events/Offers.h"
+#include "features/exchange/Offers.h"
 #include "features/hub/MainInterface.h"
 #include "features/profile/Offers.h"
 #include "features/seasons/Offers.h"
@@ -15,8 +16,8 @@
 #include "features/xeno/Offers.h"
 #include "net/Ask.h"
 #include "ui/framework/UISystem.h"
-#include "ui/kit/Seams.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
+#include "ui/kit/navigation/OfferCrystals.h"
 #include "ui/kit/navigation/OpenWindow.h"
 #include "ui/kit/navigation/ShortcutButtons.h"
 
@@ -109,24 +110,19 @@ void MainInterface::OnWisperToFriend(const std::string& uid) {
 }
 
 void MainInterface::OnShop() {
-  seams::ShowTreasureShop();
+  TreasureShopWindow::Show(TreasureShopWindow::Module::InoriStone);
 }
 void MainInterface::OnClickTreasureShop() {
   TreasureShopWindow::Show(TreasureShopWindow::Module::VIP);
 }
 void MainInterface::OnRewardStore() {
-  seams::ShowCardShop();
+  CardExchange::Show(CardExchange::Module::CardShop);
 }
 void MainInterface::OnClickBuyGem() {
   ButtonCharge::OpenShop();
 }
 Task<> MainInterface::OnClickDiamondExchangeForMainInterface() {
-  const auto answer = co_await Ask(this, "InoriExchange.php?do=GetChangeInfoByStone");
-  if (!answer) co_return;
-  const Json data = answer.Data();
-  seams::OfferCrystalsForStones(UserData::Info()->InoriStone(),
-                                static_cast<int>(data["InoriStoneChangeNum"].integer()),
-                                static_cast<int>(data["StoneChangeToCashNum"].integer()));
+  return OfferCrystals(this);
 }
 void MainInterface::OnClickCurrencyExchange() {
   isEnterCurrency = true;

@@ -3,8 +3,8 @@
 #include "core/LanguageSystem.h"
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
+#include "features/equipment/Offers.h"
 #include "features/tutorial/Offers.h"
-#include "net/Ask.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/boxes/GeneralMessageBoxController.h"
 
@@ -137,9 +137,7 @@ void InnerCity::OnClickLegionButton() {
 }
 
 Task<> InnerCity::OnGetUserEquips() {
-  const auto answer = co_await Ask(this, "equip.php?do=UserEquip", {},
-                                   [](const auto& told) { UserData::UpdateEquips(told.Body["info"]); });
-  if (answer) UISystem::CreateWindow("GUI/StrengthenRoom/HeroEquip");
+  return HeroEquip::Open(this);
 }
 
 void InnerCity::OnClickClose() {

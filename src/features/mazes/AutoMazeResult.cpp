@@ -4,6 +4,7 @@
 
 #include "features/mazes/MazeRewards.h"
 #include "net/Ask.h"
+#include "ui/kit/time/ShortTime.h"
 
 namespace {
 
@@ -75,7 +76,7 @@ void AutoMazeResult::ShowWaiting(int index, const maze::Enemy& enemy) {
 void AutoMazeResult::Frame() {
   if (!m_fCountStart) return;
   const int seconds = static_cast<int>(Time::Real() - *m_fCountStart);
-  m_pobjCounting->SetText(fmt::format("{:02}:{:02}", seconds / 60, seconds % 60));
+  m_pobjCounting->SetText(MinutesAndSeconds(seconds));
 }
 
 void AutoMazeResult::ShowOutcome(bool won, const Json& result) {

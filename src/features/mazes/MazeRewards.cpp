@@ -4,7 +4,7 @@
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
 #include "data/static/CardDataBase.h"
-#include "data/static/PropDataBase.h"
+#include "data/static/Names.h"
 #include "platform/values/Text.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
 #include "ui/kit/common/Common.h"
@@ -84,8 +84,7 @@ std::string AwardText(const Json& result) {
   for (const Json card : award["SecondDropCard"]) text += CardText(card["CardId"]);
   if (!award["SecondDropProp"].empty()) text += "  " + Caption("items");
   for (const Json item : award["SecondDropProp"]) {
-    const PropData* prop = PropDataBase::Instance().GetPropDataForID(item["PropId"].text());
-    text += fmt::format("{} ", prop ? prop->Name() : "");
+    text += fmt::format("{} ", NameOfItem(item["PropId"].text()));
   }
   return text;
 }

@@ -9,6 +9,7 @@
 #include "ui/framework/AskToOpen.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
 #include "ui/kit/navigation/OpenWindow.h"
+#include "ui/kit/time/ShortTime.h"
 
 namespace {
 
@@ -80,8 +81,7 @@ void MysticMazeUI::Frame() {
 }
 
 std::string MysticMazeUI::ShowTime(int seconds) {
-  const std::string hours = seconds < 3600 ? "" : fmt::format("{:02}:", seconds / 3600);
-  return fmt::format("{}{:02}:{:02}", hours, seconds % 3600 / 60, seconds % 60);
+  return ShortTime(seconds);
 }
 
 // The land darkens while the tower lights up.

@@ -7,6 +7,7 @@
 #include "data/static/RuneDataBase.h"
 #include "features/palace/scenes/Lineup.h"
 #include "net/Ask.h"
+#include "ui/kit/cards/RaceFrame.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/details/CardRuneDetailsWindow.h"
 #include "ui/kit/lists/FillGrid.h"
@@ -75,7 +76,7 @@ void PalaceShopItem::ShowGoods() {
   }
   if (auto* frame = m_reward->mForm_Skillnew->object().Get<Sprite>();
       frame && type == kCard && goods.known()) {
-    frame->sprite = palace::RaceFrame(*CardDataBase::Instance().GetCardForID(id));
+    frame->sprite = RaceFrame(CardDataBase::Instance().GetCardForID(id)->Race());
     frame->depth = -1;
   }
 }

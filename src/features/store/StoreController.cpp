@@ -5,7 +5,6 @@
 #include "account/Edition.h"
 #include "account/Seams.h"
 #include "core/DebugLog.h"
-#include "core/Seams.h"
 #include "features/store/Offers.h"
 #include "features/store/purchases/ScriptedStore.h"
 #include "platform/files/Preferences.h"
@@ -109,8 +108,4 @@ void store::CheckPendingOrders() {
 
 void seams::InitStore() {
   StoreController::Instance().Init();
-}
-
-void seams::PollPendingOrders() {
-  StoreController::Instance().UpdatePendingOrderQueue();
 }

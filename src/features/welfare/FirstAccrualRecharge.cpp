@@ -4,9 +4,9 @@
 
 #include "data/player/UserData.h"
 #include "features/seasons/Offers.h"
+#include "features/store/Offers.h"
 #include "net/Ask.h"
 #include "ui/framework/UISystem.h"
-#include "ui/kit/Seams.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
 #include "ui/kit/common/Common.h"
 
@@ -64,7 +64,7 @@ Task<> FirstAccrualRecharge::OnRecieve(int day) {
 
 void FirstAccrualRecharge::OnGoRecharge() {
   UISystem::Backward(this);
-  seams::ShowTreasureShop();
+  TreasureShopWindow::Show(TreasureShopWindow::Module::InoriStone);
 }
 void FirstAccrualRecharge::OnClickClose() {
   UISystem::Backward(this);

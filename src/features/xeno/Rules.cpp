@@ -1,6 +1,6 @@
 #include "features/xeno/Rules.h"
 
-#include "data/static/SkillDataBase.h"
+#include "data/static/Names.h"
 
 namespace xeno {
 namespace {
@@ -40,15 +40,10 @@ std::string ThemeLinks(const Ids& skills) {
   std::string html = R"(<font color="#ffffff">)";
   for (std::size_t at = 0; at < skills.size(); ++at) {
     html += fmt::format(R"(<a href ="skill:{}"> <u><font color="#b8c5cd">{}</font> </ u ></ a >)", skills[at],
-                        SkillName(skills[at]));
+                        NameOfSkill(skills[at]));
     html += at + 1 == skills.size() ? "</font>" : at % 2 ? "<br>" : "/";
   }
   return html;
-}
-
-std::string SkillName(const std::string& id) {
-  const SkillData* skill = SkillDataBase::Instance().GetSkillData(id);
-  return skill ? skill->Name() : "";
 }
 
 }  // namespace xeno

@@ -14,7 +14,6 @@ struct TotalPreview {
   std::optional<int> target;  // none without tiers
 };
 
-std::string ThemeLinks(const Ids& skills);     // markup, two in a line
-std::string SkillName(const std::string& id);  // empty for one that the table lacks
+std::string ThemeLinks(const Ids& skills);  // markup, two in a line
 
 }  // namespace xeno

@@ -1,7 +1,6 @@
 #include "features/xeno/XenoWindow.h"
 
-#include "data/player/UserData.h"
-#include "net/Ask.h"
+#include "features/equipment/Offers.h"
 #include "ui/kit/boxes/CommonRole.h"
 
 void XenoWindow::OnClickCardGroup() {
@@ -9,9 +8,7 @@ void XenoWindow::OnClickCardGroup() {
 }
 
 Task<> XenoWindow::OnClickEquip() {
-  const auto book = [](const GameServer::Response& told) { UserData::UpdateEquips(told.Body["info"]); };
-  if (co_await Ask(this, "equip.php?do=UserEquip", {}, book))
-    UISystem::CreateWindow("GUI/StrengthenRoom/HeroEquip");
+  return HeroEquip::Open(this);
 }
 
 void XenoWindow::OpenOver(Navigation& navigation) {

@@ -26,12 +26,6 @@ std::string_view Part(std::string_view text, std::size_t from, std::size_t to) {
   return text.substr(start, Offset(text, to) - start);
 }
 
-int LengthInUtf16(std::string_view text) {
-  int length = 0;
-  while (!text.empty()) length += Text::Next(text) > 0xFFFF ? 2 : 1;
-  return length;
-}
-
 // The first number from `low` to `high` for which `holds` is true, when it stays true from there on.
 template <class F>
 std::size_t FirstWhere(std::size_t low, std::size_t high, F&& holds) {
@@ -120,14 +114,14 @@ void TextInput::OnClick() {
 
 void TextInput::OnText(std::string_view typed) {
   std::string added;
-  int room = limit > 0 ? limit - LengthInUtf16(*text) : std::numeric_limits<int>::max();
+  int room = limit > 0 ? limit - static_cast<int>(Text::Utf16Length(*text)) : std::numeric_limits<int>::max();
   while (!typed.empty()) {
     std::string_view before = typed;
     char32_t point = Text::Next(typed);
     std::string_view character = before.substr(0, before.size() - typed.size());
     bool broken = point == 0xFFFD && character.size() == 1;
     if (point < 0x20 || point == 0x7F || broken) continue;
-    room -= LengthInUtf16(character);
+    room -= static_cast<int>(Text::Utf16Length(character));
     if (room < 0) break;
     added += character;
   }

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <cstdint>
 #include <string>
 
 #include "platform/scene/Task.h"
@@ -17,8 +16,8 @@ bool IsAppSupportCoupon();       // this edition has discount coupons
 Task<> RequestDiscountCoupon();  // the player's, from the account
 void ShowTreasureShop();         // at the page that sells Inori stones
 void ShowCardShop();             // of the card exchange
-// The box that makes crystals of Inori stones: how many the player has, and what is given for how many.
-void OfferCrystalsForStones(std::int64_t owned, int stones, int crystals);
+// The box that makes crystals of Inori stones: what is given for how many.
+void OfferCrystalsForStones(int stones, int crystals);
 
 // Cards.
 void GrowCard(const CardData& card, const UserCardInfo& userCard);  // none: a card of the table

@@ -1,10 +1,9 @@
 #include "features/abyss/run/CrystalAbyssBattleDetail.h"
 
-#include "data/player/UserData.h"
 #include "features/abyss/entries/CrystalAbyssEntryDetails.h"
 #include "features/abyss/entries/RunesItemDetail.h"
 #include "features/abyss/hub/CrystalAbyssTianxuanBlessings.h"
-#include "net/Ask.h"
+#include "features/equipment/Offers.h"
 #include "ui/kit/lists/FillGrid.h"
 #include "ui/kit/navigation/OpenWindow.h"
 #include "ui/kit/rewards/CommonReward.h"
@@ -49,9 +48,7 @@ void CrystalAbyssBattleDetail::ShowYield() {
 }
 
 Task<> CrystalAbyssBattleDetail::OnClickEquip() {
-  const auto answer = co_await Ask(this, "equip.php?do=UserEquip", {},
-                                   [](const auto& told) { UserData::UpdateEquips(told.Body["info"]); });
-  if (answer) UISystem::CreateWindow("GUI/StrengthenRoom/HeroEquip");
+  return HeroEquip::Open(this);
 }
 
 void CrystalAbyssBattleDetail::JumpTianxuan() {

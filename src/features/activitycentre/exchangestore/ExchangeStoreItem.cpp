@@ -1,9 +1,12 @@
 #include "features/activitycentre/exchangestore/ExchangeStoreItem.h"
 
 #include "core/LanguageSystem.h"
-#include "data/static/PropDataBase.h"
+#include "core/framework/TimeUtil.h"
+#include "data/static/Names.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/lists/FillGrid.h"
+
+namespace TimeUtil = ZFramework::Utilities::TimeUtil;
 
 namespace {
 
@@ -35,9 +38,7 @@ void ShowAwardAndCosts(const Good& good, CommonReward& reward, bool needClick, G
 }
 
 std::string LocalTime(std::int64_t seconds) {
-  const Clock::Date date = Common::GetTime_New(seconds, false);
-  return fmt::format("{:02}.{:02} {:02}:{:02}:{:02}", date.month, date.day, date.hour, date.minute,
-                     date.second);
+  return TimeUtil::Format(Common::GetTime_New(seconds, false), "MM.dd HH:mm:ss");
 }
 
 std::string StockText(int remaining) {
@@ -53,8 +54,7 @@ void ExchangeStoreCurrencyItem::Show(std::string_view item, const std::string& c
   Common::LoadPropImg(stones ? "00" : item, m_propIcon.get());
   if (m_num) m_num->text = count;
   if (!m_name) return;
-  const PropData* prop = PropDataBase::Instance().GetPropDataForID(item);
-  m_name->text = stones ? Common::FillByKey("Award_88") : prop ? prop->Name() : "";
+  m_name->text = stones ? Common::FillByKey("Award_88") : NameOfItem(item);
 }
 
 void ExchangeStoreItem::Refresh(const Good& good, Callback<Good> click) {

@@ -6,8 +6,11 @@
 #include <chrono>
 #include <cstdio>
 
+#include "core/framework/TimeUtil.h"
 #include "platform/system/Time.h"
 #include "ui/kit/common/Common.h"
+
+namespace TimeUtil = ZFramework::Utilities::TimeUtil;
 
 namespace {
 
@@ -23,9 +26,7 @@ OffsetTime InZone(const Clock::Date& date, int offsetMinutes) {
 }
 
 std::string Written(OffsetTime time) {
-  const Clock::Date date = DateOf(time);
-  return fmt::format("{:04}/{:02}/{:02} {:02}:{:02}", date.year, date.month, date.day, date.hour,
-                     date.minute);
+  return TimeUtil::Format(DateOf(time), "yyyy/MM/dd HH:mm");
 }
 
 }  // namespace

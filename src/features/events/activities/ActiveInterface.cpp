@@ -1,8 +1,11 @@
 #include "features/events/activities/ActiveInterface.h"
 
+#include "core/framework/TimeUtil.h"
 #include "data/player/UserData.h"
 #include "features/events/activities/UserActivity.h"
 #include "ui/framework/UISystem.h"
+
+namespace TimeUtil = ZFramework::Utilities::TimeUtil;
 
 Task<> ActiveInterface::Open() {
   return UserActivity::Instance().init(true);
@@ -27,9 +30,7 @@ void ActiveInterface::OnUnload() {
 }
 
 void ActiveInterface::ShowTime() {
-  const Clock::Date now = UserData::Now();
-  SeverTime->text = fmt::format("{}/{:02}/{:02}  {:02}:{:02}:{:02}", now.year, now.month, now.day, now.hour,
-                                now.minute, now.second);
+  SeverTime->text = TimeUtil::Format(UserData::Now(), "y/MM/dd  HH:mm:ss");
 }
 
 void ActiveInterface::UpdateInterface() {

@@ -6,11 +6,11 @@
 #include "features/events/daily/DailyRules.h"
 #include "features/events/daily/UIDailytasks.h"
 #include "features/exchange/Offers.h"
+#include "features/store/Offers.h"
 #include "features/welfare/Offers.h"
 #include "net/Ask.h"
 #include "platform/values/Text.h"
 #include "ui/framework/UISystem.h"
-#include "ui/kit/Seams.h"
 #include "ui/kit/boxes/GeneralMessageBoxController.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/common/ImgLoader.h"
@@ -66,7 +66,7 @@ Task<> DailytaskItem::OnClickReset() {
         Common::FillByKey("DailyTask_ConfirmReset"), Common::FillByKey("DailyTask_Rechargemonthly"), true,
         std::move(report));
   });
-  if (choice == kRecharge) seams::ShowTreasureShop();
+  if (choice == kRecharge) TreasureShopWindow::Show(TreasureShopWindow::Module::InoriStone);
   if (choice != kConfirm) co_return;
   if (UserData::Info()->Cash() < cash) {
     AlphaBox::Tell("DiamondsNotEnough");

@@ -3,11 +3,11 @@
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
 #include "features/events/daily/DailyRules.h"
+#include "features/store/Offers.h"
 #include "net/Ask.h"
 #include "platform/files/Preferences.h"
 #include "ui/framework/AskToOpen.h"
 #include "ui/framework/UISystem.h"
-#include "ui/kit/Seams.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
 #include "ui/kit/lists/FillGrid.h"
 
@@ -102,7 +102,7 @@ Task<> UIDailytasks::RefreshTask(std::string activityID, std::int64_t cash) {
 }
 
 void UIDailytasks::OnClickAddCash() {
-  seams::ShowTreasureShop();
+  TreasureShopWindow::Show(TreasureShopWindow::Module::InoriStone);
 }
 
 void UIDailytasks::OnClickReturn() {

@@ -1,6 +1,6 @@
 #include "features/evilwave/events/EvilWaveRecruitEvent.h"
 
-#include "data/static/CardDataBase.h"
+#include "data/static/Names.h"
 #include "features/evilwave/EvilWaveDataCenter.h"
 #include "features/evilwave/Parts.h"
 #include "features/evilwave/map/EvilWaveMap.h"
@@ -15,11 +15,6 @@ using evilwave::Run;
 namespace {
 
 constexpr std::string_view kMystical = "0", kOpen = "1", kRecruited = "2";  // an offer's "Status"
-
-std::string NameOfCard(const std::string& id) {
-  const CardData* card = CardDataBase::Instance().GetCardForID(id);
-  return card ? card->CardName() : "";
-}
 
 }  // namespace
 

@@ -6,7 +6,7 @@
 #include "features/expedition/team/StarExpeditionCardsRunesSet.h"
 #include "net/Ask.h"
 #include "ui/framework/UISystem.h"
-#include "ui/kit/Seams.h"
+#include "ui/kit/navigation/OfferCrystals.h"
 
 void StarExpeditionCardsRunesSet::RefreshReliveTotalUI() {
   if (!UserData::Info()) return;
@@ -55,9 +55,5 @@ void StarExpeditionCardsRunesSet::OnRevived() {
 }
 
 Task<> StarExpeditionCardsRunesSet::OnClickCrystalDiamondPlusButton() {
-  const auto rate = co_await Ask(this, "InoriExchange.php?do=GetChangeInfoByStone");
-  if (!rate) co_return;
-  const auto figure = [&](const char* key) { return static_cast<int>(rate[key].integer()); };
-  seams::OfferCrystalsForStones(UserData::Info()->InoriStone(), figure("InoriStoneChangeNum"),
-                                figure("StoneChangeToCashNum"));
+  return OfferCrystals(this);
 }

@@ -1,6 +1,7 @@
 #include "features/gacha/capsule/CapsuleToy.h"
 
 #include "data/player/UserData.h"
+#include "features/store/Offers.h"
 #include "ui/framework/AskToOpen.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/Seams.h"
@@ -21,7 +22,7 @@ Task<> CapsuleToy::Reload() {
 }
 
 void CapsuleToy::OnClickInoriStone() {
-  if (seams::IsAccountBound()) return seams::ShowTreasureShop();
+  if (seams::IsAccountBound()) return TreasureShopWindow::Show(TreasureShopWindow::Module::InoriStone);
   UISystem::CreateMessageBox("GUI/Store/ChooseBindingTypeMessagebox");
 }
 

@@ -10,9 +10,10 @@
 #include "features/gacha/results/PrayResult.h"
 #include "features/gacha/shops/PrayShop.h"
 #include "features/gacha/shops/PtExchangeBox.h"
+#include "features/palace/Offers.h"
+#include "features/store/Offers.h"
 #include "ui/framework/AskToOpen.h"
 #include "ui/framework/UISystem.h"
-#include "ui/kit/Seams.h"
 #include "ui/kit/boxes/CommonRole.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/common/ImgLoader.h"
@@ -112,7 +113,7 @@ Task<> Pray::AskToDraw(Draw draw) {
   if (payment.press == Payment::OfferStones) {
     box->Init(Common::FillByKey("EvilWave_LackProp"), "", false, "", Common::FillByKey("HD_confirm"),
               {this, [](int button) {
-                 if (button == kRightButton) seams::ShowTreasureShop();
+                 if (button == kRightButton) TreasureShopWindow::Show(TreasureShopWindow::Module::InoriStone);
                }});
     co_return;
   }
@@ -145,15 +146,16 @@ void Pray::OnClickTicketDetailsl() {
 }
 
 void Pray::OnClickNewCurrencyDetailsl() {
-  seams::ShowObjInfo(Common::FillByKey("Award_88"), Common::FillByKey("Award_88_Describe"));
+  EndlessPalaceControl::ShowObjInfo(Common::FillByKey("Award_88"), Common::FillByKey("Award_88_Describe"));
 }
 
 void Pray::OnClickLuckyDetailsl() {
-  seams::ShowObjInfo(Common::FillByKey("HD_maze_luck"), Common::FillByKey("Pray_LuckyDescribe"));
+  EndlessPalaceControl::ShowObjInfo(Common::FillByKey("HD_maze_luck"),
+                                    Common::FillByKey("Pray_LuckyDescribe"));
 }
 
 void Pray::OnClickShop() {
-  seams::ShowTreasureShop();
+  TreasureShopWindow::Show(TreasureShopWindow::Module::InoriStone);
 }
 
 void Pray::OnClickPrayShop() {

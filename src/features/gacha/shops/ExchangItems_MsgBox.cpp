@@ -11,7 +11,8 @@
 #include "ui/kit/common/Common.h"
 #include "ui/kit/items/PropConsumeBox.h"
 
-void seams::OfferCrystalsForStones(std::int64_t owned, int stones, int crystals) {
+void seams::OfferCrystalsForStones(int stones, int crystals) {
+  const std::int64_t owned = UserData::Info() ? UserData::Info()->InoriStone() : 0;
   UISystem::CreateMessageBox(ExchangItems_MsgBox::kPath,
                              {&Session::Current(), [=](UIMessageBox* box) {
                                 if (auto* exchange = dynamic_cast<ExchangItems_MsgBox*>(box))

@@ -2,9 +2,9 @@
 
 #include "features/gacha/PrayData.h"
 #include "features/gacha/shops/ExchangItems_MsgBox.h"
+#include "features/store/Offers.h"
 #include "ui/framework/AskToOpen.h"
 #include "ui/framework/UISystem.h"
-#include "ui/kit/Seams.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/lists/FillGrid.h"
 
@@ -44,7 +44,7 @@ Task<> PrayShop::Load() {
 }
 
 void PrayShop::OnClickShop() {
-  seams::ShowTreasureShop();
+  TreasureShopWindow::Show(TreasureShopWindow::Module::InoriStone);
 }
 
 void PrayShop::OnClickClose() {

@@ -4,6 +4,7 @@
 #include "data/player/AlbumData.h"
 #include "data/player/UserData.h"
 #include "data/static/CardDataBase.h"
+#include "data/static/Names.h"
 #include "features/growth/awakening/CardAwakeMaterialSelectPopup.h"
 #include "features/growth/result/Lookups.h"
 #include "net/Ask.h"
@@ -54,9 +55,9 @@ void StageItemObj::InitItem(const EnhancementSkill& stage, int index) {
   eSkill = stage;
   index_ = index;
   object().SetName(std::to_string(index));
-  m_stageDescribe->text = stage ? Common::FillByKey(fmt::format("CardAwake_AwakeStage_{}", index)) +
-                                      growth::SkillName(stage.SkillID())
-                                : Common::FillByKey("CardAwake_SkillWash");
+  m_stageDescribe->text =
+      stage ? Common::FillByKey(fmt::format("CardAwake_AwakeStage_{}", index)) + NameOfSkill(stage.SkillID())
+            : Common::FillByKey("CardAwake_SkillWash");
   SetNext(false);
   SetSelect(false);
   SetComplete(false);
@@ -271,8 +272,8 @@ Task<> AwakePage::Awaken(int stage, MaterialChoice choice) {
 
 // Shows the card with its new skill, and one of the two panels of success for a while.
 void AwakePage::UpdatePage(Object& succeed, double seconds) {
-  m_awakeSucceedSkillName->text = growth::SkillName(card().SkillNew());
-  m_washSucceedSkillName->text = growth::SkillName(card().SkillNew());
+  m_awakeSucceedSkillName->text = NameOfSkill(card().SkillNew());
+  m_washSucceedSkillName->text = NameOfSkill(card().SkillNew());
   m_washSucceedCost->text = Common::FillByKey(
       "CardAwake_CostChange", {std::to_string(base().Cost()), std::to_string(base().EvoCost())});
   succeed.Show();

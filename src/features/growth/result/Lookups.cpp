@@ -4,7 +4,6 @@
 #include "data/player/UserCards.h"
 #include "data/player/UserData.h"
 #include "data/static/CardData.h"
-#include "data/static/SkillDataBase.h"
 
 namespace growth {
 
@@ -23,11 +22,6 @@ void SetCamp(UserCardInfo& card, std::string_view camp) {
 
 int LevelCap(const UserCardInfo& card) {
   return card.Evolution() ? CardData::MaxLevelAfterEvolution() : CardData::MaxLevel;
-}
-
-std::string SkillName(std::string_view id) {
-  const SkillData* skill = SkillDataBase::Instance().GetSkillData(id);
-  return skill ? skill->Name() : "";
 }
 
 }  // namespace growth

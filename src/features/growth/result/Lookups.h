@@ -18,7 +18,6 @@ void ChangeOwnedCard(std::string_view id, const std::function<void(UserCardInfo&
 void SetCamp(UserCardInfo& card, std::string_view camp);
 
 int LevelCap(const UserCardInfo& card);
-std::string SkillName(std::string_view id);  // empty for an unknown one
 
 // Of a table by level or star: its nearest entry when it has none there, and 0 when it is empty.
 template <class Table>

@@ -1,6 +1,7 @@
 #include "features/growth/result/ResultPieces.h"
 
 #include "data/static/CardData.h"
+#include "data/static/Names.h"
 #include "data/static/RuneData.h"
 #include "data/static/SkillData.h"
 #include "features/growth/result/Lookups.h"
@@ -8,7 +9,6 @@
 #include "ui/kit/common/Common.h"
 
 using growth::Nearest;
-using growth::SkillName;
 
 namespace {
 
@@ -25,10 +25,10 @@ std::string growth::OpenedSkills(const UserCardInfo& card, int level1, int level
   if (!base) return "";
   const auto crosses = [=](int level) { return level1 < level && level2 >= level; };
   std::string names;
-  if (crosses(CardData::m_cn32SkillLevel1)) names = SkillName(base->LockSkill1());
+  if (crosses(CardData::m_cn32SkillLevel1)) names = NameOfSkill(base->LockSkill1());
   if (crosses(CardData::m_cn32SkillLevel2) && !base->LockSkill2().empty())
-    names += "    " + SkillName(base->LockSkill2());
-  if (crosses(CardData::m_cn32SkillLevel3) && card.Evolution()) names += SkillName(card.SkillNew());
+    names += "    " + NameOfSkill(base->LockSkill2());
+  if (crosses(CardData::m_cn32SkillLevel3) && card.Evolution()) names += NameOfSkill(card.SkillNew());
   return names;
 }
 
@@ -60,9 +60,9 @@ void StrengthenRuneObj::setRuneSkill(std::string_view skill1, std::string_view s
 
 void EvolutionWashObj::Init(const growth::SkillChange& change) {
   if (m_labelWashTime) m_labelWashTime->text = change.washTime;
-  if (m_labelSkilEl) m_labelSkilEl->text = SkillName(change.skillOld);
+  if (m_labelSkilEl) m_labelSkilEl->text = NameOfSkill(change.skillOld);
   m_labelMaxLevel->text = change.skillLevel;
-  m_labelSkilE2->text = SkillName(change.skillNew);
+  m_labelSkilE2->text = NameOfSkill(change.skillNew);
   m_LabelPreview->Show(change.isPreview);
 }
 

@@ -3,6 +3,7 @@
 #include "core/DebugLog.h"
 #include "data/player/UserData.h"
 #include "data/static/CardData.h"
+#include "data/static/Names.h"
 #include "features/growth/result/Lookups.h"
 #include "features/growth/result/StrengthenResult.h"
 #include "features/growth/rooms/RoomRules.h"
@@ -86,7 +87,7 @@ void CardEvolutionWash::ShowChoice() {
   preview_ = {};
   m_coins->text = m_washLevel->text = "";
   const UserCardInfo card = target();
-  m_skillName->text = growth::SkillName(card.SkillNew());
+  m_skillName->text = NameOfSkill(card.SkillNew());
   m_washTime->text = card ? std::to_string(card.WashTime()) : "";
   ShowAction();
   if (!m_MaterialData.m_strIDs.empty()) SendPreview();

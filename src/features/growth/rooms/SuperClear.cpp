@@ -2,6 +2,7 @@
 
 #include "core/DebugLog.h"
 #include "data/static/CardData.h"
+#include "data/static/Names.h"
 #include "features/growth/result/Lookups.h"
 #include "features/growth/result/StrengthenResult.h"
 #include "features/growth/rooms/RoomRules.h"
@@ -94,7 +95,7 @@ Task<> SuperClear::OnClearON() {
   if (!half.isClear || !card.BaseCard()) co_return;
   if (!half.price) co_return co_await half.AskCost();  // nobody buys at a price that was not shown
   DebugLog::Log("current Card Id" + id);
-  const std::string skillOld = card.SkillNew(), skillName = growth::SkillName(skillOld);
+  const std::string skillOld = card.SkillNew(), skillName = NameOfSkill(skillOld);
   if (!skillName.empty()) {
     const bool agreed =
         co_await AgreeCancelBox::Ask("superClearWashTips", {card.BaseCard()->CardName(), skillName});

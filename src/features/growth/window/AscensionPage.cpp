@@ -3,6 +3,7 @@
 #include "data/player/AtLevel.h"
 #include "data/player/UserData.h"
 #include "data/static/CardDataBase.h"
+#include "data/static/Names.h"
 #include "features/growth/result/Lookups.h"
 #include "features/growth/selection/SelectCardWindow.h"
 #include "features/growth/window/CardGrowthWindow.h"
@@ -21,7 +22,7 @@ constexpr int kAscendedLevel = Common::Card_Level_Max;
 
 // Of ids that are joined by "_", the last one counts.
 std::string SkillName(std::string_view ids) {
-  return growth::SkillName(ids.substr(ids.rfind('_') + 1));
+  return NameOfSkill(ids.substr(ids.rfind('_') + 1));
 }
 
 void ShowRace(const CardData& card, Label& name, Texture& picture) {

@@ -15,6 +15,7 @@
 #include "ui/kit/boxes/GeneralBoxes.h"
 #include "ui/kit/cards/CardObject.h"
 #include "ui/kit/details/CardRuneDetailsWindow.h"
+#include "ui/kit/navigation/OfferCrystals.h"
 #include "ui/kit/navigation/OpenWindow.h"
 
 namespace {
@@ -185,9 +186,5 @@ void CardGrowthWindow::OnClickClose() {
 }
 
 Task<> CardGrowthWindow::OnClickDiamondExchangeForMainInterface() {
-  const auto answer = co_await Ask(this, "InoriExchange.php?do=GetChangeInfoByStone");
-  if (!answer) co_return;
-  seams::OfferCrystalsForStones(UserData::Info()->InoriStone(),
-                                static_cast<int>(answer["InoriStoneChangeNum"].integer()),
-                                static_cast<int>(answer["StoneChangeToCashNum"].integer()));
+  return OfferCrystals(this);
 }

@@ -1,7 +1,7 @@
 #include "features/growth/window/SoulLiberatePage.h"
 
 #include "data/player/UserData.h"
-#include "data/static/CardDataBase.h"
+#include "data/static/Names.h"
 #include "features/growth/result/GraceFromGodItem.h"
 #include "features/growth/result/Lookups.h"
 #include "features/growth/result/StrengthenResult.h"
@@ -23,11 +23,10 @@ std::string CampName(int camp) {
 void ShowRelation(Object& item, const Json& entry) {
   std::vector<std::string> pieces = Text::Split(entry.text(), "_");
   pieces.resize(2);
-  const CardData* card = CardDataBase::Instance().GetCardForID(pieces[0]);
   item.Child("AwardItem")
       ->Get<CommonReward>()
       ->Init(Json::Object({{"AwardType", 4}, {"AwardValue", pieces[0]}}), false);
-  item.Child("card_name")->Get<Label>()->text = card ? card->CardName() : "";
+  item.Child("card_name")->Get<Label>()->text = NameOfCard(pieces[0]);
   item.Child("mask")->Show(pieces[1] == "0");
 }
 

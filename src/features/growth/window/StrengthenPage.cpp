@@ -3,6 +3,7 @@
 #include "data/player/AtLevel.h"
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
+#include "data/static/Names.h"
 #include "features/growth/result/Lookups.h"
 #include "features/tutorial/Offers.h"
 #include "net/Ask.h"
@@ -42,7 +43,7 @@ void StrengthenPage::UpdateCardPreviewInformation() {
   std::vector<std::string> skills = growth::UnlockedSkills(base(), level, target);
   skills.resize(2);
   for (const auto& [view, skill] : {std::pair(&*m_skill1, skills[0]), std::pair(&*m_skill2, skills[1])}) {
-    const std::string name = growth::SkillName(skill);
+    const std::string name = NameOfSkill(skill);
     view->Show(!name.empty());
     view->Child("name")->Get<Label>()->text = name;
   }

@@ -38,13 +38,6 @@ std::string ShortSkillName(std::string_view name) {
   return fmt::format("{}{}", start, start == name ? "" : "...");
 }
 
-std::string_view FrameOf(std::string_view race) {
-  constexpr std::string_view kFrames[] = {"wangguo_kuang", "senglin_kuang", "manhuang_kuang", "diyu_kuang",
-                                          "mozu_kuang"};
-  const std::int64_t number = Text::Whole(race).value_or(0);
-  return number >= 1 && number <= std::ssize(kFrames) ? kFrames[number - 1] : "sucai_kuang";
-}
-
 SkillText Describe(std::string description, const std::string& note) {
   if (!note.empty()) {
     description += fmt::format(R"(<p/><p align="{}"><font size="18" color="#aaaaaa">{}</font></p>)",

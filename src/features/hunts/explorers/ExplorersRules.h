@@ -26,7 +26,6 @@ struct OfferState {
 OfferState StateOfOffer(const Json& offer, std::int64_t earnedPoints);
 
 std::string ShortSkillName(std::string_view name);
-std::string_view FrameOf(std::string_view race);
 
 struct SkillText {
   std::string html;

@@ -6,6 +6,7 @@
 #include "data/static/SkillDataBase.h"
 #include "platform/values/Text.h"
 #include "ui/framework/UISystem.h"
+#include "ui/kit/cards/RaceFrame.h"
 #include "ui/kit/cards/RuneObject.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/common/ImgLoader.h"
@@ -28,13 +29,6 @@ void palace::ShowCard(const CardData& card, int level, const std::string& newSki
                                                                         .contractSkill = contractSkill}));
 }
 
-std::string_view palace::RaceFrame(const CardData& card) {
-  constexpr std::string_view kFrames[] = {"wangguo_kuang", "senglin_kuang", "manhuang_kuang", "diyu_kuang",
-                                          "mozu_kuang"};
-  const int race = Number(card.Race());
-  return race >= 1 && race <= std::ssize(kFrames) ? kFrames[race - 1] : "sucai_kuang";
-}
-
 void FourSkillCard::Init(CardType type, const Ids& parts) {
   const bool contract = type == CardType::Contract;
   mCardData = CardDataBase::Instance().GetCardForID(parts[0]);
@@ -44,7 +38,7 @@ void FourSkillCard::Init(CardType type, const Ids& parts) {
   ImgLoader::Show(mHeadIcon, mCardData ? Common::GetCardHeadPath(parts[0]) : "");
   mForm2->Show(contract);
   m_uiHeaderSprite->Show(!contract && mCardData);
-  if (mCardData) m_uiHeaderSprite->sprite = palace::RaceFrame(*mCardData);
+  if (mCardData) m_uiHeaderSprite->sprite = RaceFrame(mCardData->Race());
   const SkillData* skill = SkillDataBase::Instance().GetSkillData(skillNewID);
   mSkillName->text = skill ? skill->Name() : "";
   ImgLoader::Show(mSkillIcon,

@@ -9,7 +9,6 @@ class CardData;
 namespace palace {
 // The details of a card that is nobody's, as if it were a player's.
 void ShowCard(const CardData& card, int level, const std::string& newSkill, const std::string& contractSkill);
-std::string_view RaceFrame(const CardData& card);
 }  // namespace palace
 
 // A card of the enemy, with the skill that it has learned.

@@ -2,7 +2,7 @@
 
 #include "data/static/PropDataBase.h"
 #include "features/evilwave/Offers.h"
-#include "ui/kit/Seams.h"
+#include "features/palace/Offers.h"
 #include "ui/kit/common/ImgLoader.h"
 #include "ui/kit/rewards/AwardKind.h"
 
@@ -51,7 +51,7 @@ void SeasonRewardsType::Init(const Json& award) {
 
 void SeasonRewardsType::OnClickCard() {
   if (const PropData* item = PropDataBase::Instance().GetPropDataForID(item_))
-    seams::ShowObjInfo(item->Name(), item->Description());
+    EndlessPalaceControl::ShowObjInfo(item->Name(), item->Description());
   else if (m_reward->awardtypes == kCard || m_reward->awardtypes == kRune || m_reward->awardtypes == kChips)
     m_reward->OnClickCard();
 }

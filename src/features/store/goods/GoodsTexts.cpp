@@ -4,12 +4,15 @@
 #include <cctype>
 
 #include "core/ResourceSystem.h"
+#include "core/framework/TimeUtil.h"
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
 #include "platform/values/Text.h"
 #include "platform/widgets/Widgets.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/common/ImgLoader.h"
+
+namespace TimeUtil = ZFramework::Utilities::TimeUtil;
 
 namespace store {
 namespace {
@@ -19,9 +22,7 @@ constexpr std::pair<std::string_view, std::string_view> kLimits[] = {{"day", "ui
                                                                      {"month", "ui_NewShop_Limit_Month"}};
 
 std::string LocalTime(std::int64_t instant) {
-  const Clock::Date at = Clock::Local(instant);
-  return fmt::format("{:04}-{:02}-{:02} {:02}:{:02}:{:02}", at.year, at.month, at.day, at.hour, at.minute,
-                     at.second);
+  return TimeUtil::Format(Clock::Local(instant), "yyyy-MM-dd HH:mm:ss");
 }
 
 }  // namespace

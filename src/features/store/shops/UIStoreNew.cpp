@@ -11,10 +11,10 @@
 #include "net/Ask.h"
 #include "platform/look/Look.h"
 #include "ui/framework/UISystem.h"
-#include "ui/kit/Seams.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/common/ImgLoader.h"
+#include "ui/kit/navigation/OfferCrystals.h"
 
 namespace {
 
@@ -142,11 +142,7 @@ void UIStoreNew::OnClickClose() {
 }
 
 Task<> UIStoreNew::OnClickDiamondExchange() {
-  const auto answer = co_await Ask(this, "InoriExchange.php?do=GetChangeInfoByStone");
-  if (!answer) co_return;
-  seams::OfferCrystalsForStones(UserData::Info()->InoriStone(),
-                                static_cast<int>(answer["InoriStoneChangeNum"].integer()),
-                                static_cast<int>(answer["StoneChangeToCashNum"].integer()));
+  return OfferCrystals(this);
 }
 
 // Counters.

@@ -1,5 +1,6 @@
 #include "features/xeno/bless/BlessLook.h"
 
+#include "data/static/Names.h"
 #include "features/xeno/Rules.h"
 
 void BlessLook::ShowMod(const xeno::BlessmodByLevel& mod) {
@@ -7,5 +8,5 @@ void BlessLook::ShowMod(const xeno::BlessmodByLevel& mod) {
   m_lv1->Show(!mod.Rare());
   m_lv3->Show(mod.Rare());
   m_cost->text = std::to_string(mod.Cost());
-  m_name->text = xeno::SkillName(mod.Id());
+  m_name->text = NameOfSkill(mod.Id());
 }

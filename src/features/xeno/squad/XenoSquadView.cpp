@@ -1,5 +1,6 @@
 #include "features/xeno/squad/XenoSquadView.h"
 
+#include "data/static/Names.h"
 #include "features/xeno/Rules.h"
 #include "features/xeno/service/UserXenoFrontData.h"
 #include "ui/kit/lists/FillGrid.h"
@@ -49,7 +50,7 @@ void XenoFrontBlessItem::OnClickSelef() {
 
 void XenoFrontEquipItem::Create(const std::string& id) {
   ID = id;
-  m_entryName->text = SkillName(id);
+  m_entryName->text = NameOfSkill(id);
 }
 
 void XenoFrontEquipItem::OnClickSelef() {

@@ -5,7 +5,7 @@
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
 #include "data/static/CardDataBase.h"
-#include "data/static/PropDataBase.h"
+#include "data/static/Names.h"
 #include "data/static/RuneDataBase.h"
 #include "data/static/SkillDataBase.h"
 #include "platform/values/Text.h"
@@ -61,9 +61,8 @@ void Rune(Page& page, const Values& values) {
 // Prop_id&count
 void Prop(Page& page, const Values& values) {
   const Values item(values[1], "&");
-  const PropData* prop = PropDataBase::Instance().GetPropDataForID(item[0]);
   page.SetPropImg(item[0]);
-  page.SetPropInfo(fmt::format("{} X {}", prop ? prop->Name() : "", item[1]));
+  page.SetPropInfo(fmt::format("{} X {}", NameOfItem(item[0]), item[1]));
 }
 
 void Currency(Page& page, std::string_view nameId, std::string_view sprite, const std::string& amount) {

@@ -3,8 +3,8 @@
 #include "core/DebugLog.h"
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
-#include "net/Ask.h"
 #include "ui/kit/Seams.h"
+#include "ui/kit/navigation/OfferCrystals.h"
 #include "ui/kit/navigation/ShortcutButtons.h"
 
 TopCommonInfoCurrencyObj& TopCommonInfoCurrencyObj::SetCurreny(std::int64_t amount) {
@@ -48,15 +48,11 @@ Task<> TopCommonInfoBar::OnClickCrystalDiamondPlusButton() {
     ButtonCharge::OpenShop();  // which has the account bound first
     co_return;
   }
-  OnInoriStoneChanged(co_await Ask(this, "InoriExchange.php?do=GetChangeInfoByStone"));
+  OnInoriStoneChanged(co_await AskCrystalRate(this));
 }
 
 void TopCommonInfoBar::OnInoriStoneChanged(const GameServer::Response& answer) {
-  if (!answer.Success()) return;
-  const Json data = answer.Data();
-  seams::OfferCrystalsForStones(UserData::Info() ? UserData::Info()->InoriStone() : 0,
-                                static_cast<int>(data["InoriStoneChangeNum"].integer()),
-                                static_cast<int>(data["StoneChangeToCashNum"].integer()));
+  OfferCrystalsAt(answer);
 }
 
 void TopCommonInfoBar::OnClickInoriStonePlusButton() {
