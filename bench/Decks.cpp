@@ -42,6 +42,7 @@ class Collector {
     server_.SetAnswer("card.php?do=GetAllCard",
                       Json::Object({{"data", Json::Object({{"Cards", table}})}}).dump());
     server_.SetAnswer("card.php?do=GetUserCards", OwnedCards());
+    Program::WorkAhead();
     Program::Start({.width = 1280,
                     .height = 720,
                     .offScreen = true,

@@ -19,6 +19,7 @@ class RunningClient {
   RunningClient(int width, int height) {
     Log::Listen([](Log::Level, std::string_view) {});
     Files::SetFolder(std::filesystem::temp_directory_path() / fmt::format("cardbattle-bench-{}", getpid()));
+    Program::WorkAhead();
     Program::Start({.width = width,
                     .height = height,
                     .offScreen = true,

@@ -2,6 +2,7 @@
 // after a first and a second round. And the hub, standing still. The sample game runs in a process of its
 // own.
 
+#include <malloc.h>
 #include <sys/prctl.h>
 
 #include <csignal>
@@ -36,9 +37,11 @@ Served ServeApart() {
     dprintf(pipe[1], "%s\n%s\n", server.address().c_str(), server.Passport().c_str());
     for (;;) pause();
   }
+  close(pipe[1]);
   Served served;
   std::ifstream lines(fmt::format("/proc/self/fd/{}", pipe[0]));
   std::getline(std::getline(lines, served.address), served.passport);
+  if (!lines) throw std::runtime_error("the sample game does not start; is this the project's folder?");
   return served;
 }
 
@@ -65,6 +68,12 @@ double Megabytes(std::string_view line) {  // of /proc/self/status
   for (std::string word; status >> word;)
     if (word == line) status >> kilobytes;
   return kilobytes / 1024;
+}
+
+// Of the heap. The process keeps what it has freed, in which a leak could hide for a while.
+double MegabytesInUse() {
+  const auto heap = mallinfo2();
+  return static_cast<double>(heap.uordblks + heap.hblkhd) / (1 << 20);
 }
 
 // Processor time of a screen's frames. Its opening is the longest frame of its first half second, which has
@@ -133,12 +142,14 @@ class Visitor : public Walker {
 
 void Screens(benchmark::State& state) {
   const Served served = ServeApart();
+  Program::WorkAhead();
   StartInTheHub(served);
   Costs costs;
   for (auto _ : state) {
-    for (const char* round : {"first_round_MB", "second_round_MB"}) {
+    for (const std::string round : {"first", "second"}) {
       Visitor(served, costs).Visit(state.range(0));
-      state.counters[round] = Megabytes("VmRSS:");
+      state.counters[round + "_round_MB"] = Megabytes("VmRSS:");
+      state.counters[round + "_in_use_MB"] = MegabytesInUse();
     }
   }
   state.counters["most_MB"] = Megabytes("VmHWM:");

@@ -62,8 +62,10 @@ std::string WithSlashes(std::string day) {
 }  // namespace
 
 UserAntindulgence& UserAntindulgence::Instance() {
-  auto* instance = Stage::Find<UserAntindulgence>();
-  return instance ? *instance : Object::Create("UserAntindulgence").Add<UserAntindulgence>();
+  static Ref<UserAntindulgence> instance;
+  if (!instance) instance = Stage::Find<UserAntindulgence>();
+  if (!instance) instance = &Object::Create("UserAntindulgence").Add<UserAntindulgence>();
+  return *instance;
 }
 
 bool UserAntindulgence::isBindIdentity() {

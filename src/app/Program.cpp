@@ -5,12 +5,14 @@
 
 #include "core/GameClient.h"
 #include "core/Seams.h"
+#include "platform/drawing/Pictures.h"
 #include "platform/drawing/Screen.h"
 #include "platform/files/Preferences.h"
 #include "platform/files/ProtectedStore.h"
 #include "platform/scene/Input.h"
 #include "platform/scene/Layout.h"
 #include "platform/scene/Stage.h"
+#include "platform/system/Ahead.h"
 #include "platform/system/Device.h"
 #include "ui/framework/UIRoot.h"
 #include "ui/framework/UISystem.h"
@@ -40,6 +42,12 @@ bool seams::LoadScene(std::int64_t index) {
   UISystem::Init();
   UISystem::topWindowLoadNavigation();
   return true;
+}
+
+void Program::WorkAhead() {
+  constexpr int kUsualMegabytes = 160;  // what some minutes of play take in any case
+  Ahead::WarmMemory(kUsualMegabytes);
+  for (const char* folder : {"Imgs/Scenery", "Imgs/Hub", ""}) Pictures::DrawAhead(folder);
 }
 
 void Program::Start(const Options& options) {

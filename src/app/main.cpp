@@ -15,6 +15,7 @@ int main(int argc, char** argv) {
     }
   }
   try {
+    Program::WorkAhead();
     Program::Start(options);
     Program::Run();
     Program::End();

@@ -1,5 +1,7 @@
 #include "platform/drawing/Bitmap.h"
 
+#include <bit>
+
 #include "platform/drawing/Picture.h"
 
 namespace {
@@ -21,6 +23,25 @@ std::uint32_t Straightened(std::uint32_t pixel) {
   if (a == 0 || a == 255) return pixel;
   auto part = [&](int shift) { return std::min(255u, ((pixel >> shift & 255) * 255 + a / 2) / a); };
   return Pack(a, part(16), part(8), part(0));
+}
+
+// Between a picture's pixels and a bitmap's, in either direction: red and blue change places, and what is not
+// opaque goes through `change`.
+template <class Change>
+void Convert(const void* from, void* to, std::size_t count, Change change) {
+  static_assert(std::endian::native == std::endian::little);
+  using Four = std::uint32_t __attribute__((vector_size(16)));
+  const auto convert = [&](std::size_t at, std::size_t bytes) {
+    Four four{};
+    std::memcpy(&four, static_cast<const char*>(from) + at * 4, bytes);
+    four = (four & 0xff00ff00) | (four >> 16 & 0xff) | (four & 0xff) << 16;
+    if (__builtin_reduce_and(four) >> 24 != 255 && __builtin_reduce_or(four) != 0)
+      four = Four{change(four[0]), change(four[1]), change(four[2]), change(four[3])};
+    std::memcpy(static_cast<char*>(to) + at * 4, &four, bytes);
+  };
+  std::size_t at = 0;
+  for (; at + 4 <= count; at += 4) convert(at, sizeof(Four));
+  if (at < count) convert(at, (count - at) * 4);
 }
 
 // Four channels at a time; the compiler turns it into vector registers.
@@ -136,12 +157,10 @@ Bitmap::Bitmap(int width, int height) : width_(width), height_(height) {
 }
 
 Bitmap::Bitmap(const Picture& picture) : Bitmap(picture.width(), picture.height()) {
-  const unsigned char* from = picture.rgba().data();
-  for (std::uint32_t& pixel : pixels_) {
-    std::uint32_t a = from[3];
-    pixel = a == 0 ? 0 : (Times(Pack(0, from[0], from[1], from[2]), a) | a << 24);
-    from += 4;
-  }
+  Convert(picture.rgba().data(), pixels_.data(), pixels_.size(), [](std::uint32_t pixel) {
+    const std::uint32_t a = pixel >> 24;
+    return Times(pixel & 0xffffff, a) | a << 24;
+  });
 }
 
 void Bitmap::Mirror() {
@@ -195,11 +214,8 @@ std::vector<std::uint32_t> Bitmap::Straight() const {
 
 std::shared_ptr<const Picture> Bitmap::ToPicture(std::string name) const {
   std::vector<unsigned char> rgba(pixels_.size() * 4);
-  unsigned char* to = rgba.data();
-  for (std::uint32_t pixel : pixels_) {
-    const std::uint32_t straight = Straightened(pixel);
-    for (int shift : {16, 8, 0, 24}) *to++ = static_cast<unsigned char>(straight >> shift);
-  }
+  Convert(pixels_.data(), rgba.data(), pixels_.size(),
+          [](std::uint32_t pixel) { return Straightened(pixel); });
   return std::make_shared<Picture>(width_, height_, std::move(rgba), std::move(name));
 }
 

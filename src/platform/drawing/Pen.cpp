@@ -1,5 +1,6 @@
 #include "platform/drawing/Pen.h"
 
+#include <bit>
 #include <cmath>
 
 namespace shape {
@@ -113,6 +114,33 @@ std::uint8_t Byte(float part) {
   return static_cast<std::uint8_t>(part * 255 + 0.5f);
 }
 
+// `Over` for a line, four pixels at a time: blue and red in one vector, green and opacity in another.
+void CoverLine(std::uint32_t* row, const std::uint8_t* cover, int count, std::uint32_t rgb,
+               std::uint32_t opacity) {
+  using Pixels = std::uint32_t __attribute__((vector_size(16)));
+  using Lanes = std::uint16_t __attribute__((vector_size(16)));
+  using Covers = std::uint8_t __attribute__((vector_size(4)));
+  const auto times = [](Lanes channels, Lanes factors) {
+    const Lanes product = channels * factors + 128;
+    return (product + (product >> 8)) >> 8;
+  };
+  const auto ink = Lanes(Pixels{} + (rgb | 0xff000000));
+  int x = 0;
+  for (; x + 4 <= count; x += 4) {
+    std::uint32_t four;
+    std::memcpy(&four, cover + x, sizeof four);
+    if (four == 0) continue;
+    const auto each = __builtin_convertvector(std::bit_cast<Covers>(four), Pixels);
+    const Lanes part = times(Lanes(each | each << 16), Lanes{} + static_cast<std::uint16_t>(opacity));
+    Lanes pixels;
+    std::memcpy(&pixels, row + x, sizeof pixels);
+    pixels = (times(pixels & 255, 255 - part) + times(ink & 255, part)) |
+             (times(pixels >> 8, 255 - part) + times(ink >> 8, part)) << 8;
+    std::memcpy(row + x, &pixels, sizeof pixels);
+  }
+  for (; x < count; ++x) row[x] = Over(row[x], rgb, (cover[x] * opacity + 127) / 255);
+}
+
 }  // namespace
 
 Pen::Pen(Vec2 size, float resolution)
@@ -129,29 +157,40 @@ Vec2 Pen::At(int x, int y) const {
 // Since a shape tells how far away its edge is, most squares of pixels are known to lie inside or outside as
 // soon as it was asked about their middle.
 Stencil Pen::Cut(const Shape& shape, float softness, bool smooth) const {
-  constexpr int kSide = 8;
-  const float reach = kSide / resolution_ + softness;  // with some room for shapes that are not quite exact
+  constexpr int kSide = 16;
   const int width = bitmap_.width(), height = bitmap_.height();
   Stencil stencil{std::vector<std::uint8_t>(bitmap_.pixels().size()), height, -1};
-  for (int top = 0; top < height; top += kSide) {
-    for (int left = 0; left < width; left += kSide) {
-      const float middle = shape(At(left + kSide / 2, top + kSide / 2));
-      if (middle > reach) continue;
-      const int right = std::min(left + kSide, width);
-      for (int y = top; y < std::min(top + kSide, height); ++y) {
-        std::uint8_t* row = stencil.cover.data() + static_cast<std::ptrdiff_t>(y) * width;
-        bool any = false;
-        for (int x = left; x < right; ++x) {
-          float part = middle < -reach ? 1 : std::clamp(0.5f - shape(At(x, y)) / softness, 0.f, 1.f);
-          row[x] = Byte(smooth ? Gently(part) : part);
-          any = any || row[x] > 0;
-        }
-        if (any) {
-          stencil.first = std::min(stencil.first, y);
-          stencil.last = std::max(stencil.last, y);
-        }
+  const auto cut = [&](const auto& self, int left, int top, int side) -> void {
+    if (left >= width || top >= height) return;
+    const int half = side / 2;
+    const float middle = shape(At(left + half, top + half));
+    // With some room for shapes that are not quite exact.
+    const float reach = static_cast<float>(side) / resolution_ + softness / 2;
+    if (middle > reach) return;
+    const bool inside = middle < -reach;
+    if (!inside && side > 4) {
+      for (int quarter = 0; quarter < 4; ++quarter)
+        self(self, left + quarter % 2 * half, top + quarter / 2 * half, half);
+      return;
+    }
+    const int right = std::min(left + side, width);
+    for (int y = top; y < std::min(top + side, height); ++y) {
+      std::uint8_t* row = stencil.cover.data() + static_cast<std::ptrdiff_t>(y) * width;
+      bool any = inside;
+      if (inside) std::fill(row + left, row + right, 255);
+      for (int x = left; x < right && !inside; ++x) {
+        const float part = std::clamp(0.5f - shape(At(x, y)) / softness, 0.f, 1.f);
+        row[x] = Byte(smooth ? Gently(part) : part);
+        any = any || row[x] > 0;
+      }
+      if (any) {
+        stencil.first = std::min(stencil.first, y);
+        stencil.last = std::max(stencil.last, y);
       }
     }
+  };
+  for (int top = 0; top < height; top += kSide) {
+    for (int left = 0; left < width; left += kSide) cut(cut, left, top, kSide);
   }
   return stencil;
 }
@@ -176,10 +215,7 @@ void Pen::Draw(const Stencil& stencil, const Fill& fill) {
     const Color color = Mixed(fill.top, fill.bottom, part);
     const std::uint32_t rgb = Packed(color), opacity = Byte(std::clamp(color.a, 0.f, 1.f));
     const std::uint8_t* cover = stencil.cover.data() + static_cast<std::ptrdiff_t>(y) * width;
-    std::uint32_t* row = bitmap_.row(y);
-    for (int x = 0; x < width; ++x) {
-      if (cover[x] > 0) row[x] = Over(row[x], rgb, (cover[x] * opacity + 127) / 255);
-    }
+    CoverLine(bitmap_.row(y), cover, width, rgb, opacity);
   }
 }
 

@@ -1,8 +1,12 @@
 #include "platform/drawing/Pictures.h"
 
+#include <mutex>
+
+#include "platform/drawing/PackedPicture.h"
 #include "platform/files/Assets.h"
 #include "platform/files/Newer.h"
 #include "platform/look/StandIn.h"
+#include "platform/system/Ahead.h"
 #include "platform/system/Log.h"
 
 namespace Pictures {
@@ -13,8 +17,43 @@ constexpr std::array<std::string_view, 5> kEndings{"", ".png", ".jpg", ".jpeg", 
 std::map<std::string, std::weak_ptr<const Picture>, std::less<>> loaded;
 bool keepsAll = false;
 
+// What was drawn ahead, by the contents of its file. Two threads use it, and nothing in it ever changes.
+class Drawings {
+ public:
+  const PackedPicture* Find(const std::string& svg) {
+    const std::scoped_lock hold(lock_);
+    const auto found = packed_.find(svg);
+    return found == packed_.end() ? nullptr : &found->second;
+  }
+  void Add(const std::string& svg) {
+    if (Find(svg)) return;
+    PackedPicture packed(*Picture::Decode(svg));
+    const std::scoped_lock hold(lock_);
+    packed_.emplace(svg, std::move(packed));
+  }
+
+ private:
+  std::mutex lock_;
+  std::unordered_map<std::string, PackedPicture> packed_;
+};
+[[clang::no_destroy]] Drawings drawings;
+
+// The same cards and frames are wanted again in the next window: while they live, Load finds them.
+std::shared_ptr<const Picture> DrawStandIn(std::string_view path) {
+  constexpr std::size_t kMostBytes = 20 << 20;
+  static std::deque<std::shared_ptr<const Picture>> recent;
+  static std::size_t bytes = 0;
+  bytes += recent.emplace_back(StandIn::Draw(path))->rgba().size();
+  for (; bytes > kMostBytes && recent.size() > 1; recent.pop_front()) bytes -= recent.front()->rgba().size();
+  return recent.back();
+}
+
 std::shared_ptr<const Picture> Make(std::string_view path, std::optional<std::string> bytes) {
-  const auto make = [&] { return bytes ? Picture::Decode(*bytes, std::string(path)) : StandIn::Draw(path); };
+  const auto make = [&] {
+    if (!bytes) return DrawStandIn(path);
+    const PackedPicture* drawn = drawings.Find(*bytes);
+    return drawn ? drawn->Unpack(std::string(path)) : Picture::Decode(*bytes, std::string(path));
+  };
   if (!keepsAll) return make();
   static std::map<std::pair<std::string, std::optional<std::string>>, std::shared_ptr<const Picture>> kept;
   auto& picture = kept[{std::string(path), bytes}];
@@ -46,6 +85,12 @@ std::shared_ptr<const Picture> Load(std::string_view path) {
   if (loaded.size() > 500) std::erase_if(loaded, [](auto& entry) { return entry.second.expired(); });
   loaded[std::string(path)] = picture;
   return picture;
+}
+
+void DrawAhead(std::string_view folder) {
+  for (const std::string& path : Assets::List(folder, ".svg")) {
+    if (auto svg = Assets::Read(path)) Ahead::Do([svg = std::move(*svg)] { drawings.Add(svg); });
+  }
 }
 
 void KeepAll() {

@@ -14,6 +14,9 @@ namespace Pictures {
 std::shared_ptr<const Picture> Load(std::string_view path);
 bool Has(std::string_view path);  // a real one
 
+// Has the SVG files of this folder of the assets, and of those in it, drawn ahead of need. "" is all of them.
+void DrawAhead(std::string_view folder);
+
 // For tests, which open the same screens hundreds of times: from now on no picture is made twice, and
 // files are looked at anew.
 void KeepAll();

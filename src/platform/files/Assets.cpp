@@ -60,8 +60,8 @@ std::vector<std::string> List(std::string_view folder, std::string_view ending) 
   std::error_code error;
   fs::path top(TheFolder());
   for (auto& entry : fs::recursive_directory_iterator(top / folder, error)) {
-    std::string path = fs::relative(entry.path(), top).generic_string();
-    if (entry.is_regular_file() && path.ends_with(ending)) found.push_back(std::move(path));
+    if (entry.path().native().ends_with(ending) && entry.is_regular_file())
+      found.push_back(fs::relative(entry.path(), top).generic_string());
   }
   std::ranges::sort(found);
   return found;

@@ -4,7 +4,6 @@
 #include "platform/drawing/Typeface.h"
 #include "platform/look/Look.h"
 #include "platform/look/StandInFrames.h"
-#include "platform/values/Text.h"
 
 namespace {
 
@@ -246,15 +245,7 @@ Bitmap Make(std::string_view path) {
 }  // namespace
 
 std::shared_ptr<const Picture> StandIn::Draw(std::string_view path) {
-  auto picture = Make(path).ToPicture(std::string(path));
-  // Frames and backs take long and are wanted again with the next card: while they live, Pictures finds them.
-  const std::string small = Text::Lower(path);
-  if (small.find("frame") != small.npos || small.find("cardback") != small.npos) {
-    static std::array<std::shared_ptr<const Picture>, 12> recent;
-    static std::size_t made = 0;
-    recent[made++ % recent.size()] = picture;
-  }
-  return picture;
+  return Make(path).ToPicture(std::string(path));
 }
 
 Look::Drawing Look::Figure(std::string_view name) {

@@ -187,7 +187,10 @@ std::optional<std::string> SoundStandIn(std::string_view path) {
   std::string name(path.substr(path.rfind('/') + 1));
   std::ranges::transform(name, name.begin(), [](unsigned char c) { return std::tolower(c); });
   auto is = [&](std::string_view word) { return name.find(word) != name.npos; };
-  if (is("bgm")) return Music();
+  if (is("bgm")) {
+    static const std::string music = Music();
+    return music;
+  }
   for (const Clash& clash : kClashes) {
     if (name.starts_with(clash.name)) return Play(clash, name);
   }

@@ -1,0 +1,16 @@
+#pragma once
+
+#include <functional>
+
+// Work that is done before it is needed, on a thread of its own. Nobody ever waits for it: who comes too
+// early does it himself. So it changes how long things take, and nothing else.
+namespace Ahead {
+
+// One after another, in this order; what has not begun when the program ends is dropped. Main thread only.
+void Do(std::function<void()> work);
+
+// The first touch of fresh memory can cost many times as much as drawing a picture into it. From now on the
+// program keeps what it frees, and so many megabytes are touched ahead.
+void WarmMemory(int megabytes);
+
+}  // namespace Ahead
