@@ -5,6 +5,7 @@
 
 #include <condition_variable>
 #include <cstdio>
+#include <ctime>
 #include <list>
 #include <mutex>
 #include <optional>
@@ -230,6 +231,7 @@ Server::State::Reply Server::State::Answer(const Post& post) {
     if (!fault && meddler) fault = meddler->FaultFor(request);
     if (fault == Fault::Status500) return {"The server is out of order.", fault, {}};
     if (fault >= Fault::Refusal) throw Refusal("This request was told to fail.", FailureType(*fault));
+    if (!settings.playerFile.empty()) RegainEnergy(game, std::time(nullptr));
     Json answer = GameOf(post).Perform(request);
     if (!settings.playerFile.empty()) KeepPlayer(game, settings.playerFile);
     protocol.Complete(answer);

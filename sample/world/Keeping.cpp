@@ -1,5 +1,6 @@
 #include "sample/world/Keeping.h"
 
+#include <algorithm>
 #include <filesystem>
 #include <fstream>
 #include <iterator>
@@ -25,6 +26,8 @@ constexpr const char* kKept[] = {"ledger",
                                  "userCardSkins.php?do=GetUserCardSkins",
                                  "friend.php?do=GetFriends",
                                  "friend.php?do=GetFriendApplys",
+                                 "legion.php?do=GetUserLegion",
+                                 "legion.php?do=GetLegions",
                                  "mapstage.php?do=GetUserMapStages",
                                  "mapstagehard.php?do=GetUserMapStages",
                                  "mapstagehard.php?do=GetMapHardState"};
@@ -41,7 +44,23 @@ bool RestorePlayer(Game& game, const std::string& file) {
   for (const char* operation : kKept)
     for (const auto& [name, value] : kept[operation].members())
       if (name != "expects") game.Answer(operation).set(name, value);
+
+  // Each start is a day, and the novice's later stages wait for days.
+  Json ledger = game.Data("ledger"), novice = game.Data("noviceTasks.php?do=UserTaskByStage");
+  ledger.set("days", ledger["days"].integer() + 1);
+  novice.set("RegisterDays", std::to_string(novice["RegisterDays"].integer() + ledger["days"].integer()));
   return true;
+}
+
+void RegainEnergy(Game& game, std::int64_t now) {
+  constexpr std::int64_t kSecondsAPoint = 30;
+  Json ledger = game.Data("ledger");
+  Player player = game.player();
+  const std::int64_t since = std::min(ledger["rested"] ? ledger["rested"].integer() : now, now),
+                     points = (now - since) / kSecondsAPoint,
+                     lacking = std::max<std::int64_t>(player.Amount("EnergyMax") - player.Amount("Energy"), 0);
+  player.Gain("Energy", std::min(points, lacking));
+  ledger.set("rested", points < lacking ? since + points * kSecondsAPoint : now);
 }
 
 void KeepPlayer(Game& game, const std::string& file) {

@@ -9,12 +9,13 @@ void MakeNewcomer(Game& game) {
   const Json newcomer = game.Answer("newcomer");
   game.Data("ledger").set("newcomer", true);
   for (const auto& [name, value] : newcomer["profile"].members()) game.player().profile().set(name, value);
-  game.Answer("mapstage.php?do=GetUserMapStages").set("data", Json::Array());
+  for (const auto& [operation, members] : newcomer["lacks"].members())
+    for (const auto& [name, value] : members.members()) game.Answer(operation).set(name, value.clone());
+  game.Data("legion.php?do=GetLegions").set("MyInfo", Json::Object());
+  game.Data("ledger").set("chips", Json::Object());
   for (Json map : game.Data("mapstagehard.php?do=GetMapHardState")) map.set("Pass", "0");
   game.Data("noviceTasks.php?do=UserTaskByStage").set("RegisterDays", "1");
 
-  game.Data("card.php?do=GetUserCards").set("Cards", Json::Array());
-  game.Data("rune.php?do=GetUserRunes").set("Runes", Json::Array());
   std::vector<std::string> cards;
   for (const Json id : newcomer["cards"]) cards.push_back(GiveCard(game, id.text())["UserCardId"].text());
   Json decks = game.Data("card.php?do=GetCardGroup"), deck = decks["Groups"][0];

@@ -77,10 +77,27 @@ TEST(SampleWorld, KeepsItsPlayerFromOneServerToTheNext) {
   EXPECT_EQ(OwnedCard(second, won)["CardId"].text(), "12");
   EXPECT_NE(GiveCard(second, "12")["UserCardId"].text(), won);
   EXPECT_NO_THROW(TableCard(second, "62")) << "a card of the newcomer's tables";
+  EXPECT_EQ(second.Data("noviceTasks.php?do=UserTaskByStage")["RegisterDays"].integer(), 2);
 
   std::filesystem::resize_file(file, 100);
   EXPECT_THROW(RestorePlayer(second, file), std::runtime_error);
   std::filesystem::remove(file);
+}
+
+TEST(SampleWorld, EnergyComesBackWithTimeUpToItsLimit) {
+  Game game("sample/answers");
+  const auto energyAt = [&](std::int64_t seconds) {
+    RegainEnergy(game, seconds);
+    return game.player().Amount("Energy");
+  };
+  EXPECT_EQ(energyAt(1000), 38);
+  EXPECT_EQ(energyAt(1020), 38);
+  EXPECT_EQ(energyAt(1040), 39) << "asking often loses no time";
+  EXPECT_EQ(energyAt(9000), 60);
+  game.player().Pay("Energy", 10);
+  EXPECT_EQ(energyAt(9010), 50) << "nothing was saved up";
+  game.player().Gain("Energy", 30);
+  EXPECT_EQ(energyAt(9900), 80) << "what was bought stays";
 }
 
 TEST(SampleWorld, TablesAndPlayerFitTogether) {
