@@ -58,7 +58,8 @@ void RegainEnergy(Game& game, std::int64_t now) {
   Player player = game.player();
   const std::int64_t since = std::min(ledger["rested"] ? ledger["rested"].integer() : now, now),
                      points = (now - since) / kSecondsAPoint,
-                     lacking = std::max<std::int64_t>(player.Amount("EnergyMax") - player.Amount("Energy"), 0);
+                     lacking =
+                         std::max<std::int64_t>(player.Amount("EnergyMax") - player.Amount("Energy"), 0);
   player.Gain("Energy", std::min(points, lacking));
   ledger.set("rested", points < lacking ? since + points * kSecondsAPoint : now);
 }

@@ -28,6 +28,13 @@ Color Between(Color a, Color b, float part) {
   return {mix(a.r, b.r), mix(a.g, b.g), mix(a.b, b.b), 1};
 }
 
+// What a path shows. A card's head and its whole picture show the same, and so do all pictures of a rune.
+std::string_view Subject(std::string_view path) {
+  for (std::string_view kind : {"Card_", "img_rune_"})
+    if (const std::size_t at = path.rfind(kind); at != path.npos) return path.substr(at);
+  return path;
+}
+
 // All that follows from a name.
 struct Character {
   Color main, other;
@@ -38,7 +45,7 @@ struct Character {
                                  Look::Hex(0x5e7f3b), Look::Hex(0x33765a), Look::Hex(0x2f7a85),
                                  Look::Hex(0x35689c), Look::Hex(0x4b539c), Look::Hex(0x6d4a9a),
                                  Look::Hex(0x93478a), Look::Hex(0x9a4563), Look::Hex(0x5d6a7c)};
-    std::uint32_t hash = Hash(name), count = std::size(kColors);
+    std::uint32_t hash = Hash(Subject(name)), count = std::size(kColors);
     std::uint32_t first = hash % count;
     main = kColors[first];
     other = kColors[(first + 3 + hash / count % 6) % count];
@@ -111,7 +118,7 @@ void DrawEmblem(Pen& pen, const Character& who, Vec2 centre, float size) {
   pen.Draw(cuts.edge, {Look::Hex(0xffffff, 0.6f), Lit(who.other, -0.3f)});
 }
 
-// The number at a name's end, else its first letters: "img_photoCard_12" is 12, "shengmingdian" is SH.
+// The number at a name's end, else its first letters: "img_maxCard_12" is 12, "shengmingdian" is SH.
 std::string Initials(std::string_view path) {
   std::string_view name = path.substr(path.rfind('/') + 1);
   if (std::size_t dot = name.rfind('.'); dot != name.npos) name = name.substr(0, dot);
@@ -173,11 +180,9 @@ Bitmap Head(std::string_view path) {
   Character who(path);
   Pen pen({128, 128}, 1);
   pen.Draw(Box(pen.bounds()), {Lit(who.main, 0.12f), Lit(who.main, -0.6f)});
-  pen.Glow({0, 14}, 74, Lit(who.other, 0.35f).faded(0.6f));
-  DrawEmblem(pen, who, {0, 14}, 36);
-  Bitmap made = pen.Take();
-  Write(made, Initials(path), {64, 106}, 26);
-  return made;
+  pen.Glow({0, 6}, 74, Lit(who.other, 0.35f).faded(0.6f));
+  DrawEmblem(pen, who, {0, 6}, 40);
+  return pen.Take();  // no number: beside stars and counts it would read as one of them
 }
 
 // Something that lies on a ground of its own form, with the emblem on it.
