@@ -8,6 +8,7 @@
 #include <iterator>
 
 #include "sample/Operations.h"
+#include "sample/world/Deeds.h"
 #include "sample/world/Others.h"
 
 namespace sample {
@@ -55,7 +56,9 @@ Json Game::Perform(const Request& request) {
   Call call{request, *this, Json::Object(), player()};
   for (const auto& [name, value] : stored.members())
     if (name != "expects") call.answer.set(name, value);
+  const std::int64_t energy = call.player.Amount("Energy");
   if (operation) operation(call);
+  if (const auto spent = energy - call.player.Amount("Energy"); spent > 0) Did(*this, "SpendEnergy", spent);
   return call.answer;
 }
 

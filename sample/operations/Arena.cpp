@@ -3,6 +3,7 @@
 #include <ctime>
 
 #include "sample/battle/Battles.h"
+#include "sample/world/Deeds.h"
 #include "sample/world/Lists.h"
 #include "sample/world/Others.h"
 
@@ -114,6 +115,7 @@ void FreeFight(Call& call) {
   const bool inArena = call.request.fields["NoChip"].empty();
   const auto end = [uid, inArena](Call& last, const Verdict& verdict) {
     Remember(last.game, RecordKind::Free, uid, verdict.won, verdict.url);
+    Did(last.game, "ArenaFight");
     if (inArena) last.game.State<FreeDuels>().Fought();
     if (!inArena || !verdict.won || !CarriesChip(uid)) return Json();
     const std::string place = std::to_string(1 + Json(uid).integer() % 9);
@@ -139,6 +141,7 @@ void RankFight(Call& call) {
     last.player.Gain("RankTimes", -1);
     last.game.State<RankDuels>().Note(other, verdict, climbed);
     Remember(last.game, RecordKind::Ranked, uid, verdict.won, verdict.url);
+    Did(last.game, "ArenaFight");
     return Pay(last.game, verdict.won);
   };
   Fight(call, {.defender = DeckOf(call.game, other["Uid"].text()), .end = end});

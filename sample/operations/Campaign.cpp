@@ -5,6 +5,7 @@
 #include "sample/battle/Battles.h"
 #include "sample/operations/Hunts.h"
 #include "sample/world/Belongings.h"
+#include "sample/world/Deeds.h"
 #include "sample/world/Lists.h"
 #include "sample/world/Others.h"
 
@@ -100,6 +101,7 @@ void FightStage(Call& call) {
   const auto end = [=](Call& last, const Verdict& verdict) {
     const bool starUp = !counter && EarnsStar(stars, verdict);
     if (starUp) maps.AddStar(stage);
+    if (verdict.won) Did(last.game, "MapWin");
     if (counter && verdict.won) maps.Record(id).set("CounterAttackTime", 0);
     // A fight that brings no star costs what the last one did.
     if (!counter && !starUp)

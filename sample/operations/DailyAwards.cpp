@@ -9,18 +9,8 @@
 namespace sample {
 namespace {
 
-// Of all tasks, buying energy and beating a thief are those that this game keeps count of.
 Json Day(Game& game) {
-  const Json day = game.Data("activitydaily.php?do=Init");
-  const auto finish = [&](std::string_view type) {
-    Json task = Find(day["UserActivity"], "Type", type);
-    if (!task) return;
-    task["Process"].set("Now", "1");
-    task.set("IsFinish", "0");
-  };
-  if (game.player().Amount("EnergyBuyCount") > 0) finish("BuyEnerge");
-  if (Find(game.Data("arena.php?do=GetThieves")["Thieves"], "Status", "2")) finish("Thief");
-  return day;
+  return game.Data("activitydaily.php?do=Init");
 }
 
 void ReceivePoints(Call& call) {
@@ -36,6 +26,7 @@ void ExchangeTask(Call& call) {
   call.player.Pay("Cash", task["Refresh"]["Cash"].integer());
   const bool sells = task["Type"].text() != "SellCard";
   task.set("Type", sells ? "SellCard" : "Meditation");
+  task.set("deed", task["Type"]);
   task.set("Title", sells ? "Sell five cards." : "Meditate five times.");
   task.set("Process", Json::Object({{"Now", "0"}, {"Max", "5"}}));
 }
@@ -77,7 +68,6 @@ void ClaimFund(Call& call) {
 }
 
 const Operations kDailyAwards{
-    {"activitydaily.php?do=Init", [](Call& call) { Day(call.game); }},
     {"activitydaily.php?do=GetPoint", ReceivePoints},
     {"activitydaily.php?do=Refresh", ExchangeTask},
     {"activitydaily.php?do=ExchangeReward", ReceiveGift},

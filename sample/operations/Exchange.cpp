@@ -2,6 +2,7 @@
 
 #include "sample/Operations.h"
 #include "sample/world/Belongings.h"
+#include "sample/world/Deeds.h"
 #include "sample/world/Lists.h"
 
 namespace sample {
@@ -84,6 +85,7 @@ void Sell(Call& call) {
   for (const std::string& id : cards) TakeCard(call.game, id);
   for (const std::string& id : runes) TakeRune(call.game, id);
   call.player.Gain("Coins", price);
+  Did(call.game, "SellCard", std::ssize(cards));
 }
 
 // Runes
@@ -113,6 +115,7 @@ void Meditate(Call& call) {
   if (master != 1 && master != slots["NpcList"][1].integer(1)) throw Refusal("That master is not there.");
   if (slots["AwardList"].size() >= 10) throw Refusal("All slots are full.");
   call.player.Pay("Coins", 500 * master);
+  Did(call.game, "Meditation");
 
   const std::int64_t turn = call.game.State<Temple>().sittings++;
   const int type = std::array{kJunk, kFragment, kRune, kJunk}[static_cast<std::size_t>(turn % 4)];

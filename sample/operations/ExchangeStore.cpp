@@ -2,6 +2,7 @@
 
 #include "sample/Operations.h"
 #include "sample/world/Belongings.h"
+#include "sample/world/Deeds.h"
 #include "sample/world/Lists.h"
 
 namespace sample {
@@ -39,6 +40,7 @@ void Exchange(Call& call) {
   }
   good.set("ExchangeTimes", good["ExchangeTimes"].integer() + 1);
   good.erase("Red");
+  Did(call.game, "Trade");
   call.player.profile().set("storeRedFlag", Find(goods, "Red", "1") ? "1" : "0");
   call.answer.set("data", Json::Object({{"Awards", Give(call.game, good["AwardList"])}}));
 }

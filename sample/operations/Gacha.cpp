@@ -2,6 +2,7 @@
 
 #include "sample/Operations.h"
 #include "sample/world/Belongings.h"
+#include "sample/world/Deeds.h"
 #include "sample/world/Lists.h"
 
 namespace sample {
@@ -49,6 +50,7 @@ void BuyPackage(Call& call) {
     TakeItem(call.game, ticket, tickets);
   else
     call.player.Pay("InoriStone", pool[ten ? "StoneTenTimesBatchCost" : "StoneCost"].integer());
+  Did(call.game, "Pray", ten ? 10 : 1);
 
   const Json all = call.answer["data"];
   Json history = call.game.Data("Inori.php?do=GetHistory");

@@ -5,6 +5,7 @@
 #include "sample/Operations.h"
 #include "sample/battle/Decks.h"
 #include "sample/world/Belongings.h"
+#include "sample/world/Deeds.h"
 #include "sample/world/Lists.h"
 
 namespace sample {
@@ -88,6 +89,7 @@ void Strengthen(Call& call) {
     coins += Config(call.game)["StrengConf"][std::to_string(level)].integer();
   call.player.Pay("Coins", coins);
   card.set("Level", from + levels);
+  Did(call.game, "Enchant" + TableCard(call.game, card["CardId"].text())["Color"].text());
   card.set("Exp", TableCard(call.game, card["CardId"].text())["ExpArray"][from + levels].integer());
   call.answer.set("data", Json::Object({{"CardLevel", from + levels}, {"UserCardId", card["UserCardId"]}}));
 }

@@ -7,6 +7,7 @@
 
 #include "sample/battle/Battles.h"
 #include "sample/world/Belongings.h"
+#include "sample/world/Deeds.h"
 #include "sample/world/Lists.h"
 #include "sample/world/Others.h"
 
@@ -95,6 +96,7 @@ void FightThief(Call& call) {
     for (const char* key : {"Level", "Exp", "PrevExp", "NextExp"}) user.set(key, last.player.profile()[key]);
     result.set("User", user);
     if (verdict.won) GiveLoot(last.game, result, 41, 47);
+    if (verdict.won) Did(last.game, "Thief");
     return result;
   };
   Fight(call, {.defender = enemy, .end = end, .manual = false, .lastRound = kLastRound});

@@ -4,6 +4,7 @@
 
 #include "sample/battle/Battles.h"
 #include "sample/world/Belongings.h"
+#include "sample/world/Deeds.h"
 #include "sample/world/Lists.h"
 
 namespace sample {
@@ -121,6 +122,7 @@ Json Spoils(Game& game, Labyrinth& maze, Json floor, std::int64_t index, bool wo
   if (!won) return result;
 
   if (cell == kUp) floor.set("IsFinish", true);
+  if (cell == kUp) Did(game, "MazeFloor");
   if (cell != kUp) floor["Items"].set(index, kEmpty + 0);
   if (cell == kTreasure && (maze.luck = (maze.luck + 1) % 5) == 0) {
     GiveCard(game, "12");

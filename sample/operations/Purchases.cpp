@@ -18,7 +18,6 @@ constexpr int kAlreadyDelivered = 92103, kMonthCard = 110;
 struct Payments {
   std::set<std::string> proofs;                  // that goods were delivered for
   std::map<std::string, std::string> lastOrder;  // in a maker's store: the goods, by their id there
-  std::time_t monthCardEnd = 0;
 };
 
 Json Objects(Game& game, const std::string& service) {
@@ -36,8 +35,10 @@ std::string GoodsId(const Call& call) {
 }
 
 void ExtendMonthCard(Game& game) {
-  std::time_t& end = game.State<Payments>().monthCardEnd;
-  end = std::max(end, std::time(nullptr)) + 30 * 86400;
+  Json ledger = game.Data("ledger");
+  const std::time_t end =
+      std::max<std::time_t>(ledger["monthCardEnd"].integer(), std::time(nullptr)) + 30 * 86400;
+  ledger.set("monthCardEnd", end);
   game.player().profile().set("OnCard", fmt::format("{:%Y-%m-%d %H:%M:%S}", fmt::localtime(end)));
 }
 

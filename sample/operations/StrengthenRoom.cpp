@@ -3,6 +3,7 @@
 
 #include "sample/Operations.h"
 #include "sample/world/Belongings.h"
+#include "sample/world/Deeds.h"
 #include "sample/world/Lists.h"
 
 namespace sample {
@@ -64,6 +65,7 @@ void Feed(Call& call, const Kind& kind, bool preview) {
       "data", Json::Object({{"Coins", std::to_string(coins)}, {"Exp", exp}, {kind.name + "Level", level}}));
   if (preview) return;
   call.player.Pay("Coins", coins);
+  if (&kind == &kCard) Did(call.game, "Enchant" + tableOf(target)["Color"].text());
   target.set("Exp", exp);
   target.set("Level", level);
   for (const std::string& each : materials) kind.take(call.game, each);

@@ -1,5 +1,6 @@
 #include "sample/Operations.h"
 #include "sample/world/Belongings.h"
+#include "sample/world/Deeds.h"
 #include "sample/world/Lists.h"
 
 namespace sample {
@@ -19,6 +20,7 @@ const Operations kWelfare{
        call.player.Pay("Cash", price);
        call.player.Gain("Energy", 60);
        call.player.Gain("EnergyBuyCount", 1);
+       Did(call.game, "BuyEnergy");
        call.answer.set("data", Json::Object({{"Cash", price}, {"EnergyBuyCount", bought + 1}}));
      }},
     {"user.php?do=AwardSalary",

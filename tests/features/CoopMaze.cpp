@@ -289,6 +289,25 @@ TEST_F(CoopMazeTour, TheFallenGoBackOrGiveUp) {
   EXPECT_EQ(Asked("towerdup.php?do=GetReviveCash"), asked) << "nobody wants the price any more";
 }
 
+TEST_F(CoopMazeTour, AMemberPaysNoPriceThatHeWasNotTold) {
+  EnterHall();
+  SecondPlayer ben(server, "1002");
+  ben.Send(NewRoom());
+  Tap("quick");
+  Tap("Ready");
+  ben.Ask("towerdup.php?do=InTower", {{"did", 1}, {"tid", 50}, {"uids", "1002_1001"}});
+  ben.Send(Frame(2023).Text(R"({"phpTeamID": 50, "towerId": 1})"));
+  server.SetAnswer("towerdup.php?do=GetReviveCash", R"({"status": 0})");
+  Tap("Down");
+  Fight("Down", false);
+  Read("for ? gems");
+  EXPECT_FALSE(*Seen("rise")->Get<Button>()->interactable);
+  server.SetAnswer("towerdup.php?do=GetReviveCash", R"({"data": {"Cash": 20}})");
+  Read("for 20 gems");
+  Tap("rise");
+  EXPECT_EQ(Asked("towerdup.php?do=Revive"), 1);
+}
+
 TEST_F(CoopMazeTour, TheMasterKicksAndARunTimesOut) {
   Change("towerdup.php?do=InTower", [](Json maze) {
     maze.set("HasInTime", 880);

@@ -8,6 +8,7 @@
 #include "sample/Game.h"
 #include "sample/Operations.h"
 #include "sample/world/Belongings.h"
+#include "sample/world/Deeds.h"
 #include "sample/world/Keeping.h"
 #include "sample/world/Newcomer.h"
 
@@ -159,4 +160,21 @@ TEST(SampleWorld, ChangesStay) {
   game.Replace("user.php?do=EditNickName", Json::Object({{"status", 0}}));
   game.Perform({"user.php?do=EditNickName", {{"NickName", "Nox"}, {"Sex", "0"}}});
   EXPECT_EQ(game.player().profile()["NickName"].text(), "Nix");
+}
+
+TEST(SampleWorld, DeedsAdvanceTheirOwnTasks) {
+  Game game("sample/answers");
+  const Json maze = game.Data("activitydaily.php?do=Init")["UserActivity"][2];
+  const Json wins = game.Data("/bpass/api/bpass/get")["quests"]["daily"][1];
+  const Json quests = game.Data("/qcenter/api/season/list")[0]["quests"];
+  sample::Did(game, "MazeFloor");
+  EXPECT_EQ(maze["IsFinish"].text(), "1");
+  EXPECT_EQ(wins["progress"].integer(), 1);
+  sample::Did(game, "MazeFloor");
+  EXPECT_EQ(maze["IsFinish"].text(), "0");
+
+  sample::Did(game, "MapWin", 4);
+  EXPECT_EQ(wins["progress"].integer(), 3);
+  EXPECT_TRUE(wins["finished"].flag());
+  EXPECT_EQ(quests[1]["progress"].integer(), 6);
 }

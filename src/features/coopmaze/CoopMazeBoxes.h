@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/values/Json.h"
+#include "platform/widgets/Controls.h"
 #include "ui/framework/UIMessageBox.h"
 #include "ui/kit/text/StringIDLabel.h"
 
@@ -48,4 +49,5 @@ class CoopMazeThreeButtonMessageBox : public UIMessageBox {
   void OnClickRight() { Cancel(); }
   CALLS(CoopMazeThreeButtonMessageBox, OnClickLeft, OnClickMiddle, OnClickRight)
   FIELD(StringIDLabel, labelTitle);
+  FIELD(Button, buttonRise);
 };

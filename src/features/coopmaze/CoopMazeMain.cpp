@@ -155,7 +155,9 @@ Task<> CoopMazeMain::GetReviveCost() {
 }
 
 void CoopMazeMain::ShowReviveCost() {
-  if (reviveBox) reviveBox->labelTitle->Format({reviveCost ? fmt::to_string(*reviveCost) : "?"});
+  if (!reviveBox) return;
+  reviveBox->labelTitle->Format({reviveCost ? fmt::to_string(*reviveCost) : "?"});
+  reviveBox->buttonRise->interactable = reviveCost.has_value();  // nobody pays a price that he was not told
 }
 
 Task<> CoopMazeMain::OnHeroDie() {

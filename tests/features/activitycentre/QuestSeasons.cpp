@@ -2,6 +2,7 @@
 #include "data/player/UserInfo.h"
 #include "features/activitycentre/CentreTour.h"
 #include "features/activitycentre/quests/ActivityQuestCollection.h"
+#include "sample/Game.h"
 #include "ui/framework/UISystem.h"
 
 namespace {
@@ -27,6 +28,15 @@ class QuestSeasonTour : public CentreTour {
   }
   static void PassTheEnd() { Clock::Set(OffsetTime::Parse("2031-01-01T00:00:00+08:00")->ms); }
 };
+
+TEST_F(QuestSeasonTour, AQuestLeadsToThePassThatWasNeverOpened) {
+  Json detail = sample::Game(sample::Settings().answers).Data("/qcenter/api/season/list")[0];
+  for (Json quest : detail["quests"]) quest.set("jump", "BPBuy");
+  server.SetAnswer("/qcenter/api/season/detail", Json::Object({{"data", detail}}).dump());
+  Enter();
+  Tap("btn-forward");
+  Read("Buy for 9.99");
+}
 
 TEST_F(QuestSeasonTour, QuestsBringPointsAndPointsBringRewards) {
   Enter();

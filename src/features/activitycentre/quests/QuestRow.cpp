@@ -3,6 +3,7 @@
 #include "features/activitycentre/ActivityCenterWindow.h"
 #include "features/activitycentre/quests/QuestController.h"
 #include "features/activitycentre/quests/QuestRules.h"
+#include "features/battlepass/Offers.h"
 #include "net/Ask.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/common/Common.h"
@@ -17,8 +18,10 @@ void QuestRow::Bind(const QuestSeasonTaskData& data, const std::string& currentS
   btn_forward->Show(!data.Rewarded() && !data.HasClaimableReward() && !data.Jump.empty());
 }
 
-void QuestRow::OnClickForward() {
+Task<> QuestRow::OnClickForward() {
   const std::string target = taskData.Jump;
+  // The pass's offer does not stay open without its goods.
+  if (target == UIJumpTarget::BPBuy && !co_await battlepass::Prepare()) co_return;
   if (auto* centre = ActivityCenterWindow::Find()) UISystem::Backward(centre);
   UIJumpRouter::Jump(target);
 }

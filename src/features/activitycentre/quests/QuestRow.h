@@ -7,7 +7,7 @@
 // "GUI/ActivityCenter/QuestButtons"). Heirs draw the rest.
 class QuestRow : public Component {
  public:
-  void OnClickForward();
+  Task<> OnClickForward();
   Task<> OnClickReceive();
   CALLS(QuestRow, OnClickForward, OnClickReceive)
 
