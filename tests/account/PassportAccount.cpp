@@ -175,6 +175,28 @@ TEST_F(AccountTest, AChannelTellsWhoThePlayerIs) {
   EXPECT_EQ(Asked("startGameJson").at(2).fields[0].second, "aligame_5");
 }
 
+TEST_F(AccountTest, TheSampleGameAnswersWhatNoScreenAsks) {
+  using Login = std::function<PassportAccount::Answer()>;
+  for (const auto& [login, identity] : std::initializer_list<std::pair<Login, const char*>>{
+           {[] { return PassportAccount::LoginBySteam("token"); }, "steam_70001"},
+           {[] { return PassportAccount::LoginByX7("token"); }, "xiao7_70001"},
+           {[] { return PassportAccount::LoginByWanMe("7", "token"); }, "70001"},
+           {[] { return PassportAccount::LoginByDownJoy("token", "7"); }, ""},
+           {[] { return PassportAccount::LoginByYYB("7", "pf", "key"); }, ""},
+           {[] { return PassportAccount::LoginBy360("7", "token"); }, ""},
+       }) {
+    PassportServer::UDID_FOR_PP.clear();
+    EXPECT_FALSE(Wait(login()).returnObjs()["key"].text().empty());
+    EXPECT_EQ(PassportServer::UDID_FOR_PP, identity);
+  }
+  EXPECT_TRUE(Wait(PassportAccount::fetch360Token("code")));
+  EXPECT_TRUE(Wait(PassportAccount::CheckCaptcha("challenge", "response")));
+  EXPECT_TRUE(Wait(PassportAccount::CheckGameActivatedByUdid("ada")));
+  EXPECT_TRUE(Wait(PassportAccount::CheckEmailIsExists("ada")));
+  EXPECT_TRUE(Wait(PassportAccount::BindEmail("ada", "pw", "ada@example.com")));
+  EXPECT_TRUE(server.Complaints().empty());
+}
+
 TEST_F(AccountTest, ExplainsBans) {
   Answer("startGameJson", R"({"returnCode": "90439", "returnObjs": {"BAN_TIME": "1700000000000"}})");
   EXPECT_FALSE(Wait(PassportAccount::LoginHuaWei("h")));

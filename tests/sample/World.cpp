@@ -33,6 +33,22 @@ void ExpectKnown(const std::set<std::string>& known, std::string ids, const std:
   }
 }
 
+// What the pattern's group catches in the sources of a folder, comments aside.
+std::set<std::string> NamedIn(const char* folder, const std::regex& pattern) {
+  std::set<std::string> named;
+  for (const auto& file : std::filesystem::recursive_directory_iterator(folder)) {
+    if (!file.is_regular_file()) continue;
+    std::ifstream source(file.path());
+    for (std::string line; std::getline(source, line);) {
+      const std::size_t quote = line.find('"');
+      if (quote == line.npos || line.find("//") < quote) continue;
+      for (std::sregex_iterator each(line.begin(), line.end(), pattern), end; each != end; ++each)
+        named.insert((*each)[1]);
+    }
+  }
+  return named;
+}
+
 }  // namespace
 
 TEST(SampleWorld, EveryAnswerCanBeRead) {
@@ -45,23 +61,43 @@ TEST(SampleWorld, EveryAnswerCanBeRead) {
   }
 }
 
-// Addresses that are put together from pieces are left to the tours and the random walk.
 TEST(SampleWorld, AnswersEveryOperationThatTheClientNames) {
-  const std::regex address(R"re("(\w+\.php\?do=\w+)["&])re");
-  std::set<std::string> named;
-  for (const auto& file : std::filesystem::recursive_directory_iterator("src")) {
-    if (!file.is_regular_file()) continue;
-    std::ifstream source(file.path());
-    for (std::string line; std::getline(source, line);) {
-      if (line.find(".php?do=") == line.npos || line.find("//") < line.find(".php")) continue;
-      for (std::sregex_iterator each(line.begin(), line.end(), address), end; each != end; ++each)
-        named.insert((*each)[1]);
-    }
-  }
-  EXPECT_GT(named.size(), 200u);
+  struct Kind {
+    const char *folder, *name;           // where the client writes it, and how
+    std::vector<std::string> addresses;  // what is put before it; each of them can be asked
+  };
+  const char *const script = R"re("/?(\w+\.php\?(?:do=\w+)?)["&](?! \+))re",
+                    *const api = R"re("(/api/[\w/]+)")re",
+                    *const piece = R"re(Operation\((?:\w+, )?"(\w+)")re";
+  const Kind kinds[] = {
+      {"src", script, {""}},
+      {"src/account",
+       R"re((?:Ask|AskForObject|Ask\w+Card|ByToken|Report|Phone\w*)\("(\w+)",)re",
+       {"httpService.do?do="}},
+      {"src/features/store/purchases", R"re("(\w+Json|get[A-Z]\w+)")re", {"httpService.do?do="}},
+      {"src/net", R"re("(/device/[\w-]+)")re", {""}},
+      {"src/features/abyss", api, {"/abyss"}},
+      {"src/features/battlepass", api, {"/bpass"}},
+      {"src/features/xeno", api, {"/xeno"}},
+      {"src/features/activitycentre/tower", api, {"/lottery"}},
+      {"src/features/activitycentre/quests", api, {"/qcenter"}},
+      {"src/features/campaign", piece, {"mapstage.php?do=", "mapstagehard.php?do="}},
+      {"src/features/deviltrials", piece, {"bosstower.php?do=", "NewBoss.php?do="}},
+      {"src/features/seasons", piece, {"seasonmapstage.php?do=", "seasonmapstagedlc.php?do="}},
+      {"src/features/growth/rooms", piece, {"superwash.php?do=", "SeniorWash.php?do="}},
+      {"src/battle/flow", R"re("\{\}\.php\?do=(\w+)")re", {"mapstage.php?do=", "mapstagehard.php?do="}},
+      {"src/ui/kit/items",
+       R"re("\{\}\.php\?do=(\w+)")re",
+       {"mapstage.php?do=", "mapstagehard.php?do=", "seasonmapstage.php?do=", "seasonmapstagedlc.php?do="}},
+  };
   Game game("sample/answers");
-  for (const std::string& operation : named)
-    if (!sample::Operations::Find(operation)) EXPECT_NO_THROW(game.Answer(operation)) << operation;
+  for (const auto& [folder, name, addresses] : kinds) {
+    const std::set<std::string> named = NamedIn(folder, std::regex(name));
+    EXPECT_FALSE(named.empty()) << folder;
+    for (const std::string& each : named)
+      for (const std::string& address : addresses)
+        if (!sample::Operations::Find(address + each)) EXPECT_NO_THROW(game.Answer(address + each));
+  }
 }
 
 TEST(SampleWorld, KeepsItsPlayerFromOneServerToTheNext) {
