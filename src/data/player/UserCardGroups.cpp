@@ -23,6 +23,7 @@ UserCardGroups::UserCardGroups(const Json& answer) {
   NextAvailableIndex = 1;
   int position = 0;
   for (Json each : decks) {
+    if (each["GroupId"].text().empty()) continue;  // nobody could choose or save it
     ++position;
     const bool defends = each["Type"].text() == "1";
     auto deck = std::make_shared<UserCardGroup>(each, defends ? 0 : NextAvailableIndex);

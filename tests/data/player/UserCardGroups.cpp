@@ -16,7 +16,8 @@ TEST_F(UserCardGroupsTest, DecksWithoutANameGetOne) {
     {"GroupId": "1", "Name": "", "Type": "1"},
     {"GroupId": "2", "Name": "", "Type": "0"},
     {"GroupId": "3", "Name": "", "Type": "2"},
-    {"GroupId": "4", "Name": "A"}
+    {"GroupId": "4", "Name": "A"},
+    7
   ]})"));
   EXPECT_EQ(decks.TotalGroupNums(), 3);
   EXPECT_EQ(decks.UserGroupNums(), 2);
