@@ -256,6 +256,11 @@ TEST_F(ChatTour, BlackList) {
   Shoot("black-list");
   EXPECT_EQ(Sent("friend.php?do=Shield")["Uids"], "1003_1005_4242_");
   EXPECT_EQ(*Seen("m_labCount")->Get<Label>()->text, "3");
+  for (const bool reload : {false, true}) {
+    Seen("m_labCount")->CallAbove("SetRefresh", reload);
+    Settle();
+    EXPECT_EQ(Asked("friend.php?do=Shield"), 1 + reload);
+  }
   Tap("000/release");
   EXPECT_FALSE(BlackList::Instance().Contains("1003") || Seen("Ivy"));
   FailNext("friend.php?do=Shield");

@@ -103,6 +103,17 @@ TEST_F(ExchangeTour, TheChipsAreListedAnewAlsoWhenTheRevealIsLeft) {
   EXPECT_EQ(*The<CardCompose>().m_objNeedCoin->text, "0");
 }
 
+TEST_F(ExchangeTour, AnEntryHearsOfItsOwnPoolOnly) {
+  server.SetAnswer(kChips,
+                   R"({"data": {"CardChips": [{"CardId": 7, "Star": 4, "ChipNum": 9, "ChipAmount": 10}]}})");
+  Enter();
+  Object& entry = *Seen("chips7");
+  for (const auto& [news, shown] : {std::pair{"4_40", "40"}, {"5_7", "40"}, {"4_7_7", "40"}, {"", "40"}}) {
+    entry.Call("OnUpdateAllFarg", std::string(news));
+    EXPECT_EQ(*entry.Get<FragMaterialCard>()->m_AllFargNum->text, shown) << news;
+  }
+}
+
 TEST_F(ExchangeTour, ThePageStaysUntilTheListShrinks) {
   const auto list = [&](int count) {
     Json entries = Json::Array();

@@ -4,6 +4,7 @@
 #include "data/player/UserInfo.h"
 #include "data/static/CardDataBase.h"
 #include "net/Ask.h"
+#include "platform/values/Text.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
 #include "ui/kit/details/CardRuneBornWindow.h"
 #include "ui/kit/details/CardRuneDetailsWindow.h"
@@ -12,6 +13,7 @@
 
 void FragMaterialCard::Init(const Json& entry, std::int64_t poolSize) {
   m_strID = entry["CardId"].text();
+  m_star = exchange::PoolOf(entry);
   m_nNeedCoins = entry["Coins"].integer();
   const CardData* card = CardDataBase::Instance().GetCardForID(m_strID);
   const bool pool = exchange::IsPool(m_strID);
@@ -32,6 +34,13 @@ void FragMaterialCard::UpdateNum() {
   m_ChipNum->text = chips.Counter();
   m_AllFargNum->text = exchange::IsPool(m_strID) ? "-" : std::to_string(chips.universal);
   m_objCanCompose = chips.ready();
+}
+
+void FragMaterialCard::OnUpdateAllFarg(const std::string& news) {
+  const auto pieces = Text::Split(news, "_");
+  if (pieces.size() != 2 || pieces[0] != m_star) return;
+  chips.universal = Text::Whole(pieces[1]).value_or(chips.universal);
+  UpdateNum();
 }
 
 void FragMaterialCard::OnCardHead() {

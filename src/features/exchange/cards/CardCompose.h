@@ -11,7 +11,8 @@ class FragMaterialCard : public Component {
   void UpdateNum();
   void OnClickItem() { object().CallAbove("OnSelectCard", this, Object::Receiver::Needed); }
   void OnCardHead();
-  CALLS(FragMaterialCard, OnClickItem, OnCardHead)
+  void OnUpdateAllFarg(const std::string& news);  // "5_40": pool 5 holds 40 universal chips now
+  CALLS(FragMaterialCard, OnClickItem, OnCardHead, OnUpdateAllFarg)
 
   std::string m_strID;
   std::int64_t m_nNeedCoins = 0;
@@ -22,6 +23,7 @@ class FragMaterialCard : public Component {
   MARK(m_labNonSynthetic, m_objCanCompose, m_objSelectCompose);
 
  private:
+  std::string m_star;  // its pool
   Ref<CardObject> m_chipObj;
 };
 

@@ -86,9 +86,8 @@ void SuperClear::ShowChoice() {
   for (SuperClearHalf* half : halves()) half->ShowTarget(card);
 }
 
-Task<> SuperClear::OnClearON() {
+Task<> SuperClear::Wash(bool senior, Warning warning) {
   Once once(this, "wash");
-  const bool senior = IsSenior();
   SuperClearHalf& half = *halves()[senior];
   const std::string id = half.id;
   const UserCardInfo card = growth::OwnedCard(id);
@@ -96,7 +95,7 @@ Task<> SuperClear::OnClearON() {
   if (!half.price) co_return co_await half.AskCost();  // nobody buys at a price that was not shown
   DebugLog::Log("current Card Id" + id);
   const std::string skillOld = card.SkillNew(), skillName = NameOfSkill(skillOld);
-  if (!skillName.empty()) {
+  if (warning == Warning::OfLostSkill && !skillName.empty()) {
     const bool agreed =
         co_await AgreeCancelBox::Ask("superClearWashTips", {card.BaseCard()->CardName(), skillName});
     DebugLog::Log(agreed ? "click sure" : "click Cancel");
@@ -124,6 +123,6 @@ Task<> SuperClear::OnClearON() {
   });
 }
 
-void SuperClear::OnExplain() {
-  UISystem::CreateMessageBox(*halves()[IsSenior()]->rules);
+void SuperClear::Explain(bool senior) {
+  UISystem::CreateMessageBox(*halves()[senior]->rules);
 }

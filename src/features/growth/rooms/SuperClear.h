@@ -43,15 +43,22 @@ class SuperClear : public GrowthPanel {
   void OnGoUP() { ShowHalf(true); }
   void OnGoDown() { ShowHalf(false); }
   void onSelectCard();
-  Task<> OnClearON();
-  void OnExplain();
-  CALLS(SuperClear, OnGoUP, OnGoDown, onSelectCard, OnClearON, OnExplain)
+  void OnClearON() { Wash(IsSenior(), Warning::OfLostSkill); }
+  void washCard() { Wash(false, Warning::None); }
+  void HighwashCard() { Wash(true, Warning::None); }
+  void OnExplain() { Explain(IsSenior()); }
+  void OnNewExplain() { Explain(true); }
+  CALLS(SuperClear, OnGoUP, OnGoDown, onSelectCard, OnClearON, washCard, HighwashCard, OnExplain,
+        OnNewExplain)
 
   FIELD(TargetView, m_target);
   FIELD(SuperClearHalf, m_pobjStandard, m_pobjHighOrder);
   FIELD(Label, m_labelUserGold, m_labelUserGen);
 
  private:
+  enum class Warning { None, OfLostSkill };
+  Task<> Wash(bool senior, Warning warning);
+  void Explain(bool senior);
   void ShowChoice() override;
   void ShowHalf(bool senior);
   bool IsSenior() const { return m_pobjHighOrder->object().shown(); }

@@ -23,10 +23,15 @@ void TechIconPrefab::OnClick() {
 void LegionTechnologyInterface::InitLegionInfoShow() {
   m_header->Show(legion::MyLegion());
   m_resources->text = resources_ = legion::MyLegion()["Resources"].integer();
+  contribution_ = legion::MyLegion()["Contribute1"].integer();
 }
 
 void LegionTechnologyInterface::ChangeLegionResource(std::int64_t amount) {
   m_resources->text = resources_ = SaturatedSum(resources_, amount);
+}
+
+void LegionTechnologyInterface::ChangeLegionLevelContribute(std::int64_t amount) {
+  m_header->contribution->text = contribution_ = SaturatedSum(contribution_, amount);
 }
 
 Task<> LegionTechnologyInterface::Refresh() {

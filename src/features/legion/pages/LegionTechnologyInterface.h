@@ -26,6 +26,7 @@ class LegionTechnologyInterface : public LegionPart {
   Task<> Refresh();
   void SelectTech(int number);
   void ChangeLegionResource(std::int64_t amount);
+  void ChangeLegionLevelContribute(std::int64_t amount);
 
   void OnClickDonate();
   void OnClickLegionShop();
@@ -40,5 +41,5 @@ class LegionTechnologyInterface : public LegionPart {
  private:
   Json techs_;
   SelectedRow<TechIconPrefab> selected_;
-  std::int64_t resources_ = 0;
+  std::int64_t resources_ = 0, contribution_ = 0;
 };

@@ -22,6 +22,10 @@ Task<> BlackListInterface::OnGetUserBlacks() {
                [players](BalckPanelControl_blue& row, int index) { row.Show(Friend(players[index])); });
 }
 
+void BlackListInterface::SetRefresh(bool reload) {
+  if (reload) OnGetUserBlacks();
+}
+
 void BlackListInterface::OnRelease(const std::string& uid) {
   BlackList::Instance().Remove(uid);
   OnGetUserBlacks();

@@ -11,7 +11,8 @@ class BlackListInterface : public UIWindow {
   void OnRelease(const std::string& uid);
   void OnClickClear();
   void OnClickReturn();
-  CALLS(BlackListInterface, OnRelease, OnClickClear, OnClickReturn)
+  void SetRefresh(bool reload);
+  CALLS(BlackListInterface, OnRelease, OnClickClear, OnClickReturn, SetRefresh)
 
   FIELD(ListCycle, m_list);
   FIELD(Label, m_labCount);

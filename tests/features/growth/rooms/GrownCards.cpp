@@ -28,6 +28,15 @@ TEST_F(RoomTour, WashesForItems) {
   EXPECT_EQ(Asked("superwash.php?do=Wash"), 0);
 }
 
+TEST_F(RoomTour, AWashThatIsCalledByNameDoesNotAsk) {
+  OpenTab("tabSuperWash");
+  Choose("target", {"50004"});
+  Seen("wash")->CallAbove("HighwashCard");
+  WatchReveal();
+  EXPECT_EQ(Asked("SeniorWash.php?do=Wash"), 1);
+  EXPECT_EQ(Asked("superwash.php?do=Wash"), 0);
+}
+
 TEST_F(RoomTour, AClosedWashStaysClosedAndASkilllessCardIsNotAskedAbout) {
   server.SetAnswer("SeniorWash.php?do=Default", R"({"data": {"WashState": 0, "Props": [{},{},{},{},{}]}})");
   OpenTab("tabSuperWash");
