@@ -139,7 +139,7 @@ void Chest(Pen& pen) {
   Solid(pen, Box({-4, -6, 4, 4}, 1.5f), kGold);
 }
 void Trophy(Pen& pen) {
-  Solid(pen, Ring({0, 9}, 15, 3), kGold, 0.8f);
+  Solid(pen, Both(Ring({-11, 8}, 7, 3), Ring({11, 8}, 7, 3)), kGold, 0.8f);
   Solid(pen,
         Both(Common(Box({-10, -30, 10, 17}, 2), Circle({0, 11}, 13.5f)),
              Both(Box({-2, -12, 2, 2}), Box({-9, -17, 9, -11}, 1.5f))),

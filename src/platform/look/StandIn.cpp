@@ -1,7 +1,6 @@
 #include "platform/look/StandIn.h"
 
 #include "platform/drawing/Pen.h"
-#include "platform/drawing/Typeface.h"
 #include "platform/look/Look.h"
 #include "platform/look/StandInFrames.h"
 
@@ -118,31 +117,6 @@ void DrawEmblem(Pen& pen, const Character& who, Vec2 centre, float size) {
   pen.Draw(cuts.edge, {Look::Hex(0xffffff, 0.6f), Lit(who.other, -0.3f)});
 }
 
-// The number at a name's end, else its first letters: "img_maxCard_12" is 12, "shengmingdian" is SH.
-std::string Initials(std::string_view path) {
-  std::string_view name = path.substr(path.rfind('/') + 1);
-  if (std::size_t dot = name.rfind('.'); dot != name.npos) name = name.substr(0, dot);
-  std::size_t digits = name.size();
-  while (digits > 0 && std::isdigit(static_cast<unsigned char>(name[digits - 1]))) --digits;
-  if (digits < name.size())
-    return std::string(name.substr(std::max(digits, name.size() - std::min<std::size_t>(name.size(), 6))));
-  std::string out;
-  for (unsigned char c : name.substr(name.rfind('_') + 1)) {
-    if (std::isalnum(c) && out.size() < 2) out += static_cast<char>(std::toupper(c));
-  }
-  return out;
-}
-
-// Letters `height` pixels high around a point of the bitmap, on a soft dark ground.
-void Write(Bitmap& onto, const std::string& text, Vec2 centre, float height) {
-  if (text.empty()) return;
-  auto drawn = Typeface::Find("title").Draw(0, text, height);
-  int left = static_cast<int>(centre.x) - drawn->letters.width() / 2;
-  int top = static_cast<int>(centre.y + height * 0.357f) - drawn->baseline;
-  onto.Stamp(drawn->letters, left, top + std::max(1, static_cast<int>(height / 14)), 0x0b0e14);
-  onto.Stamp(drawn->letters, left, top, Packed(Look::kTitle));
-}
-
 // What all cards have in common: a light, its rays, and two ridges of hills before it.
 struct Scenery {
   Stencil sky, light, rays, hills, nearHills;
@@ -171,9 +145,7 @@ Bitmap Card(std::string_view path) {
   pen.Draw(scenery.hills, Lit(who.main, -0.6f));
   pen.Draw(scenery.nearHills, Lit(who.main, -0.78f));
   DrawEmblem(pen, who, {0, 40}, 74);
-  Bitmap made = pen.Take();
-  Write(made, Initials(path), {120, 286}, 40);
-  return made;
+  return pen.Take();
 }
 
 Bitmap Head(std::string_view path) {
@@ -182,21 +154,19 @@ Bitmap Head(std::string_view path) {
   pen.Draw(Box(pen.bounds()), {Lit(who.main, 0.12f), Lit(who.main, -0.6f)});
   pen.Glow({0, 6}, 74, Lit(who.other, 0.35f).faded(0.6f));
   DrawEmblem(pen, who, {0, 6}, 40);
-  return pen.Take();  // no number: beside stars and counts it would read as one of them
+  return pen.Take();
 }
 
 // Something that lies on a ground of its own form, with the emblem on it.
-Bitmap Token(std::string_view path, const Shape& form, float emblem, bool named) {
+Bitmap Token(std::string_view path, const Shape& form, float emblem) {
   Character who(path);
   Pen pen({128, 128}, 1);
   pen.Shadow(form, {0, -3}, 5, Look::Hex(0, 0.6f));
   pen.Draw(form, {Lit(who.main, 0.2f), Lit(who.main, -0.5f)});
   pen.Edge(form, 5, {Lit(who.main, 0.6f), Lit(who.main, -0.2f)});
   pen.Edge(Grown(form, -5), 2, Look::Hex(0, 0.4f));
-  DrawEmblem(pen, who, {0, named ? 10.f : 2.f}, emblem);
-  Bitmap made = pen.Take();
-  if (named) Write(made, Initials(path), {64, 98}, 22);
-  return made;
+  DrawEmblem(pen, who, {0, 2}, emblem);
+  return pen.Take();
 }
 
 // Hills under an evening sky; drawn small, since it is soft all over.
@@ -233,18 +203,17 @@ Bitmap Make(std::string_view path) {
   if (has("frame")) return has("rune") ? StandIn::RuneFrame(path) : StandIn::CardFrame(path);
   if (has("maxcard") || has("cards/img")) return Card(path);
   if (has("photocard") || has("head") || has("avatar") || has("contract")) return Head(path);
-  if (has("rune")) return Token(path, Circle({0, 2}, 58), 34, true);
+  if (has("rune")) return Token(path, Circle({0, 2}, 58), 34);
   if (has("equip"))
-    return Token(path, Polygon({{0, 56}, {50, 28}, {50, -26}, {0, -54}, {-50, -26}, {-50, 28}}, 5), 32, true);
+    return Token(path, Polygon({{0, 56}, {50, 28}, {50, -26}, {0, -54}, {-50, -26}, {-50, 28}}, 5), 32);
   if (has("badge") || has("legion")) {
     return Token(path,
-                 Common(Box({-50, -90, 50, 56}, 8), Common(Circle({-34, 14}, 86), Circle({34, 14}, 86))), 36,
-                 false);
+                 Common(Box({-50, -90, 50, 56}, 8), Common(Circle({-34, 14}, 86), Circle({34, 14}, 86))), 36);
   }
   if (has("map") || has("guidetex") || has("failtips") || has("bg") || has("background"))
     return Landscape(path);
-  if (has("prop") || has("icon")) return Token(path, Box(Rect::Around({0, 2}, {112, 112}), 18), 34, true);
-  return Token(path, Circle({0, 2}, 56), 36, false);
+  if (has("prop") || has("icon")) return Token(path, Box(Rect::Around({0, 2}, {112, 112}), 18), 34);
+  return Token(path, Circle({0, 2}, 56), 36);
 }
 
 }  // namespace

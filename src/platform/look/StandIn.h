@@ -6,7 +6,7 @@
 #include "platform/drawing/Picture.h"
 
 // Draws what takes the place of a picture that does not exist: a card's face, a rune, a thing, a landscape.
-// Its kind follows from the path, and so do colours, emblem and number, so that everybody can tell one from
+// Its kind follows from the path, and so do colours and emblem, so that everybody can tell one from
 // another.
 namespace StandIn {
 

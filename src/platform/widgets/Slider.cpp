@@ -64,11 +64,12 @@ void Slider::ShowValue() {
   }
   if (!thumb) return;
   Rect box = area().box();
-  Vec2 place = thumb->PointIn(object()).xy();
+  const bool child = thumb->parent() == &object();  // placed also while a box that opens has no size yet
+  Vec2 place = (child ? thumb->position() : thumb->PointIn(object())).xy();
   if (vertical)
     place.y = box.bottom + box.height() * value;
   else
     place.x = box.left + box.width() * value;
-  Vec3 there = object().PointIn(*thumb->parent(), place);
+  Vec3 there = child ? Vec3(place) : object().PointIn(*thumb->parent(), place);
   thumb->SetPosition({there.x, there.y, thumb->position().z});
 }

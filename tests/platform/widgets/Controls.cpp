@@ -121,6 +121,10 @@ TEST_F(ControlsTest, ASliderFollowsTheFinger) {
   EXPECT_EQ(listener.Heard(), "0.50;");
   slider.value = std::nanf("");
   EXPECT_EQ(slider.value, 0.f);
+
+  slider.object().SetScale({0, 0, 1});  // as in a box that is about to open
+  slider.value = 0.25f;
+  EXPECT_EQ(slider.thumb->position().x, -50);
 }
 
 TEST_F(ControlsTest, TheThumbOfAScrollBarIsHeldWhereItWasTouched) {
