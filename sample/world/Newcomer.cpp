@@ -1,9 +1,30 @@
 #include "sample/world/Newcomer.h"
 
+#include <fmt/format.h>
+
 #include "platform/values/Text.h"
 #include "sample/world/Belongings.h"
+#include "sample/world/Lists.h"
 
 namespace sample {
+namespace {
+
+// The story's tables are made for the seasoned player. A newcomer meets rivals with as few cards as he has,
+// wins their leader, and gains a level or two with each stage.
+void Ease(const Json& stage) {
+  constexpr std::int64_t kExpARivalsLevel = 80;
+  std::size_t stars = 0;
+  for (Json level : stage["Levels"]) {
+    const std::int64_t strength = level["HeroLevel"].integer();
+    std::vector<std::string> cards = Pieces(level["CardList"].text());
+    cards.resize(std::min(cards.size(), 2 + static_cast<std::size_t>(strength) / 11 + stars));
+    level.set("CardList", Text::Join(cards, "_"));
+    level.set("BonusWin", fmt::format("Coins_{},Exp_{}", strength * 50, strength * kExpARivalsLevel));
+    if (stars++ == 0) level.set("FirstBonusWin", "Card_" + cards.front());
+  }
+}
+
+}  // namespace
 
 void MakeNewcomer(Game& game) {
   const Json newcomer = game.Answer("newcomer");
@@ -32,7 +53,13 @@ void MakeNewcomer(Game& game) {
     for (Json stage : map["MapStageDetails"]) {
       const std::string id = stage["MapStageDetailId"].text();
       for (const auto& [when, lines] : newcomer["talks"][id].members()) stage.set(when, lines);
-      if (const Json rival = newcomer["firstRivals"][id]) stage["Levels"][0].set("CardList", rival);
+      const Json untouched = stage["Levels"][0].clone();
+      Ease(stage);
+      // The guides lead through these, and hand out the cards themselves.
+      if (const Json rival = newcomer["firstRivals"][id]) {
+        for (const char* name : {"BonusWin", "FirstBonusWin"}) stage["Levels"][0].set(name, untouched[name]);
+        stage["Levels"][0].set("CardList", rival);
+      }
     }
 }
 

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <filesystem>
 #include <fstream>
 #include <regex>
@@ -135,6 +136,40 @@ TEST(SampleWorld, EnergyComesBackWithTimeUpToItsLimit) {
   EXPECT_EQ(energyAt(9010), 50) << "nothing was saved up";
   game.player().Gain("Energy", 30);
   EXPECT_EQ(energyAt(9900), 80) << "what was bought stays";
+}
+
+// He only takes his dearest cards into the deck, and strengthens none.
+TEST(SampleWorld, ANewcomerReachesTheSecondMapWithWhatHeWins) {
+  Game game("sample/answers");
+  MakeNewcomer(game);
+  GiveCard(game, "3");
+  const auto cost = [&](const Json& card) {
+    return TableCard(game, card["CardId"].text())["Cost"].integer();
+  };
+  const auto pickDeck = [&] {
+    std::vector<Json> cards;
+    for (const Json card : game.Data("card.php?do=GetUserCards")["Cards"]) cards.push_back(card);
+    std::ranges::stable_sort(cards, std::greater(), cost);
+    const std::int64_t level = game.player().Amount("Level");
+    std::int64_t slots = 3 + (level >= 3) + (level >= 5) + (level >= 10);
+    std::int64_t left = game.player().Amount("LeaderShip");
+    std::string ids;
+    for (const Json& card : cards) {
+      if (slots == 0 || cost(card) > left) continue;
+      --slots, left -= cost(card);
+      ids += (ids.empty() ? "" : "_") + card["UserCardId"].text();
+    }
+    game.Data("card.php?do=GetCardGroup")["Groups"][0].set("UserCardIds", ids);
+  };
+  const Json won = game.Data("mapstage.php?do=GetUserMapStages");
+  for (const char* stage : {"1", "2", "4", "5", "201", "202"}) {
+    pickDeck();
+    const std::size_t before = won.size();
+    for (int tries = 0; tries < 3 && won.size() == before; ++tries)
+      game.Perform({"mapstage.php?do=EditUserMapStages", {{"MapStageDetailId", stage}, {"isManual", "0"}}});
+    ASSERT_GT(won.size(), before) << "stage " << stage << " at level " << game.player().Amount("Level");
+  }
+  EXPECT_GE(game.player().Amount("Level"), 7) << "the guide that teaches him to strengthen";
 }
 
 TEST(SampleWorld, TablesAndPlayerFitTogether) {

@@ -159,7 +159,7 @@ TEST_F(ExpeditionTour, AFallenCardStaysUntilItIsRevived) {
   Pick({"50009"});
   EXPECT_EQ(Marked(), "50009_50013");
   Tap("card1");
-  Tap("Put back");
+  Tap("Take out");
   EXPECT_EQ(Marked(), "50013");
   Tap("more");
   ExpectTop("ExchangItems_MsgBox");
