@@ -305,6 +305,7 @@ void Chat::Later(std::chrono::milliseconds delay, std::function<void()> function
       state_->complain(problem.what());
     }
   };
+  ++orders;
   if (delay.count() == 0) return asio::post(state_->io, std::move(guarded));
   const auto timer = std::make_shared<asio::steady_timer>(state_->io, delay);
   timer->async_wait([timer, guarded](asio::error_code) { guarded(); });

@@ -6,6 +6,7 @@
 #include <ctime>
 
 #include "platform/values/Text.h"
+#include "sample/Now.h"
 
 namespace sample {
 namespace {
@@ -22,8 +23,8 @@ bool IsVersionService(const Request& request) {
   return request.operation.starts_with("nbapi.php");
 }
 
-std::string Now() {
-  return fmt::format("{:%Y-%m-%d-%H-%M-%S}", fmt::localtime(std::time(nullptr)));
+std::string TimeText() {
+  return fmt::format("{:%Y-%m-%d-%H-%M-%S}", fmt::localtime(Now()));
 }
 
 }  // namespace
@@ -128,7 +129,7 @@ void GameProtocol::Delivered(const Request& request) {
 void GameProtocol::Complete(Json answer) const {
   if (!answer.has("status")) answer.set("status", 1);
   if (!answer.has("servertime"))
-    answer.set("servertime", settings_.serverTime.empty() ? Now() : settings_.serverTime);
+    answer.set("servertime", settings_.serverTime.empty() ? TimeText() : settings_.serverTime);
   if (!answer.has("version")) answer.set("version", Json::Object({{"http", settings_.dataVersion}}));
 }
 

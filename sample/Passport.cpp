@@ -2,6 +2,8 @@
 
 #include <ctime>
 
+#include "sample/Now.h"
+
 namespace sample {
 namespace {
 
@@ -12,7 +14,7 @@ std::string KeyOf(const std::string& account, const std::string& timestamp) {
 }  // namespace
 
 Json NewPassport(Game& game) {
-  const std::string timestamp = std::to_string(std::time(nullptr));
+  const std::string timestamp = std::to_string(Now());
   Json passport = game.Answer("httpService.do?do=startGuestJson")["returnObjs"].clone();
   passport.set("timestamp", timestamp);
   passport.set("key", KeyOf(passport["U_ID"].text(), timestamp));

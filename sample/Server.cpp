@@ -347,6 +347,11 @@ std::vector<Request> Server::Requests(std::string_view operation) const {
   return found;
 }
 
+std::vector<Request> Server::TakeRequests() {
+  const std::lock_guard lock(state_->mutex);
+  return std::exchange(state_->requests, {});
+}
+
 std::vector<std::string> Server::Complaints() const {
   const std::lock_guard lock(state_->mutex);
   return state_->complaints;

@@ -81,6 +81,7 @@ class Server {
   static Lateness Late();
 
   std::vector<Request> Requests(std::string_view operation = {}) const;  // all so far, the oldest first
+  std::vector<Request> TakeRequests();
   std::vector<std::string> Complaints() const;
   std::vector<std::string> TakeComplaints();
 

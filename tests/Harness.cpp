@@ -11,6 +11,7 @@
 #include "platform/network/Http.h"
 #include "platform/network/Tcp.h"
 #include "platform/scene/Input.h"
+#include "platform/system/Background.h"
 #include "platform/system/Log.h"
 #include "platform/system/MainThread.h"
 #include "platform/system/Time.h"
@@ -102,6 +103,7 @@ void Harness::WaitForAnswers() {
   if (timeRuns) return;
   WaitForHttp();
   WaitForChat();
+  Background::WaitForAll();
 }
 
 void Harness::Step(double seconds) {

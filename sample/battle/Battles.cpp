@@ -2,6 +2,7 @@
 
 #include <ctime>
 
+#include "sample/Now.h"
 #include "sample/battle/Bout.h"
 #include "sample/world/Belongings.h"
 #include "sample/world/Lists.h"
@@ -48,7 +49,7 @@ Json Entry(const Json& who) {
 Json Entry(Game& game, RecordKind kind, const std::string& otherUid, bool won, const std::string& url,
            std::int64_t secondsAgo) {
   Json entry = Entry(Someone(game, otherUid));
-  entry.set("Time", std::to_string(std::time(nullptr) - secondsAgo));
+  entry.set("Time", std::to_string(Now() - secondsAgo));
   entry.set("IsWin", won ? "1" : "0");
   entry.set("Type", std::to_string(static_cast<int>(kind)));
   entry.set("Url", url);

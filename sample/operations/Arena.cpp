@@ -2,6 +2,7 @@
 
 #include <ctime>
 
+#include "sample/Now.h"
 #include "sample/battle/Battles.h"
 #include "sample/world/Deeds.h"
 #include "sample/world/Lists.h"
@@ -16,10 +17,10 @@ constexpr const char* kSeasonDecks = "seasonArena.php?do=GetUserGroupInfo";
 
 // The player's fights of one mode.
 struct Duels {
-  std::int64_t Wait() const { return std::max<std::int64_t>(next - std::time(nullptr), 0); }
-  void Fought() { next = std::time(nullptr) + kWait; }
+  std::int64_t Wait() const { return std::max<std::int64_t>(next - Now(), 0); }
+  void Fought() { next = Now() + kWait; }
   void Note(Json other, const Verdict& verdict, std::int64_t climbed) {
-    other.set("Time", std::to_string(std::time(nullptr)));
+    other.set("Time", std::to_string(Now()));
     other.set("IsWin", verdict.won);
     other.set("Rank", std::to_string(climbed));
     other.set("Url", verdict.url);

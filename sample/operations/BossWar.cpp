@@ -2,9 +2,9 @@
 // by the machine's clock, also in tests: those buy it off.
 
 #include <algorithm>
-#include <chrono>
 
 #include "sample/Chat.h"
+#include "sample/Now.h"
 #include "sample/Operations.h"
 #include "sample/battle/Battles.h"
 #include "sample/battle/Decks.h"
@@ -14,20 +14,16 @@
 namespace sample {
 namespace {
 
-using namespace std::chrono;
-
 constexpr std::int64_t kCoolDown = 60, kMinutePrice = 10;
 constexpr int kRounds = 12, kBossGone = 7;
 constexpr int kPrivateLine = 113, kNotice = 100, kChannelLine = 112, kBossHp = 104;
 
 struct BossWarState {
-  std::int64_t Wait() const {
-    return std::max<std::int64_t>(ceil<seconds>(nextFight - steady_clock::now()).count(), 0);
-  }
+  std::int64_t Wait() const { return std::max<std::int64_t>(nextFight - Now(), 0); }
 
   Chat* chat = nullptr;
   Json lastFight;
-  steady_clock::time_point nextFight;
+  std::time_t nextFight = 0;
 };
 
 Json War(Game& game) {
@@ -71,7 +67,7 @@ void FightBoss(Call& call) {
   result.set("User", user);
   state.lastFight = Replay(call.game, verdict.battleId);
   state.lastFight.set("ExtData", result);
-  state.nextFight = steady_clock::now() + seconds(kCoolDown);
+  state.nextFight = Now() + kCoolDown;
   call.answer.set("data", Json::Object({{"CanFightTime", kCoolDown}}));
   TellFightEnd(call, left);
 }

@@ -2,6 +2,7 @@
 
 #include <ctime>
 
+#include "sample/Now.h"
 #include "sample/battle/Battles.h"
 #include "sample/operations/Hunts.h"
 #include "sample/world/Belongings.h"
@@ -155,8 +156,7 @@ void Strategies(Call& call) {
 }
 
 void SeasonProgress(Call& call) {
-  if (!call.answer["OverTime"])
-    call.answer.set("OverTime", std::int64_t{std::time(nullptr)} + kSeasonSeconds);
+  if (!call.answer["OverTime"]) call.answer.set("OverTime", std::int64_t{Now()} + kSeasonSeconds);
 }
 
 const Operations kCampaign{

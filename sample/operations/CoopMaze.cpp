@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "sample/Chat.h"
+#include "sample/Now.h"
 #include "sample/battle/Battles.h"
 #include "sample/world/Belongings.h"
 #include "sample/world/Lists.h"
@@ -27,11 +28,9 @@ struct CoopRun {
   Json maze;
   std::map<std::string, int> seats;
   std::set<std::string> awarded;
-  std::chrono::steady_clock::time_point start = std::chrono::steady_clock::now();
+  std::time_t start = Now();
 
-  std::int64_t seconds() const {
-    return (std::chrono::steady_clock::now() - start) / std::chrono::seconds(1);
-  }
+  std::int64_t seconds() const { return Now() - start; }
 };
 struct CoopWorld {
   std::map<std::string, int> halls;  // where each visitor is

@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <ctime>
 
+#include "sample/Now.h"
 #include "sample/battle/Battles.h"
 #include "sample/world/Belongings.h"
 #include "sample/world/Deeds.h"
@@ -18,7 +19,7 @@ constexpr std::int64_t kHuntWait = 600, kWaitStep = 60, kStepPrice = 1;
 constexpr int kLastRound = 30;
 
 struct HuntWait {
-  std::int64_t Left() const { return std::max<std::int64_t>(until - std::time(nullptr), 0); }
+  std::int64_t Left() const { return std::max<std::int64_t>(until - Now(), 0); }
   std::int64_t until = 0;
 };
 struct ThiefWait : HuntWait {};
@@ -37,7 +38,7 @@ void Tell(Call& call, std::initializer_list<std::pair<std::string_view, Json>> d
 Json Face(Game& game, const Json& quarry, const std::string& name, int level, HuntWait& wait) {
   if (quarry["Status"].integer() == 2) throw Refusal("That one has been beaten already.");
   if (wait.Left() > 0) throw Refusal("Your cards are still resting.");
-  wait.until = std::time(nullptr) + kHuntWait;
+  wait.until = Now() + kHuntWait;
   Json enemy = Rival(game, name, level);
   enemy.set("HP", quarry["HPCurrent"].integer());
   enemy["Cards"][0].set("Wait", kLastRound);  // so that it never loses for want of cards

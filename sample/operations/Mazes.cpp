@@ -1,7 +1,7 @@
 #include <algorithm>
-#include <chrono>
 #include <map>
 
+#include "sample/Now.h"
 #include "sample/battle/Battles.h"
 #include "sample/world/Belongings.h"
 #include "sample/world/Deeds.h"
@@ -68,11 +68,6 @@ struct Mazes {
   std::int64_t towerCloses = 0;  // 0 while it is closed
   int timePurchases = 2;
 };
-
-std::int64_t Now() {
-  using namespace std::chrono;
-  return duration_cast<seconds>(system_clock::now().time_since_epoch()).count();
-}
 
 // The player has passed the maze of the third map already.
 Mazes& All(Game& game) {

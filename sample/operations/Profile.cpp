@@ -2,6 +2,7 @@
 
 #include <ctime>
 
+#include "sample/Now.h"
 #include "sample/Operations.h"
 #include "sample/world/Lists.h"
 
@@ -11,7 +12,7 @@ namespace {
 constexpr const char* kProfileOf = "peruser.php?do=GetUserInfo";
 
 std::string Ago(std::time_t seconds) {
-  return fmt::format("{:%Y-%m-%d %H:%M:%S}", fmt::localtime(std::time(nullptr) - seconds));
+  return fmt::format("{:%Y-%m-%d %H:%M:%S}", fmt::localtime(Now() - seconds));
 }
 
 // All other players have the same profile, but for their names, levels and faces.

@@ -6,6 +6,7 @@
 #include <map>
 #include <set>
 
+#include "sample/Now.h"
 #include "sample/Operations.h"
 #include "sample/world/Belongings.h"
 #include "sample/world/Lists.h"
@@ -37,7 +38,7 @@ std::string GoodsId(const Call& call) {
 void ExtendMonthCard(Game& game) {
   Json ledger = game.Data("ledger");
   const std::time_t end =
-      std::max<std::time_t>(ledger["monthCardEnd"].integer(), std::time(nullptr)) + 30 * 86400;
+      std::max<std::time_t>(ledger["monthCardEnd"].integer(), Now()) + 30 * 86400;
   ledger.set("monthCardEnd", end);
   game.player().profile().set("OnCard", fmt::format("{:%Y-%m-%d %H:%M:%S}", fmt::localtime(end)));
 }

@@ -2,6 +2,7 @@
 
 #include <ctime>
 
+#include "sample/Now.h"
 #include "sample/Operations.h"
 #include "sample/world/Belongings.h"
 #include "sample/world/Lists.h"
@@ -69,7 +70,7 @@ void ShowNoviceStage(Call& call) {
   Json data = call.answer["data"], received = Json::Array();
   for (std::int64_t each = 1; each <= Novice(call.game)["received"].integer(); ++each)
     received.push(std::to_string(each));
-  if (!data["UserTaskTime"]) data.set("UserTaskTime", std::to_string(std::time(nullptr) + kNoviceSeconds));
+  if (!data["UserTaskTime"]) data.set("UserTaskTime", std::to_string(Now() + kNoviceSeconds));
   data.set("stageId", stage["Stage"].text());
   data.set("allStageAwards", std::to_string(call.game.Data("noviceStages").size()));
   data.set("MaxMap", std::to_string(FurthestStage(call.game)));

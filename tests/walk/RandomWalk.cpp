@@ -5,7 +5,6 @@
 // build/walk/ has its steps, and the windows and boxes that it has reached and missed.
 
 #include <gtest/gtest-spi.h>
-#include <unistd.h>
 
 #include <filesystem>
 #include <fstream>
@@ -14,12 +13,12 @@
 #include "Tour.h"
 #include "core/GameClient.h"
 #include "platform/files/Assets.h"
-#include "platform/files/Files.h"
 #include "platform/system/Log.h"
 #include "platform/system/Time.h"
 #include "ui/framework/UISystem.h"
 #include "walk/Mischief.h"
 #include "walk/Walker.h"
+#include "walk/Wishes.h"
 
 namespace {
 
@@ -27,15 +26,6 @@ constexpr double kLongestWait =
     300;                        // seconds without anything to do: longer than any request, or a battle's turn
 constexpr int kIdleSteps = 30;  // of nothing new in one window, before the way out is looked for
 constexpr int kBoredSteps = 150;  // of nothing new anywhere, before the program is started anew
-
-std::string Wish(const char* name, const char* otherwise) {
-  const char* value = std::getenv(name);
-  return value ? value : otherwise;
-}
-
-unsigned Seed() {
-  return static_cast<unsigned>(std::stoul(Wish("WALK_SEED", "1")));
-}
 
 // The names of all layouts that are windows or boxes.
 std::set<std::string> AllLayers() {
@@ -50,19 +40,13 @@ std::set<std::string> AllLayers() {
 
 class RandomWalk : public Tour, Walker {
  protected:
-  RandomWalk() : Tour("Main/Scene", Lenient()), Walker(Seed()) {
+  RandomWalk() : Tour("Main/Scene", Lenient()), Walker(WalkSeed()) {
     std::filesystem::create_directories("build/walk");
-    std::filesystem::create_directories(Files::Folder());
-    std::filesystem::remove(std::filesystem::path(Files::Folder()) /
-                            "xdg-open");  // of a walk that was killed
-    std::filesystem::create_symlink("/bin/true", std::filesystem::path(Files::Folder()) / "xdg-open");
-    setenv("PATH", fmt::format("{}:{}", std::string(Files::Folder()), path_).c_str(), 1);  // no browser opens
     harness_ = Log::Listen([this](Log::Level level, std::string_view text) { OnLogged(level, text); });
   }
   ~RandomWalk() override {
     server.SetMeddler(nullptr);
     Log::Listen(harness_);
-    setenv("PATH", path_.c_str(), 1);
   }
 
   void Walk(bool hostile, int steps);
@@ -88,9 +72,9 @@ class RandomWalk : public Tour, Walker {
   void Note(const std::string& what) override;
   void Report();
 
-  const std::string path_ = Wish("PATH", ""),
-                    name_ = testing::UnitTest::GetInstance()->current_test_info()->name();
-  const unsigned seed_ = Seed();
+  const NoBrowser noBrowser_;
+  const std::string name_ = testing::UnitTest::GetInstance()->current_test_info()->name();
+  const unsigned seed_ = WalkSeed();
   Mischief mischief_{seed_};
   bool hostile_ = false;
   Log::Listener harness_;
@@ -105,12 +89,7 @@ class RandomWalk : public Tour, Walker {
 void RandomWalk::WalkAlone(bool hostile) {
   if (!std::getenv("GTEST_TOTAL_SHARDS") && testing::UnitTest::GetInstance()->test_to_run_count() == 1)
     return Walk(hostile, std::stoi(Wish("WALK_STEPS", "1500")));
-  const std::string command = fmt::format(
-      "env -u GTEST_TOTAL_SHARDS -u GTEST_SHARD_INDEX /proc/{}/exe --gtest_brief "
-      "--gtest_filter=RandomWalk.{}",
-      getpid(), name_);
-  std::fflush(stdout);
-  EXPECT_EQ(std::system(command.c_str()), 0);
+  EXPECT_EQ(RunThisTestAlone(), 0);
 }
 
 void RandomWalk::Walk(bool hostile, int steps) {

@@ -160,9 +160,13 @@ void Walker::Look() {
   moves_.push_back(layer + over);
 }
 
+bool Walker::HasAsked() {
+  return !Http::UnderWay().empty();
+}
+
 void Walker::Pass(double seconds) {
   for (; seconds > kFrame / 2 && !Stage::quitting(); seconds -= kFrame) {
     Frame();
-    asked_ |= !Http::UnderWay().empty();
+    asked_ |= HasAsked();
   }
 }

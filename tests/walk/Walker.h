@@ -21,6 +21,7 @@ class Walker {
  protected:
   static constexpr double kFrame = 1 / 20.0;
   virtual void Frame() = 0;  // of that length, in which what was asked before is answered
+  virtual bool HasAsked();   // the server, in the last frame
   virtual void Note(const std::string& what) {}
 
   static bool AsksToQuit();

@@ -3,12 +3,16 @@
 #include "battle/flow/BattleGroundBase.h"
 #include "battle/record/BattleAction.h"
 #include "core/GameClient.h"
+#include "core/Session.h"
 #include "ui/kit/text/StringIDLabel.h"
 
 namespace {
 
 constexpr int kMostAtOnce = 500;  // actions that need no time; then a frame is drawn
 constexpr std::string_view kRaiseWait = "1025";
+
+// The highest speed is a right of those who have a month card.
+const AtSignOut kForget([] { BattleRecordPlayer::speedRecord = BattleRecordPlayer::Speed::X1; });
 
 // What the tutorial may want to explain when this action has been played.
 GuideEvent EventAfter(const BattleAction& action, bool attackersRound) {

@@ -1,7 +1,5 @@
 // The player's cards, runes and decks, and the arena king's in their place.
 
-#include <future>
-
 #include "core/DebugLog.h"
 #include "core/GameClient.h"
 #include "data/player/UserCardGroups.h"
@@ -11,6 +9,7 @@
 #include "data/player/UserInfo.h"
 #include "data/player/UserRunes.h"
 #include "net/GameServer.h"
+#include "platform/system/Background.h"
 #include "platform/values/Text.h"
 #include "ui/framework/UISystem.h"
 
@@ -85,9 +84,11 @@ Task<bool> UserData::LoadCardStream() {
   const int stream = ++cardStream_;
   const auto outdated = [&] { return stream != cardStream_ || signIn != GameClient::Instance().SignIn; };
 
-  auto reading = std::async(std::launch::async, [&text] { return Json::TryParse(*text); });
-  co_await Until([&] { return reading.wait_for(std::chrono::seconds(0)) == std::future_status::ready; });
-  const GameServer::Response answer(reading.get());
+  Json body;
+  const Background reading([&] { body = Json::TryParse(*text); });
+  do co_await NextFrame();
+  while (!reading.done());
+  const GameServer::Response answer(body);
   if (!answer) {
     DebugLog::LogError("解析失败: " + answer.ErrorMessage());
     co_return false;

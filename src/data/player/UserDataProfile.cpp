@@ -6,6 +6,7 @@
 #include "data/player/UserCardGroups.h"
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
+#include "data/player/UserRanks.h"
 #include "net/GameServer.h"
 #include "net/Seams.h"
 #include "platform/files/Preferences.h"
@@ -138,7 +139,9 @@ void UserData::Clear() {
   my.appellation_.clear();
   my.ConCardLimit = Json::Object();
   my.CrossServer = {};
+  my.BattleGUideDate = Json();
   my.friends_ = {};
+  my.ranks_ = std::make_shared<UserRanks>();
   my.thieves_ = {};
   my.legion_ = {};
   my.legions_ = {};

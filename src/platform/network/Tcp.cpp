@@ -140,7 +140,7 @@ class Connection::Link : public std::enable_shared_from_this<Link> {
 
   // Runs `change` on the main thread and then calls the listener with the event that it answers.
   void Tell(auto change) {
-    MainThread::Post([main = main_, change = std::move(change)]() mutable {
+    MainThread::PostBehind([main = main_, change = std::move(change)]() mutable {
       auto alive = main.lock();
       if (alive) alive->listener(alive->number, change(*alive));
     });

@@ -14,6 +14,7 @@ struct Queue {
   std::mutex lock;
   std::condition_variable posted;
   std::vector<std::function<void()>> actions;
+  std::ptrdiff_t inFront = 0;  // how many of them Post has brought
 };
 Queue& TheQueue() {
   static Queue* queue = new Queue;  // never destroyed: threads may still post while the program ends
@@ -22,6 +23,15 @@ Queue& TheQueue() {
 }  // namespace
 
 void Post(std::function<void()> action) {
+  Queue& queue = TheQueue();
+  {
+    std::scoped_lock hold(queue.lock);
+    queue.actions.insert(queue.actions.begin() + queue.inFront++, std::move(action));
+  }
+  queue.posted.notify_one();
+}
+
+void PostBehind(std::function<void()> action) {
   Queue& queue = TheQueue();
   {
     std::scoped_lock hold(queue.lock);
@@ -35,6 +45,7 @@ void RunPosted() {
   {
     std::scoped_lock hold(TheQueue().lock);
     batch.swap(TheQueue().actions);
+    TheQueue().inFront = 0;
   }
   for (auto& action : batch) Log::Guard("posted action", action);
 }

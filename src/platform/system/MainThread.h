@@ -9,6 +9,9 @@ namespace MainThread {
 // logged and the others still run.
 void Post(std::function<void()> action);
 
+// The same, but behind all that Post brings for that frame: two threads that race get a fixed order.
+void PostBehind(std::function<void()> action);
+
 // Runs what was posted before the call; what those actions post waits for the next one.
 void RunPosted();
 

@@ -5,8 +5,10 @@
 #include <algorithm>
 
 #include "core/DebugLog.h"
+#include "core/Session.h"
 #include "features/store/StoreController.h"
 #include "net/GameServer.h"
+#include "platform/scene/Stage.h"
 #include "platform/values/Text.h"
 
 namespace {
@@ -23,6 +25,11 @@ std::vector<GSGoodData> ReadList(const Json& list) {
   }
   return all;
 }
+
+// They were listed for this player, and would stand in when the next one's answer fails.
+const AtSignOut kForget([] {
+  if (auto* store = Stage::Find<StoreController>()) store->GSGoodsRes.reset();
+});
 
 }  // namespace
 

@@ -1,12 +1,16 @@
 #include "ui/kit/boxes/UpdateAnnouncementMgr.h"
 
 #include "core/GameClient.h"
+#include "core/Session.h"
 #include "net/Ask.h"
 #include "net/Loading.h"
 #include "platform/files/Preferences.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/boxes/CommonRole.h"
 #include "ui/kit/common/Common.h"
+
+// The next player may be on another game server.
+static const AtSignOut kForget([] { UpdateAnnouncementMgr::m_LocalServerContents = {}; });
 
 // The dates and paragraphs of a log; its content is a list within a text.
 static std::string TextOf(const Json& log) {
