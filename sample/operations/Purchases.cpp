@@ -37,8 +37,7 @@ std::string GoodsId(const Call& call) {
 
 void ExtendMonthCard(Game& game) {
   Json ledger = game.Data("ledger");
-  const std::time_t end =
-      std::max<std::time_t>(ledger["monthCardEnd"].integer(), Now()) + 30 * 86400;
+  const std::time_t end = std::max<std::time_t>(ledger["monthCardEnd"].integer(), Now()) + 30 * 86400;
   ledger.set("monthCardEnd", end);
   game.player().profile().set("OnCard", fmt::format("{:%Y-%m-%d %H:%M:%S}", fmt::localtime(end)));
 }

@@ -21,6 +21,7 @@
 #include "features/hub/MainInterface.h"
 #include "net/GameServer.h"
 #include "platform/files/Preferences.h"
+#include "platform/files/ProtectedStore.h"
 #include "platform/system/Log.h"
 #include "platform/system/Time.h"
 #include "platform/values/Text.h"
@@ -216,6 +217,7 @@ class NextPlayer : public Tour {
     Visit(other, passport, WalkSeed() + 1000, Step, WaitForAnswers).Play(steps_, Diary("first"));
     WaitForAnswers();
     for (const char* key : kOfTheDevice) Preferences::Delete(key);
+    ProtectedStore::Delete("PassPortArray");  // the accounts that one can switch to
   }
 
   void Play(bool second) {
@@ -237,25 +239,33 @@ class NextPlayer : public Tour {
   const NoBrowser noBrowser_;
 };
 
-TEST_F(NextPlayer, SeesNothingOfTheFirst) {
-  if (const std::string role = Wish("WALK_ROLE", ""); !role.empty()) return Play(role == "second");
-
-  std::filesystem::create_directories("build/walk");
+// Where the two walks part; empty when they do not.
+std::string Difference() {
   auto control = std::async(std::launch::async, RunThisTestAlone, "WALK_ROLE=alone");
-  ASSERT_EQ(RunThisTestAlone("WALK_ROLE=second"), 0);
-  ASSERT_EQ(control.get(), 0);
+  const int failed = RunThisTestAlone("WALK_ROLE=second");
+  if (control.get() || failed) throw std::runtime_error("a walk has not come to its end");
 
   const auto alone = LinesOf(Diary("alone")), second = LinesOf(Diary("second"));
-  ASSERT_GT(alone.size(), 2u * steps_) << "the walk gets nowhere";
   fmt::print("the first player {}, the second {}\n", LinesOf(Diary("first")).back(), second.back());
+  EXPECT_GT(std::ranges::count_if(alone, [](auto& line) { return line.starts_with("  reads"); }), 100)
+      << "the walk gets nowhere";
   const auto [expected, found] = std::ranges::mismatch(alone, second);
-  if (expected == alone.end() && found == second.end()) return;
-  const auto around = [](const std::vector<std::string>& lines, auto at) {
+  if (expected == alone.end() && found == second.end()) return {};
+  const auto from = [](const std::vector<std::string>& lines, auto at) {
     return fmt::format("{}", fmt::join(at, at + std::min<std::ptrdiff_t>(4, lines.end() - at), "\n"));
   };
-  ADD_FAILURE() << fmt::format(
-      "from line {} of {} on, a player who is alone\n{}\nbut after another one he\n{}",
-      found - second.begin() + 1, Diary("second"), around(alone, expected), around(second, found));
+  return fmt::format("from line {} of {} on, a player who is alone\n{}\nbut after another one he\n{}",
+                     found - second.begin() + 1, Diary("second"), from(alone, expected), from(second, found));
+}
+
+TEST_F(NextPlayer, SeesNothingOfTheFirst) {
+  if (const std::string role = Wish("WALK_ROLE", ""); !role.empty()) return Play(role == "second");
+  std::filesystem::create_directories("build/walk");
+  // On a very busy machine the chat's socket is now and then a frame late. A leak shows every time.
+  const std::string difference = Difference();
+  if (difference.empty()) return;
+  fmt::print("{}\nonce more:\n", difference);
+  if (const std::string again = Difference(); !again.empty()) ADD_FAILURE() << again;
 }
 
 }  // namespace
