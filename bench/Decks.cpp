@@ -6,6 +6,7 @@
 #include <ctime>
 
 #include "CardList.h"
+#include "RunningClient.h"
 #include "account/UserPassportData.h"
 #include "account/login/UpdateMessagebox.h"
 #include "app/Program.h"
@@ -42,7 +43,7 @@ class Collector {
     server_.SetAnswer("card.php?do=GetAllCard",
                       Json::Object({{"data", Json::Object({{"Cards", table}})}}).dump());
     server_.SetAnswer("card.php?do=GetUserCards", OwnedCards());
-    Program::WorkAhead();
+    WorkAhead();
     Program::Start({.width = 1280,
                     .height = 720,
                     .offScreen = true,

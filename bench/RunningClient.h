@@ -5,13 +5,23 @@
 
 #include <ctime>
 #include <filesystem>
+#include <future>
 
 #include "app/Program.h"
 #include "core/GameClient.h"
 #include "data/static/DatabaseController.h"
 #include "platform/files/Files.h"
 #include "platform/scene/Stage.h"
+#include "platform/system/Ahead.h"
 #include "sample/Server.h"
+
+// What the program does while a player sees the logo and signs in, which benchmarks skip.
+inline void WorkAhead() {
+  Program::WorkAhead();
+  const auto done = std::make_shared<std::promise<void>>();
+  Ahead::Do([done] { done->set_value(); });
+  done->get_future().wait();
+}
 
 // The client with the sample game's tables, for benchmarks of its real windows.
 class RunningClient {
@@ -19,7 +29,7 @@ class RunningClient {
   RunningClient(int width, int height) {
     Log::Listen([](Log::Level, std::string_view) {});
     Files::SetFolder(std::filesystem::temp_directory_path() / fmt::format("cardbattle-bench-{}", getpid()));
-    Program::WorkAhead();
+    WorkAhead();
     Program::Start({.width = width,
                     .height = height,
                     .offScreen = true,

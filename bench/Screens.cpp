@@ -142,7 +142,7 @@ class Visitor : public Walker {
 
 void Screens(benchmark::State& state) {
   const Served served = ServeApart();
-  Program::WorkAhead();
+  WorkAhead();
   StartInTheHub(served);
   Costs costs;
   for (auto _ : state) {

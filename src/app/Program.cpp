@@ -9,9 +9,11 @@
 #include "platform/drawing/Screen.h"
 #include "platform/files/Preferences.h"
 #include "platform/files/ProtectedStore.h"
+#include "platform/look/StandIn.h"
 #include "platform/scene/Input.h"
 #include "platform/scene/Layout.h"
 #include "platform/scene/Stage.h"
+#include "platform/sound/SoundStandIns.h"
 #include "platform/system/Ahead.h"
 #include "platform/system/Device.h"
 #include "ui/framework/UIRoot.h"
@@ -47,7 +49,12 @@ bool seams::LoadScene(std::int64_t index) {
 void Program::WorkAhead() {
   constexpr int kUsualMegabytes = 160;  // what some minutes of play take in any case
   Ahead::WarmMemory(kUsualMegabytes);
-  for (const char* folder : {"Imgs/Scenery", "Imgs/Hub", ""}) Pictures::DrawAhead(folder);
+  // In the order in which a player meets them.
+  Pictures::DrawAhead("Imgs/Scenery");
+  Ahead::Do([] { SoundStandIn("Sound/bgm_main"); });
+  Pictures::DrawAhead("Imgs/Hub");
+  Ahead::Do(StandIn::CutShapes);
+  Pictures::DrawAhead("");
 }
 
 void Program::Start(const Options& options) {

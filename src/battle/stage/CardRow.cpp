@@ -19,8 +19,5 @@ void CardRow::LateFrame() {
 }
 
 void GroundPicture::Started() {
-  static std::shared_ptr<const Picture> last;  // the next battle is mostly fought on the same ground
-  auto& texture = object().Need<Texture>();
-  texture.path = *picture;
-  last = texture.picture();
+  object().Need<Texture>().path = *picture;
 }

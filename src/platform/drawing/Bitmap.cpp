@@ -44,6 +44,31 @@ void Convert(const void* from, void* to, std::size_t count, Change change) {
   if (at < count) convert(at, (count - at) * 4);
 }
 
+void Multiply(const unsigned char* rgba, std::uint32_t* to, std::size_t count) {
+  Convert(rgba, to, count, [](std::uint32_t pixel) {
+    const std::uint32_t a = pixel >> 24;
+    return Times(pixel & 0xffffff, a) | a << 24;
+  });
+}
+
+// A picture that is read like a bitmap, without a copy of all of it. A row is good until the next is asked
+// for.
+class PictureRows {
+ public:
+  explicit PictureRows(const Picture& picture) : picture_(picture), row_(static_cast<std::size_t>(width())) {}
+  int width() const { return picture_.width(); }
+  int height() const { return picture_.height(); }
+  const std::uint32_t* row(int y) const {
+    Multiply(picture_.rgba().data() + 4 * row_.size() * static_cast<std::size_t>(y), row_.data(),
+             row_.size());
+    return row_.data();
+  }
+
+ private:
+  const Picture& picture_;
+  mutable std::vector<std::uint32_t> row_;
+};
+
 // Four channels at a time; the compiler turns it into vector registers.
 using Channels = float __attribute__((vector_size(16)));
 Channels Spread(std::uint32_t pixel) {
@@ -95,20 +120,20 @@ std::vector<Taps> MakeTaps(float from, float length, int limit, int count) {
 }
 
 // Whether each of the rows that the taps read has one colour.
-bool IsLevel(const Bitmap& source, const std::vector<Taps>& columns, const std::vector<Taps>& rows) {
+bool IsLevel(const auto& source, const std::vector<Taps>& columns, const std::vector<Taps>& rows) {
   const auto end = [](const std::vector<Taps>& taps) {
     return taps.back().first + static_cast<int>(taps.back().weights.size());
   };
   for (int y = rows.front().first; y < end(rows); ++y) {
-    const std::uint32_t *from = source.row(y) + columns.front().first, *to = source.row(y) + end(columns);
+    const std::uint32_t *row = source.row(y), *from = row + columns.front().first, *to = row + end(columns);
     if (std::adjacent_find(from, to, std::not_equal_to()) != to) return false;
   }
   return true;
 }
 
-void ScaleInto(Bitmap& target, int left, int top, int width, int height, const Bitmap& source,
+void ScaleInto(Bitmap& target, int left, int top, int width, int height, const auto& source,
                const Patch& patch) {
-  if (width <= 0 || height <= 0 || source.empty()) return;
+  if (width <= 0 || height <= 0 || source.width() == 0 || source.height() == 0) return;
   auto columns = MakeTaps(patch.x, patch.width, source.width(), width);
   auto rows = MakeTaps(patch.y, patch.height, source.height(), height);
   // The middle of a frame is the same from left to right, and so is all that follows the rounding's pattern.
@@ -157,10 +182,7 @@ Bitmap::Bitmap(int width, int height) : width_(width), height_(height) {
 }
 
 Bitmap::Bitmap(const Picture& picture) : Bitmap(picture.width(), picture.height()) {
-  Convert(picture.rgba().data(), pixels_.data(), pixels_.size(), [](std::uint32_t pixel) {
-    const std::uint32_t a = pixel >> 24;
-    return Times(pixel & 0xffffff, a) | a << 24;
-  });
+  Multiply(picture.rgba().data(), pixels_.data(), pixels_.size());
 }
 
 void Bitmap::Mirror() {
@@ -222,6 +244,14 @@ std::shared_ptr<const Picture> Bitmap::ToPicture(std::string name) const {
 Bitmap Scaled(const Bitmap& source, const Patch& patch, int width, int height) {
   Bitmap out(width, height);
   ScaleInto(out, 0, 0, width, height, source, patch);
+  return out;
+}
+
+Bitmap Scaled(const Picture& source, const Patch& patch, int width, int height) {
+  const bool whole = patch.x == 0 && patch.y == 0 && Vec2{patch.width, patch.height} == source.size();
+  if (whole && width == source.width() && height == source.height()) return Bitmap(source);
+  Bitmap out(width, height);
+  ScaleInto(out, 0, 0, width, height, PictureRows(source), patch);
   return out;
 }
 

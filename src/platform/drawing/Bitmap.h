@@ -55,6 +55,7 @@ struct Patch {
 // The whole of a bitmap, or a patch of it, in another size: averaged when it gets smaller, smooth when
 // larger.
 Bitmap Scaled(const Bitmap& source, const Patch& patch, int width, int height);
+Bitmap Scaled(const Picture& source, const Patch& patch, int width, int height);
 // The same with the four borders (left, bottom, right, top, in pixels of the source) kept at `borderScale`,
 // and only the middle stretched.
 Bitmap Sliced(const Bitmap& source, const Rect& borders, float borderScale, int width, int height);

@@ -4,7 +4,7 @@
 
 namespace {
 
-constexpr float kMostScreens = 14;  // as many pixels are kept as would fill the screen so many times
+constexpr float kMostScreens = 10;  // as many pixels are kept as would fill the screen so many times
 constexpr std::size_t kMostRasters = 20000;
 constexpr std::uint64_t kKeptFrames = 600, kSweepFrames = 60;  // what was not drawn for so long goes, too
 constexpr int kLargestSide = 2600;  // of what is made; beyond it, things are stretched

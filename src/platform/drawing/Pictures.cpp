@@ -40,7 +40,7 @@ class Drawings {
 
 // The same cards and frames are wanted again in the next window: while they live, Load finds them.
 std::shared_ptr<const Picture> DrawStandIn(std::string_view path) {
-  constexpr std::size_t kMostBytes = 20 << 20;
+  constexpr std::size_t kMostBytes = 10 << 20;
   static std::deque<std::shared_ptr<const Picture>> recent;
   static std::size_t bytes = 0;
   bytes += recent.emplace_back(StandIn::Draw(path))->rgba().size();

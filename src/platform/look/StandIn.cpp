@@ -1,5 +1,7 @@
 #include "platform/look/StandIn.h"
 
+#include <mutex>
+
 #include "platform/drawing/Pen.h"
 #include "platform/look/Look.h"
 #include "platform/look/StandInFrames.h"
@@ -34,6 +36,8 @@ std::string_view Subject(std::string_view path) {
   return path;
 }
 
+constexpr std::uint32_t kEmblems = 9;
+
 // All that follows from a name.
 struct Character {
   Color main, other;
@@ -48,7 +52,7 @@ struct Character {
     std::uint32_t first = hash % count;
     main = kColors[first];
     other = kColors[(first + 3 + hash / count % 6) % count];
-    emblem = hash / 97 % 9;
+    emblem = hash / 97 % kEmblems;
   }
 };
 
@@ -99,19 +103,26 @@ Shape Emblem(std::uint32_t which, Vec2 centre, float size) {
   return [sign = Emblem(which), centre, size](Vec2 p) { return sign((p - centre) * (1 / size)) * size; };
 }
 
-// There are few emblems, and each is cut only once for pictures of one kind.
-void DrawEmblem(Pen& pen, const Character& who, Vec2 centre, float size) {
-  struct Cuts {
-    Stencil shadow, sign, edge;
-  };
-  static std::map<std::tuple<std::uint32_t, float, float, float>, Cuts> known;
-  auto [found, isNew] = known.try_emplace({who.emblem, pen.bounds().width(), centre.y, size});
-  Cuts& cuts = found->second;
+struct EmblemCuts {
+  Stencil shadow, sign, edge;
+};
+
+// There are few emblems, and each is cut only once for pictures of one kind. Any thread.
+const EmblemCuts& CutEmblem(const Pen& pen, std::uint32_t which, Vec2 centre, float size) {
+  [[clang::no_destroy]] static std::map<std::tuple<std::uint32_t, float, float, float>, EmblemCuts> known;
+  static std::mutex lock;
+  const std::scoped_lock hold(lock);
+  auto [found, isNew] = known.try_emplace({which, pen.bounds().width(), centre.y, size});
   if (isNew) {
-    Shape sign = Emblem(who.emblem, centre, size);
-    cuts = {pen.CutShadow(sign, {0, -size * 0.06f}, size * 0.12f), pen.Cut(sign),
-            pen.Cut(Hollow(sign, size * 0.04f))};
+    Shape sign = Emblem(which, centre, size);
+    found->second = {pen.CutShadow(sign, {0, -size * 0.06f}, size * 0.12f), pen.Cut(sign),
+                     pen.Cut(Hollow(sign, size * 0.04f))};
   }
+  return found->second;
+}
+
+void DrawEmblem(Pen& pen, const Character& who, Vec2 centre, float size) {
+  const EmblemCuts& cuts = CutEmblem(pen, who.emblem, centre, size);
   pen.Draw(cuts.shadow, Look::Hex(0, 0.5f));
   pen.Draw(cuts.sign, {Lit(who.other, 0.75f), Lit(who.other, 0.35f)});
   pen.Draw(cuts.edge, {Look::Hex(0xffffff, 0.6f), Lit(who.other, -0.3f)});
@@ -135,10 +146,9 @@ struct Scenery {
   }
 };
 
-Bitmap Card(std::string_view path) {
-  Character who(path);
+Bitmap Card(const Character& who) {
   Pen pen({240, 336}, 1);
-  static const Scenery scenery(pen);
+  [[clang::no_destroy]] static const Scenery scenery(pen);
   pen.Draw(scenery.sky, {Lit(who.main, 0.1f), Lit(who.main, -0.72f)});
   pen.Draw(scenery.light, Lit(who.other, 0.35f).faded(0.55f));
   pen.Draw(scenery.rays, Look::Hex(0xffffff, 0.045f));
@@ -148,11 +158,11 @@ Bitmap Card(std::string_view path) {
   return pen.Take();
 }
 
-Bitmap Head(std::string_view path) {
-  Character who(path);
+Bitmap Head(const Character& who) {
   Pen pen({128, 128}, 1);
   pen.Draw(Box(pen.bounds()), {Lit(who.main, 0.12f), Lit(who.main, -0.6f)});
-  pen.Glow({0, 6}, 74, Lit(who.other, 0.35f).faded(0.6f));
+  [[clang::no_destroy]] static const Stencil light = pen.CutGlow({0, 6}, 74);
+  pen.Draw(light, Lit(who.other, 0.35f).faded(0.6f));
   DrawEmblem(pen, who, {0, 6}, 40);
   return pen.Take();
 }
@@ -192,17 +202,22 @@ Bitmap Landscape(std::string_view path) {
   return Scaled(half, {0, 0, 568, 320}, 1136, 640);
 }
 
+const Bitmap& KeptCardBack() {
+  [[clang::no_destroy]] static const Bitmap back = StandIn::CardBack();
+  return back;
+}
+
 Bitmap Make(std::string_view path) {
   std::string small(path);
   std::ranges::transform(small, small.begin(),
                          [](unsigned char c) { return static_cast<char>(std::tolower(c)); });
   auto has = [&](std::string_view part) { return small.find(part) != small.npos; };
   if (has("shadow")) return Look::Draw("shadow").bitmap;
-  if (has("cardback")) return StandIn::CardBack();
+  if (has("cardback")) return KeptCardBack();
   if (has("runeback")) return StandIn::RuneBack();
   if (has("frame")) return has("rune") ? StandIn::RuneFrame(path) : StandIn::CardFrame(path);
-  if (has("maxcard") || has("cards/img")) return Card(path);
-  if (has("photocard") || has("head") || has("avatar") || has("contract")) return Head(path);
+  if (has("maxcard") || has("cards/img")) return Card(Character(path));
+  if (has("photocard") || has("head") || has("avatar") || has("contract")) return Head(Character(path));
   if (has("rune")) return Token(path, Circle({0, 2}, 58), 34);
   if (has("equip"))
     return Token(path, Polygon({{0, 56}, {50, 28}, {50, -26}, {0, -54}, {-50, -26}, {-50, 28}}, 5), 32);
@@ -220,6 +235,13 @@ Bitmap Make(std::string_view path) {
 
 std::shared_ptr<const Picture> StandIn::Draw(std::string_view path) {
   return Make(path).ToPicture(std::string(path));
+}
+
+void StandIn::CutShapes() {
+  CardFrame("");
+  KeptCardBack();
+  Character who("");
+  for (who.emblem = 0; who.emblem < kEmblems; ++who.emblem) Card(who), Head(who);
 }
 
 Look::Drawing Look::Figure(std::string_view name) {

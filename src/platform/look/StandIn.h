@@ -11,5 +11,6 @@
 namespace StandIn {
 
 std::shared_ptr<const Picture> Draw(std::string_view path);
+void CutShapes();  // that cards have in common, which else the first ones do. Any thread.
 
 }  // namespace StandIn

@@ -42,6 +42,23 @@ Shape Diamond(Vec2 at, float size) {
   return Polygon({at + Vec2{0, size}, at + Vec2{size, 0}, at + Vec2{0, -size}, at + Vec2{-size, 0}}, 1);
 }
 
+// What all card frames have in common.
+struct FrameCuts {
+  Stencil shade, foot, frame, rim, wideRim, innerRim;
+
+  FrameCuts() {
+    const Pen pen(kCard, kSharpness);
+    const Shape outer = Box(Rect::Around({}, kCard + Vec2{-2, -2}), 17),
+                inner = Box(Rect::Around({}, {264, 380}), 8);
+    shade = pen.Cut(Common(inner, Box({-140, -100, 140, -10})));
+    foot = pen.Cut(Common(inner, Box({-140, -200, 140, -100})));
+    frame = pen.Cut(Without(outer, inner));
+    rim = pen.Cut(Hollow(outer, 2.5f));
+    wideRim = pen.Cut(Hollow(outer, 4));
+    innerRim = pen.Cut(Hollow(Grown(inner, 2), 2));
+  }
+};
+
 }  // namespace
 
 Bitmap CardFrame(std::string_view name) {
@@ -51,18 +68,16 @@ Bitmap CardFrame(std::string_view name) {
   const Color color = ColorOf(race, kRaces);
   const Color metal = evolved ? kGold : Lighter(color, 0.55f);
 
+  [[clang::no_destroy]] static const FrameCuts cuts;
   Pen pen(kCard, kSharpness);
-  const Shape outer = Box(Rect::Around({}, kCard + Vec2{-2, -2}), 17),
-              inner = Box(Rect::Around({}, {264, 380}), 8);
   // A darkness to write on.
   const Color ink = Darker(color, 0.82f);
-  pen.Draw(Common(inner, Box({-140, -100, 140, -10})), {ink.faded(0), ink.faded(0.9f)});
-  pen.Draw(Common(inner, Box({-140, -200, 140, -100})), {ink, Darker(color, 0.92f)});
+  pen.Draw(cuts.shade, {ink.faded(0), ink.faded(0.9f)});
+  pen.Draw(cuts.foot, {ink, Darker(color, 0.92f)});
   // The frame itself.
-  const Shape frame = Without(outer, inner);
-  pen.Draw(frame, {Lighter(color, 0.2f), Darker(color, 0.5f)});
-  pen.Edge(outer, evolved ? 4 : 2.5f, {Lighter(metal, 0.45f), Darker(metal, 0.35f)});
-  pen.Edge(Grown(inner, 2), 2, {Darker(color, 0.6f), metal});
+  pen.Draw(cuts.frame, {Lighter(color, 0.2f), Darker(color, 0.5f)});
+  pen.Draw(evolved ? cuts.wideRim : cuts.rim, {Lighter(metal, 0.45f), Darker(metal, 0.35f)});
+  pen.Draw(cuts.innerRim, {Darker(color, 0.6f), metal});
   for (const Vec2 corner : {Vec2{133, 191}, Vec2{133, -191}, Vec2{-133, -191}}) {
     const Shape stud = Diamond(corner, evolved ? 13 : 8);
     pen.Draw(stud, {Lighter(metal, 0.5f), Darker(metal, 0.3f)});

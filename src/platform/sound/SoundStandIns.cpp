@@ -188,7 +188,7 @@ std::optional<std::string> SoundStandIn(std::string_view path) {
   std::ranges::transform(name, name.begin(), [](unsigned char c) { return std::tolower(c); });
   auto is = [&](std::string_view word) { return name.find(word) != name.npos; };
   if (is("bgm")) {
-    static const std::string music = Music();
+    [[clang::no_destroy]] static const std::string music = Music();
     return music;
   }
   for (const Clash& clash : kClashes) {

@@ -29,9 +29,7 @@ void Texture::Draw(Canvas& canvas) {
     Vec2 size = picture_->size();
     Patch shown{window->left * size.x, (1 - window->top) * size.y, window->width() * size.x,
                 window->height() * size.y};
-    if (*window == Rect{0, 0, 1, 1} && width == picture_->width() && height == picture_->height())
-      return Bitmap(*picture_);
-    return Scaled(Bitmap(*picture_), shown, width, height);
+    return Scaled(*picture_, shown, width, height);
   });
 }
 

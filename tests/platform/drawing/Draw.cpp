@@ -1,5 +1,6 @@
 #include <filesystem>
 #include <fstream>
+#include <future>
 
 #include "Harness.h"
 #include "platform/drawing/Atlas.h"
@@ -8,6 +9,7 @@
 #include "platform/files/Assets.h"
 #include "platform/look/Look.h"
 #include "platform/scene/Layout.h"
+#include "platform/system/Ahead.h"
 #include "platform/widgets/Sprite.h"
 #include "platform/widgets/Texture.h"
 #include "platform/widgets/TouchArea.h"
@@ -252,6 +254,25 @@ TEST_F(Draw, FilesTakeThePlaceOfStandIns) {
   EXPECT_GT(second->width(), 40);
   EXPECT_NE(second->rgba(), third->rgba());
   EXPECT_NE(second->rgba(), Pictures::Load("../../etc/passwd")->rgba());  // a stand-in like any other
+}
+
+TEST_F(Draw, WhatWasDrawnAheadIsWhatItsFileShows) {
+  const auto svg = [](const char* color) {
+    return fmt::format(R"(<svg width="301" height="9"><circle cx="9" cy="4" r="4" fill="{}"/></svg>)", color);
+  };
+  Put("Ahead/kept.svg", svg("red"));
+  Put("Ahead/changed.svg", svg("lime"));
+  Put("Ahead/broken.svg", "no picture at all");
+  Pictures::DrawAhead("Ahead");
+  const auto done = std::make_shared<std::promise<void>>();
+  Ahead::Do([done] { done->set_value(); });
+  done->get_future().wait();
+
+  Put("Ahead/changed.svg", svg("blue"));
+  EXPECT_EQ(Pictures::Load("Ahead/kept")->rgba(), Picture::Decode(svg("red"))->rgba());
+  EXPECT_EQ(Pictures::Load("Ahead/changed")->rgba(), Picture::Decode(svg("blue"))->rgba());
+  ExpectLogged("Ahead/broken cannot be read");
+  Pictures::Load("Ahead/broken");
 }
 
 TEST_F(Draw, OldNamesFindTheirPicture) {
