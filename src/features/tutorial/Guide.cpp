@@ -129,7 +129,10 @@ void Guide::ShowAwards(const Json& awards) {
     for (auto left = Text::Whole(pile[1]).value_or(0); left > 0; --left) lead("Card_" + pile[0]);
   }
   each(awards["Runes"], "Rune_");
-  if (const Json coins = awards["Coins"]) BonusShow::AddBonus(fmt::format("Coins_{}_0", coins.text()));
+  if (const Json coins = awards["Coins"]) {
+    BonusShow::AddBonus(fmt::format("Coins_{}_0", coins.text()));
+    UserData::RequestUserInfo();  // only the server knows whether it has paid them now, or before a restart
+  }
   BonusShow::Show(Finisher());
 }
 

@@ -88,6 +88,7 @@ TEST_F(GuideTour, RunesComeBeforeStrengthening) {
   FollowThrough("3");
   EXPECT_EQ(Sent("strengandwash.php?do=StrengCard")["AddLevel"], "1");
   EXPECT_EQ(Reports(), "4_5 4_13 3_6 3_17");
+  EXPECT_EQ(UserData::Info()->Coins(), 2000 + 1000 - 200) << "the gift shows, and the price";
 }
 
 TEST_F(GuideTour, ARefusedStrengtheningLeavesThePlayerFree) {
