@@ -47,7 +47,7 @@ bool seams::LoadScene(std::int64_t index) {
 }
 
 void Program::WorkAhead() {
-  constexpr int kUsualMegabytes = 160;  // what some minutes of play take in any case
+  constexpr int kUsualMegabytes = 185;  // what some minutes of play take in any case
   Ahead::WarmMemory(kUsualMegabytes);
   // In the order in which a player meets them.
   Pictures::DrawAhead("Imgs/Scenery");
