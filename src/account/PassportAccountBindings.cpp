@@ -13,7 +13,7 @@ using Answer = PassportAccount::Answer;
 
 struct Hero {  // the player as the game knows him
   std::string name = UserData::Info() ? UserData::Info()->UserName() : "";
-  std::string uid = UserData::Info() ? UserData::Info()->UID() : "";
+  std::string uid = UserData::Uid();
 };
 
 Answer SendPhoneCode(std::string_view service, const std::string& phone, const std::string& password,

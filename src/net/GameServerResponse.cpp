@@ -22,8 +22,7 @@ GameServer::Response GameServer::Response::FileGetSimulationTestData(std::string
 }
 
 int GameServer::Response::Whole(std::string_view key, int otherwise) const {
-  std::optional<std::int64_t> number = Text::Whole(Body[key].text());
-  return number && std::in_range<int>(*number) ? static_cast<int>(*number) : otherwise;
+  return Text::Int(Body[key].text()).value_or(otherwise);
 }
 
 bool GameServer::Response::Success() const {

@@ -218,7 +218,7 @@ void BattleGroundBase::OnBattleGuide() {
     const std::vector<std::string> id = Text::Split(entry["id"].text(), "_");
     if (UserMapStageManager::IsMapNightmare(id.size() > 1 ? id[1] : entry["id"].text())) return;
     ShowBattleTip();
-    const std::string seen = seams::PlayerUid() + CurrentStageID;
+    const std::string seen = UserData::Uid() + CurrentStageID;
     if (std::ranges::count(user.BattleGuideList, seen) > 0) return;
     After(1.5, [this] {
       if (!closed_) ShowStageGuide();
@@ -230,7 +230,7 @@ void BattleGroundBase::OnBattleGuide() {
 
 void BattleGroundBase::BuildSides(const Json& data) {
   BattleID = data["BattleId"].text();
-  const std::string player = seams::PlayerUid();
+  const std::string player = UserData::Uid();
   const bool defending = !player.empty() && data["DefendPlayer"]["Uid"].text() == player;
   Attacker = defending ? Opponent : Myself;
   Defender = defending ? Myself : Opponent;
@@ -262,7 +262,7 @@ void BattleGroundBase::PlayRecord(const Json& data) {
   const bool first = !IsBattleStart();
   m_n32BattleStatus = std::max(0, battle::FigureOf(data["Win"]));
   InManualControlling = false;  // a turn may have opened while the automatic button's answer was on its way
-  if (IsBattleFinished()) Result = battle::ResultOf(data, seams::PlayerUid());
+  if (IsBattleFinished()) Result = battle::ResultOf(data, UserData::Uid());
   if (!GameClient::Instance().ConsoleMode()) Myself->ClearSimulateBattleCard();
 
   auto play = [this, data] {

@@ -198,7 +198,7 @@ Task<> BattleGroundBase::Queue(bool crossServer, BattleCallback callback) {
                                        {{"Sign", ticket.GetSign()},
                                         {"Domain", GameClient::Instance().m_strHost},
                                         {"Time", ticket.Gettime()},
-                                        {"Uid", seams::PlayerUid()}});
+                                        {"Uid", UserData::Uid()}});
     } else {
       answer = co_await GameServer::Request("forceBattle.php?do=GetFightResult");
     }

@@ -2,6 +2,7 @@
 
 #include "battle/Seams.h"
 #include "battle/model/FighterBase.h"
+#include "data/player/UserData.h"
 #include "net/Seams.h"
 
 namespace battle {
@@ -86,7 +87,7 @@ std::string ValueOf(Source source, const BattleGroundBase& window) {
     case Source::Mission:
       return window.CurrentMissionID;
     case Source::Player:
-      return seams::PlayerUid();
+      return UserData::Uid();
     case Source::WaveMap:
       return seams::CurrentEvilWavePlace().mapId;
     case Source::WaveX:

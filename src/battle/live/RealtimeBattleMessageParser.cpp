@@ -149,7 +149,7 @@ void OnAnswerAsSource(const RealtimeBattle_ConfirmNotify& answer) {
 }
 
 void OnRealtimeBattle_ConfirmNotify(const RealtimeBattle_ConfirmNotify& answer) {
-  const std::string me = seams::PlayerUid();
+  const std::string me = UserData::Uid();
   if (answer.targetUid == me) return OnAnswerAsTarget(answer);
   if (answer.sourceUid == me) OnAnswerAsSource(answer);
 }
@@ -192,7 +192,7 @@ bool IsOpponent(const BattleGroundBase& window, const std::string& uid) {
 }
 
 void OnRealtimeBattle_PlayFinishNotify(const RealtimeBattle_PlayFinishNotify& from) {
-  if (from.uid == seams::PlayerUid()) return DebugLog::Log("获得通知：我的战斗动画播放完毕");
+  if (from.uid == UserData::Uid()) return DebugLog::Log("获得通知：我的战斗动画播放完毕");
   DebugLog::Log(fmt::format("获得通知：用户 {} 战斗动画播放完毕", from.uid));
   // The opponent may be through his first round before this client knows who he is.
   BattleGroundBase* window = Window();
@@ -284,19 +284,19 @@ void Parser::RequestSyncBattle(const std::string& battleId, const std::string& o
   Send(RealtimeBattle_SyncBattleID{.offensiveUid = offensiveUid, .battleId = battleId});
 }
 void Parser::RequestPlayFinish(int round) {
-  Send(RealtimeBattle_PlayFinishRequest{seams::PlayerUid(), static_cast<std::int16_t>(round)});
+  Send(RealtimeBattle_PlayFinishRequest{UserData::Uid(), static_cast<std::int16_t>(round)});
 }
 void Parser::RequestOperateFinish() {
-  Send(RealtimeBattle_OperateFinishRequest{seams::PlayerUid()});
+  Send(RealtimeBattle_OperateFinishRequest{UserData::Uid()});
 }
 void Parser::RequestBattleOver() {
-  Send(RealtimeBattle_BattleOverRequest{seams::PlayerUid()});
+  Send(RealtimeBattle_BattleOverRequest{UserData::Uid()});
 }
 void Parser::RequestUserControl(int status) {
-  Send(RealtimeBattle_UserControlRequest{seams::PlayerUid(), static_cast<std::int16_t>(status)});
+  Send(RealtimeBattle_UserControlRequest{UserData::Uid(), static_cast<std::int16_t>(status)});
 }
 void Parser::RequestChat(const std::string& content) {
-  Send(RealtimeBattle_ChatRequest{seams::PlayerUid(), content});
+  Send(RealtimeBattle_ChatRequest{UserData::Uid(), content});
 }
 
 void seams::UpdateLiveBattle() {

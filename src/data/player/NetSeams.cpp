@@ -13,7 +13,7 @@ void SetServerTime(const Clock::Date& now) {
 }
 
 std::string PlayerUid() {
-  return UserData::Info() ? UserData::Info()->UID() : "";
+  return UserData::Uid();
 }
 std::string PlayerNickName() {
   return UserData::Info() ? UserData::Info()->NickName() : "";

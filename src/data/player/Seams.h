@@ -4,7 +4,7 @@
 
 #include "platform/scene/Task.h"
 
-// What the player's things ask of rooms below, which define it.
+// What the player's things ask of rooms above them, which define it.
 namespace seams {
 
 // The account.

@@ -23,6 +23,9 @@ void UserData::Created() {
 const Known<UserInfo>& UserData::Info() {
   return Instance().info_;
 }
+std::string UserData::Uid() {
+  return Info() ? Info()->UID() : "";
+}
 const Known<UserStages>& UserData::Stages() {
   return Instance().stages_;
 }

@@ -48,6 +48,7 @@ class UserData : public Component {
   static UserData& Instance();
 
   static const Known<UserInfo>& Info();
+  static std::string Uid();  // empty before the profile is known
   static const Known<UserStages>& Stages();
   static const Known<UserStages>& HardStages();  // of the nightmare maps
   static const Known<UserMapHardStates>& MapHardStates();

@@ -13,7 +13,7 @@ EquipData UserEquipInfo::cfgData() const {
 }
 
 int UserEquipInfo::Terminate() const {
-  return static_cast<int>(Text::Whole(cfgData().Terminate()).value_or(0));
+  return Text::IntOr(cfgData().Terminate());
 }
 
 ::EquipType UserEquipInfo::Type() const {

@@ -26,8 +26,7 @@ void SkillData::ParseComponents(std::string_view description) const {
   for (const std::string& part : Text::Split(description, "&&")) {
     const std::string_view text = Text::Trim(part);
     if (text.empty()) continue;
-    std::vector<std::string> pieces = Text::Split(text, "::");
-    std::erase(pieces, "");
+    std::vector<std::string> pieces = Text::Pieces(text, "::");
     Component component{.descSpan = std::string(text)};
     if (pieces.size() > 1) {
       component = {.spellId = std::string(Text::Trim(pieces[0])),

@@ -23,10 +23,6 @@ Known<UserCardGroup> Deck(std::string_view id) {
   return UserData::ArenaKingCardGroup()->GetUserCardGroup(id);
 }
 
-int Number(std::string_view id) {
-  return static_cast<int>(Text::Whole(id).value_or(0));
-}
-
 }  // namespace
 
 void ArenakingArenaHall::OnLoad(Navigation& navigation) {
@@ -94,8 +90,8 @@ Task<> ArenakingArenaHall::OnChooseGroup() {
   const std::vector<std::string> ids = UserData::ArenaKingCardGroup()->GetUserCardGroupIDs();
   std::vector<SelectGroup::Entry> entries;
   for (std::string_view name : g_szCardGroupTxtKey)
-    entries.push_back({name, entries.size() < ids.size() ? Number(ids[entries.size()]) : 0});
-  OnClickCardGroupChg(co_await SelectGroup::Choose(entries, Number(UserData::Info()->DefaultGroup())));
+    entries.push_back({name, entries.size() < ids.size() ? Text::IntOr(ids[entries.size()]) : 0});
+  OnClickCardGroupChg(co_await SelectGroup::Choose(entries, Text::IntOr(UserData::Info()->DefaultGroup())));
 }
 
 Task<> ArenakingArenaHall::OnClickCardGroupChg(int id) {

@@ -8,12 +8,8 @@
 namespace chat {
 namespace {
 
-std::optional<int> Number(std::string_view text) {
-  const auto number = Text::Whole(text);
-  return number && std::in_range<int>(*number) ? std::optional(static_cast<int>(*number)) : std::nullopt;
-}
 std::optional<int> NumberOrZero(std::string_view text) {
-  return text.empty() ? 0 : Number(text);
+  return text.empty() ? 0 : Text::Int(text);
 }
 
 // Id, level, new skill, whether it has evolved, and how often it was washed.
@@ -22,15 +18,15 @@ LinkTarget Card(std::string_view rest) {
   const bool grown = pieces.size() > 1;
   pieces.resize(5);
   const auto level = NumberOrZero(pieces[1]), washes = NumberOrZero(pieces[4]);
-  if (!Number(pieces[0]) || !level || !washes) return {};
+  if (!Text::Int(pieces[0]) || !level || !washes) return {};
   return CardLink{pieces[0], grown, *level, pieces[2], pieces[3] == "1", *washes};
 }
 
 LinkTarget Rune(std::string_view rest) {
   const std::vector<std::string> pieces = Text::Split(rest, "_");
   const bool grown = pieces.size() > 1;
-  const auto level = grown ? Number(pieces[1]) : 0;
-  if (pieces.empty() || !Number(pieces[0]) || !level) return {};
+  const auto level = grown ? Text::Int(pieces[1]) : 0;
+  if (pieces.empty() || !Text::Int(pieces[0]) || !level) return {};
   return RuneLink{pieces[0], grown, *level};
 }
 
@@ -40,7 +36,7 @@ LinkTarget Player(std::string_view rest) {
 }
 
 LinkTarget Room(std::string_view hallId, std::string_view roomId) {
-  const auto hall = Number(hallId), room = Number(roomId);
+  const auto hall = Text::Int(hallId), room = Text::Int(roomId);
   return hall && room ? RoomLink{*hall, *room} : LinkTarget();
 }
 

@@ -145,9 +145,7 @@ void ChopShopAwardInterface::OnLoad(Navigation& navigation) {
 Task<> ChopShopAwardInterface::Fill() {
   const auto answer = co_await AskToOpen(this, "devoteMazeActivity.php?do=GetRankRewardList");
   FillGrid(m_objGrids, m_objperson, answer["rankRewardList"], [](RangeAwardRow& row, const Json& entry) {
-    const Json range = entry["range"];
-    row.ShowRange(range);
-    if (range["start"].text() == range["end"].text()) row.m_labRange->text = range["start"].text();
+    row.ShowPlaces(entry["range"]);
     row.ShowAwards(entry, kRankAwards);
   });
 }

@@ -8,7 +8,6 @@
 #include "features/coopmaze/CoopMazeMain.h"
 #include "net/ChatMarkup.h"
 #include "net/ChatServer.h"
-#include "net/Seams.h"
 #include "platform/values/Text.h"
 #include "ui/kit/navigation/OpenWindow.h"
 #include "ui/kit/text/ChatLinks.h"
@@ -57,7 +56,7 @@ void AddLine(const string& uid, const string& name, const string& destination, c
   line.srcUID = uid;
   line.srcName = name;
   line.dstName = destination;
-  line.bIsMe = uid == ChatMarkup::Escape(seams::PlayerUid());
+  line.bIsMe = uid == ChatMarkup::Escape(UserData::Uid());
   line.SetContent(text);
   ChatServer::Instance().AddChat(std::move(line));
 }

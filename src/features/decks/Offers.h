@@ -2,6 +2,18 @@
 
 // What other features may use of the decks: their windows, and all that lists, picks and places the player's
 // cards and runes. The windows here are the examples; `editor/UICardsRunesSet` uses nearly everything.
+//
+// - Which cards or runes, in what order: ListCards(sort, filter) with a CardFilter; ListRunes.
+// - The wheels for order, stars, race and season: `co_await decks::Choose(decks::kStars, star)`.
+// - A strip of cards, to be marked: CardLoop. CardElement and RuneElement also stand alone.
+// - A target or materials, picked in a window: SelectBase::Open; read the record's m_strIDs in OnRefresh. Its
+//   refusalTip refuses by hand what "select all" leaves out.
+// - Slots to fill: UICardPlaceMain and UIRunePlaceMain. Slots to look at: UICardMain and UIRuneMain.
+// - A mode's own deck in the editor: `OpenWindow(&UICardsRunesSet::Init, true, DeckSource::Special(...))`.
+// - An editor with a pool and rules of its own derives from DeckEditor, as the arena king's does.
+//
+// Their pieces of layout lie in GUI/CardGroup/Parts/: Wheels, Carousel, CardPlaces, RunePlaces, DeckCards and
+// DeckRunes.
 
 #include "features/decks/DeckSource.h"
 #include "features/decks/editor/UICardsRunesSet.h"

@@ -42,9 +42,7 @@ void DevilTrialsRanks::OnClickClose() {
 }
 
 void RankDevilTrialsAwardTarget::Init(const Json& entry) {
-  const Json range = entry["range"];
-  ShowRange(range);
-  if (range["start"].text() == range["end"].text()) m_labRange->text = range["start"].text();
+  ShowPlaces(entry["range"]);
   ShowAwards(entry, kAwards);
   m_single->m_reward->btn->Hide();
   m_bIsChip = entry["type"].text() == "7";

@@ -15,7 +15,6 @@
 #include "features/tutorial/Offers.h"
 #include "net/GameServer.h"
 #include "net/Loading.h"
-#include "net/Seams.h"
 #include "platform/files/Files.h"
 #include "platform/files/PackageCache.h"
 #include "platform/files/Preferences.h"
@@ -38,12 +37,6 @@ constexpr RepairButton kRepairs[] = {{"修复战斗", "1_21"},
                                      {"修复符文", "4_13"},
                                      {"修复强化", "3_17"},
                                      {"修复迷宫", "7_7"}};
-
-std::optional<int> Number(std::string_view text) {
-  auto number = Text::Whole(text);
-  bool fits = number && *number == static_cast<int>(*number);
-  return fits ? std::optional(static_cast<int>(*number)) : std::nullopt;
-}
 
 Task<> ShowFirstFriend() {
   if (!co_await UserData::RequestFriendList() || UserData::Friends()->FriendCnt() == 0) co_return;
@@ -111,7 +104,7 @@ void GMTool::Controls() {
     if (Button("Test battle")) UISystem::CreateWindow(LocalBattleLoader::kPath);
   });
   Gap(20);
-  if (std::string uid = seams::PlayerUid(); !uid.empty()) {
+  if (std::string uid = UserData::Uid(); !uid.empty()) {
     std::string shown = "角色Uid " + uid;  // to be copied
     Edit(shown);
     LiveBattleControls();
@@ -129,7 +122,7 @@ void GMTool::Controls() {
   }
   Gap(20);
   if (Button("测试购买限时包")) {
-    if (auto uid = Number(testUid)) {
+    if (auto uid = Text::Int(testUid)) {
       batchCount = 0;
       TestBuy(*uid);
     } else {
@@ -149,7 +142,7 @@ void GMTool::Controls() {
     Write("充值金额");
     std::string amount = fmt::to_string(payAmount);
     Edit(amount);
-    payAmount = Number(amount).value_or(payAmount);
+    payAmount = Text::Int(amount).value_or(payAmount);
   });
 }
 

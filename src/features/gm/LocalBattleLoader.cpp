@@ -19,11 +19,6 @@ namespace {
 constexpr std::string_view kServiceKey = "local_battle_service_url";
 constexpr int kAttackerUid = 1001, kDefenderUid = 1002;
 
-std::optional<int> Number(const TextInput& input) {
-  const auto number = Text::Whole(*input.text);
-  return number && std::in_range<int>(*number) ? std::optional(static_cast<int>(*number)) : std::nullopt;
-}
-
 }  // namespace
 
 // Before the sign-in there is no game server yet; the sample game has one where its account service is.
@@ -51,7 +46,7 @@ void LocalBattleLoader::OnBtnStartClick() {
   Preferences::Save();
 
   Json attacker = formATK->Get(), defender = formDEF->Get();
-  const auto timeout = Number(*inputTimeout);
+  const auto timeout = Text::Int(*inputTimeout->text);
   if (!attacker || !defender || !timeout)
     return GMTool::Message("Ids, conditions and the time-out must be whole numbers.");
   attacker.set("Uid", kAttackerUid);
@@ -62,7 +57,7 @@ void LocalBattleLoader::OnBtnStartClick() {
   const Json setUp = Json::Object({{"atk", attacker},
                                    {"def", defender},
                                    {"timeout", *timeout},
-                                   {"season", Number(*inputSeason).value_or(0)}});
+                                   {"season", Text::Int(*inputSeason->text).value_or(0)}});
   const std::string address = HttpUtility::IsWebAddress(service) ? service : "http://" + service;
   battle::Fight(&BattleGroundBase::StartLocalTestBattle, address, setUp.dump(), *timeout);
 }

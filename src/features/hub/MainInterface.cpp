@@ -166,7 +166,7 @@ void MainInterface::ShowFirstPay(bool shown) {
 // Whole days stand still, what is less runs down.
 void MainInterface::FirstPayTimeLimit() {
   constexpr int kDay = 86400;
-  const int seconds = static_cast<int>(Text::Whole(UserData::Info()->TimeLimit()).value_or(0));
+  const int seconds = Text::IntOr(UserData::Info()->TimeLimit());
   m_Timelimit->object().Show(seconds > 0);
   m_Timelimit->setlimitTime(seconds);
   m_Timelimit->Enable(seconds < kDay);

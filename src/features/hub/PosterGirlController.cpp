@@ -21,7 +21,7 @@ constexpr int kPatience = 10;        // taps
 constexpr double kLetterTime = 0.1;  // seconds
 
 std::string ChoiceKey() {
-  return (UserData::Info() ? UserData::Info()->UID() : "") + "_KanBanID";
+  return UserData::Uid() + "_KanBanID";
 }
 
 double Idle() {

@@ -41,7 +41,7 @@ const Rights* RightsOf(std::int64_t duty) {
 }
 
 int MemberCount(std::string_view ofCapacity) {
-  return static_cast<int>(Text::Whole(ofCapacity.substr(0, ofCapacity.find_first_of("/\\"))).value_or(0));
+  return Text::IntOr(ofCapacity.substr(0, ofCapacity.find_first_of("/\\")));
 }
 
 int LastPage(int legions, int perPage) {

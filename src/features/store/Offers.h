@@ -1,6 +1,20 @@
 #pragma once
 
 // What other features may use of the store.
+//
+// StoreController has the goods of each pay channel and buys them; PassportPay asks the account service.
+// Prices are whole hundredths (store::Money), and a coupon travels by its id.
+//
+//   co_await StoreController::Instance().PayByPassportForGift(channel, gift);  // ends, and tells the player
+//   PaymentPopup::Open(entry, finished);  // he chooses channel and coupon
+//
+// A channel is a row in purchases/Flows.cpp. What Apple or Google was paid keeps its own copy of goods and
+// buyer, on the device, until the service confirms it. Gifts may share a product id: GoodsFor tells them
+// apart. In the sample game ScriptedStore plays Google's store, and the goods arrive.
+//
+// `TreasureShopWindow::Show(module)` is the shop that buttons lead to; UIStoreNew opens from the testers'
+// panel. Card packs are bought by a CardPackBuyer in the window's layout.
+
 #include "features/store/StoreController.h"
 #include "features/store/packs/CardShop.h"
 #include "features/store/packs/StoreCard.h"

@@ -18,9 +18,7 @@ namespace {
 constexpr double kLongestWait = 8;
 
 std::vector<std::string> Ids(const Json& joined) {
-  std::vector<std::string> ids = Text::Split(joined.text(), "_");
-  std::erase(ids, "");
-  return ids;
+  return Text::Pieces(joined.text(), "_");
 }
 
 void ReportLostPoint(int point) {

@@ -1,6 +1,10 @@
 #pragma once
 
 // What other features may use of the tutorial.
+//
+// The guides are tables in BuiltInGuides.cpp. Their dialogs name what they point at:
+// targets="CardGroup/editCards". A guide never bars a message box, nor a window that lacks its target.
+
 #include "features/tutorial/DialogueShowController.h"
 #include "features/tutorial/GuideSystem.h"
 

@@ -28,7 +28,6 @@ struct State {
   int frameRate = 60;
   bool sleepAllowed = true;
   std::string clipboard;
-  std::vector<std::function<void()>> onFreeMemory;
   Window window;
 };
 State& Now() {
@@ -142,15 +141,11 @@ void AllowSleep(bool allowed) {
 }
 
 void FreeMemory() {
-  for (const auto& action : Now().onFreeMemory) Log::Guard("freeing memory", action);
   // What the system gets back is slow to get again, and the next window wants it: only a large process gives.
   constexpr long kLarge = 280 << 20;
   long pages = 0, resident = 0;
   std::ifstream("/proc/self/statm") >> pages >> resident;
   if (resident * sysconf(_SC_PAGESIZE) > kLarge) malloc_trim(0);
-}
-void OnFreeMemory(std::function<void()> action) {
-  Now().onFreeMemory.push_back(std::move(action));
 }
 
 void SetWindow(Window window) {

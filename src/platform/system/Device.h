@@ -30,9 +30,8 @@ void SetFrameRate(int rate);
 // Whether the screen may go dark while nobody touches it.
 void AllowSleep(bool allowed);
 
-// Gives back memory that nobody needs. Who keeps things only to be faster says here how to let go of them.
+// Gives back memory that nobody needs.
 void FreeMemory();
-void OnFreeMemory(std::function<void()> action);
 
 // What only an open window can do. Without one, the clipboard is the client's own.
 struct Window {

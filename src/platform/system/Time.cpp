@@ -95,9 +95,6 @@ std::int64_t NowMs() {
 void Set(std::int64_t ms) {
   fixed = Fixed{ms, Time::Real()};
 }
-void FollowSystem() {
-  fixed.reset();
-}
 
 Date Local(std::int64_t ms) {
   std::time_t seconds = Seconds(ms);

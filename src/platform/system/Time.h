@@ -28,7 +28,6 @@ namespace Clock {
 
 std::int64_t NowMs();
 void Set(std::int64_t ms);
-void FollowSystem();
 
 struct Date {
   int year = 1970, month = 1, day = 1, hour = 0, minute = 0, second = 0, millisecond = 0;

@@ -130,6 +130,12 @@ std::vector<std::string> Split(std::string_view text, std::string_view separator
   return pieces;
 }
 
+std::vector<std::string> Pieces(std::string_view text, std::string_view separator) {
+  std::vector<std::string> pieces = Split(text, separator);
+  std::erase(pieces, "");
+  return pieces;
+}
+
 std::string Replace(std::string_view text, std::string_view what, std::string_view with) {
   return Join(Split(text, what), with);
 }
@@ -141,6 +147,15 @@ std::optional<std::int64_t> Whole(std::string_view text) {
 std::optional<double> Real(std::string_view text) {
   const auto value = Number<double>(text);
   return value && std::isfinite(*value) ? value : std::nullopt;
+}
+
+std::optional<int> Int(std::string_view text) {
+  const auto number = Whole(text);
+  return number && std::in_range<int>(*number) ? std::optional(static_cast<int>(*number)) : std::nullopt;
+}
+
+int IntOr(std::string_view text, int otherwise) {
+  return static_cast<int>(Whole(text).value_or(otherwise));
 }
 
 }  // namespace Text

@@ -23,7 +23,8 @@ std::string_view CutToUtf16(std::string_view text, std::size_t most);  // withou
 std::string Lower(std::string_view text);  // Latin, Greek, Cyrillic and Armenian letters
 
 std::string_view Trim(std::string_view text);
-std::vector<std::string> Split(std::string_view text, std::string_view separator);  // empty pieces are kept
+std::vector<std::string> Split(std::string_view text, std::string_view separator);   // empty pieces are kept
+std::vector<std::string> Pieces(std::string_view text, std::string_view separator);  // and here left out
 std::string Replace(std::string_view text, std::string_view what, std::string_view with);  // everywhere
 template <class Texts>
 std::string Join(const Texts& texts, std::string_view separator) {
@@ -39,5 +40,7 @@ std::string Join(const Texts& texts, std::string_view separator) {
 // The number that a text holds, blanks around it allowed; nothing when there is anything else.
 std::optional<std::int64_t> Whole(std::string_view text);
 std::optional<double> Real(std::string_view text);
+std::optional<int> Int(std::string_view text);        // nothing, too, for one that is too large
+int IntOr(std::string_view text, int otherwise = 0);  // for what is known to be small: a larger one wraps
 
 }  // namespace Text

@@ -24,12 +24,6 @@ void TouchArea::Disabled() {
   Stage::Changed();
 }
 
-void TouchArea::FitWidgets() {
-  Rect bounds = BoundsOf(object(), object());
-  centre = bounds.centre();
-  size = Vec2{bounds.width(), bounds.height()};
-}
-
 Rect TouchArea::box() const {
   if (size->x != 0 || size->y != 0) return Rect::Around(centre, size);
   const UIPanel* panel = object().Get<UIPanel>();

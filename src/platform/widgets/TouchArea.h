@@ -21,7 +21,6 @@ class TouchArea : public Component {
   SETTING(bool, keepsDrags, false);  // what is dragged here does not move the scroll panel around it
   SETTING(std::vector<Vec2>, polygon, {});  // when it has corners, in place of the box
 
-  void FitWidgets();  // takes the size of the widgets now
   Rect box() const;
   bool Contains(Vec2 local) const;
 

@@ -39,10 +39,6 @@ bool Has(const std::vector<std::string>& texts, const std::string& text) {
   return std::ranges::find(texts, text) != texts.end();
 }
 
-int Number(std::string_view text) {
-  return static_cast<int>(Text::Whole(text).value_or(0));
-}
-
 int CampOf(const UserCardInfo& card) {
   return card.SoulMark() == kSoulReleased ? std::max(card.GodGraceCamp(), 0) : 0;
 }
@@ -55,9 +51,7 @@ bool NameHolds(const std::string& name, const std::string& part) {
 }  // namespace
 
 Ids SplitIds(std::string_view joined) {
-  Ids ids = Text::Split(joined, "_");
-  std::erase(ids, "");
-  return ids;
+  return Text::Pieces(joined, "_");
 }
 
 std::string JoinIds(Ids ids) {
@@ -82,10 +76,10 @@ bool CardFilter::operator()(const UserCardInfo& card) const {
 
 bool CardFilter::operator()(const CardData& card) const {
   if (star != UIStar::AllStar && card.Star() != static_cast<int>(star)) return false;
-  if (!onlyRaces.empty() && !onlyRaces.contains(Number(card.Race()))) return false;
+  if (!onlyRaces.empty() && !onlyRaces.contains(Text::IntOr(card.Race()))) return false;
   if (race != UICardRace::AllRace) {
-    if (Number(card.Race()) != static_cast<int>(race)) return false;
-  } else if (!allRaces.empty() && !allRaces.contains(Number(card.Race()))) {
+    if (Text::IntOr(card.Race()) != static_cast<int>(race)) return false;
+  } else if (!allRaces.empty() && !allRaces.contains(Text::IntOr(card.Race()))) {
     return false;
   }
   if (season && !InSeason(card, *season)) return false;
@@ -100,7 +94,7 @@ bool RuneFilter::operator()(const UserRuneInfo& rune) const {
   const RuneData* base = rune.BaseRune();
   return (star == UIStar::AllStar || (base && base->Star() == static_cast<int>(star))) &&
          (property == UIRuneProperty::AllProperty ||
-          (base && Number(base->Property()) == static_cast<int>(property)));
+          (base && Text::IntOr(base->Property()) == static_cast<int>(property)));
 }
 
 Order<CardSortType> OrderOf(UICardSortType sort) {

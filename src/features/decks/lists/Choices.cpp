@@ -22,10 +22,6 @@ void Caption(const Component& button, std::span<const SelectGroup::Entry> entrie
     label->stringID = std::string((found == entries.end() ? entries.front() : *found).textId);
 }
 
-int DeckNumber(std::string_view id, int otherwise) {
-  return static_cast<int>(Text::Whole(id).value_or(otherwise));
-}
-
 }  // namespace
 
 Task<int> decks::ChooseSeason(int current) {
@@ -49,14 +45,14 @@ Task<int> decks::ChooseDeck(bool offerNew) {
   box->ShowChangeName(true);
   if (level > kLastLevelWithoutDefence) {
     box->AddElement(std::string(UserCardGroups::defenseGroupNameId),
-                    DeckNumber(all->defenseGroupId, kNewDefenceDeck), true, kSpecialEntry);
+                    Text::IntOr(all->defenseGroupId, kNewDefenceDeck), true, kSpecialEntry);
   }
   const std::vector<std::string> ids = all->GetUserCardGroupIDs();
   for (const std::string& id : ids)
-    box->AddElement(all->GetUserCardGroup(id)->Name(), DeckNumber(id, kNewDeck), false);
+    box->AddElement(all->GetUserCardGroup(id)->Name(), Text::IntOr(id, kNewDeck), false);
   if (offerNew && std::ssize(ids) < UserInfo::CardGroupNumThatLevel(level))
     box->AddElement("createNewCardGroup", kNewDeck, true, kSpecialEntry);
-  box->setSelectElement(DeckNumber(UserData::Info()->DefaultGroup(), kNewDeck));
+  box->setSelectElement(Text::IntOr(UserData::Info()->DefaultGroup(), kNewDeck));
   co_return co_await Reply<int>([&](Callback<int> chosen) { box->ShowGroup(std::move(chosen)); });
 }
 

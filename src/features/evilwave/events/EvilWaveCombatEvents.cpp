@@ -26,7 +26,7 @@ UserCardInfo CardOf(const std::string& text) {
   parts.resize(3);
   return UserCardInfo(UserCardInfo::Values{.userCardId = "0",
                                            .baseCardId = parts[0],
-                                           .level = static_cast<int>(Text::Whole(parts[1]).value_or(0)),
+                                           .level = Text::IntOr(parts[1]),
                                            .isEvolution = parts[1] == "15",
                                            .newSkill = parts[2]});
 }

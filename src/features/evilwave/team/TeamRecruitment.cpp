@@ -52,8 +52,7 @@ void TeamRecruitment::Take(const Json& round) {
 void TeamRecruitment::Offer() {
   m_labRounds->text = round_["curRound"].text() + "/" + round_["allRound"].text();
   const Json offer = round_["OptionalCardIds"];
-  std::vector<std::string> ids = Text::Split(offer.isText() && !m_completePanel ? offer.text() : "", "_");
-  std::erase(ids, "");
+  std::vector<std::string> ids = Text::Pieces(offer.isText() && !m_completePanel ? offer.text() : "", "_");
   const int dealt = static_cast<int>(std::min(ids.size(), m_animationCards.size()));
   for (int i = 0; auto& slot : m_animationCards) {
     slot->object().Show(i < dealt);

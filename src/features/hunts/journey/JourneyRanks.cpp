@@ -85,9 +85,7 @@ Task<> JourneyRankAwardInterface::Init(JourneyRankKind kind) {
   const auto answer = co_await AskToOpen(this, ListOf(kind).awards);
   m_labPoints->text = answer["point"].text();
   m_list->Init(answer[ListOf(kind).awardList], [](RangeAwardRow& row, const Json& entry) {
-    const Json range = entry["range"];
-    row.ShowRange(range);
-    if (range["start"].text() == range["end"].text()) row.m_labRange->text = range["start"].text();
+    row.ShowPlaces(entry["range"]);
     row.ShowAwards(entry, kForm);
   });
 }

@@ -15,10 +15,6 @@
 
 using palace::Ids;
 
-static int Number(std::string_view text) {
-  return static_cast<int>(Text::Whole(text).value_or(0));
-}
-
 void palace::ShowCard(const CardData& card, int level, const std::string& newSkill,
                       const std::string& contractSkill) {
   constexpr int kUnevolvedMax = 10;
@@ -32,7 +28,7 @@ void palace::ShowCard(const CardData& card, int level, const std::string& newSki
 void FourSkillCard::Init(CardType type, const Ids& parts) {
   const bool contract = type == CardType::Contract;
   mCardData = CardDataBase::Instance().GetCardForID(parts[0]);
-  level = Number(parts[1]);
+  level = Text::IntOr(parts[1]);
   cndSkill = contract ? parts[2] : "";
   skillNewID = parts.back();
   ImgLoader::Show(mHeadIcon, mCardData ? Common::GetCardHeadPath(parts[0]) : "");
@@ -51,7 +47,7 @@ void FourSkillCard::OnClickCard() {
 
 void PalaceRuneItem::Init(const Ids& parts) {
   runeID = parts[0];
-  runeLv = Number(parts[1]);
+  runeLv = Text::IntOr(parts[1]);
   if (runeID.empty()) return;
   const RuneData* rune = RuneDataBase::Instance().GetRuneForID(runeID);
   if (!rune) Log::Error("runeInfo == null---: " + runeID);
@@ -111,12 +107,12 @@ void PalaceLineup::Init(const PalaceNPC& enemy) {
 
   std::vector<PalaceEquipInfo> equips;
   for (const Ids& parts : enemy.Equips) {
-    equips.emplace_back(
-        Json::Object({{"EquipId", parts[0]},
-                      {"CardId", std::to_string(EquipDataBase::kFirstCard + std::int64_t{Number(parts[0])})},
-                      {"Level", parts[1]},
-                      {"SkillNew", parts[2]},
-                      {"SuppleSkill", parts[3]}}));
+    equips.emplace_back(Json::Object(
+        {{"EquipId", parts[0]},
+         {"CardId", std::to_string(EquipDataBase::kFirstCard + std::int64_t{Text::IntOr(parts[0])})},
+         {"Level", parts[1]},
+         {"SkillNew", parts[2]},
+         {"SuppleSkill", parts[3]}}));
   }
   for (std::size_t slot = 0; slot < palaceEquips.size(); ++slot) {
     palaceEquips.at(slot)->init(slot < equips.size() ? equips[slot] : PalaceEquipInfo(), equips);

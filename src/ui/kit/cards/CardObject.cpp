@@ -64,7 +64,7 @@ void CardObject::Init(const CardData* card, const Look& look) {
   view::Write(label_name, card->CardName());
   SetStars(card->Star());
   SetLevel(look.lv);
-  SetWait(static_cast<int>(Text::Whole(card->Wait()).value_or(0)));
+  SetWait(Text::IntOr(card->Wait()));
   SetCost(evolution_ ? card->EvoCost() : card->Cost());
   showWait = cardT != Type::Head;
   check = false;

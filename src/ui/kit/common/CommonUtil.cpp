@@ -64,7 +64,7 @@ std::vector<int> CommonUtil::ConvertArrayStringToArrayInt(std::string_view text,
   std::vector<int> numbers;
   if (text.empty()) return numbers;
   for (const std::string& piece : Text::Split(text, std::string_view(&separator, 1))) {
-    numbers.push_back(static_cast<int>(Text::Whole(piece).value_or(0)));
+    numbers.push_back(Text::IntOr(piece));
   }
   return numbers;
 }

@@ -71,7 +71,7 @@ void CardRuneDetailsWindow::refreshCard() {
   label_race->Show(!card.isContract());
 
   if (cardAwakenLevel < 0) {
-    cardAwakenLevel = static_cast<int>(Text::Whole(shown.userCard.AwakingLevel()).value_or(0));
+    cardAwakenLevel = Text::IntOr(shown.userCard.AwakingLevel());
   }
   cardAwakenData = CardDataBase::Instance().GetAwakingCardDataForID(card.CardId());
   refreshAwakenLevelShow();

@@ -86,7 +86,7 @@ void EquipInfo::init(const UserEquipInfo& item, const std::vector<UserEquipInfo>
     m_sprFrame->sprite = isSlot() ? tier->slotFrame : tier->frame;
     if (m_labelJiedeng) m_labelJiedeng->text = Common::FillByKey(tier->caption);
   }
-  ShowKind(static_cast<int>(Text::Whole(item.EquipType()).value_or(0)));
+  ShowKind(Text::IntOr(item.EquipType()));
   m_texPicture->Show();
   EquipLook::ShowPicture(m_texPicture, item);
   m_labelHpValue->text = EquipLook::HpBonus(item);

@@ -8,7 +8,7 @@
 namespace {
 
 std::string SkipKey() {
-  return "skipAnimation" + (UserData::Info() ? UserData::Info()->UID() : "");
+  return "skipAnimation" + UserData::Uid();
 }
 
 }  // namespace

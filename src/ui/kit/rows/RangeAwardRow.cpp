@@ -7,6 +7,11 @@ void RangeAwardRow::ShowRange(const Json& range, std::int64_t myRank) {
   m_objMine = myRank > 0 && range["start"].integer() <= myRank && myRank <= range["end"].integer();
 }
 
+void RangeAwardRow::ShowPlaces(const Json& range) {
+  ShowRange(range);
+  if (range["start"].text() == range["end"].text()) m_labRange->text = range["start"].text();
+}
+
 void RangeAwardRow::ShowAwards(const Json& awards, const AwardForm& form) {
   constexpr std::size_t kRoom = 7;
   m_single->object().Show(awards.isObject());

@@ -13,6 +13,7 @@
 class RangeAwardRow : public Component {
  public:
   void ShowRange(const Json& range, std::int64_t myRank = 0);  // "start" and "end"
+  void ShowPlaces(const Json& range);  // the same, but a single place is "3", not "3~3"
   void ShowAwards(const Json& awards, const AwardForm& form = {});
   CALLS(RangeAwardRow)
 
