@@ -83,6 +83,7 @@ void GameClient::Logout() {
   UserSettings::Init();
   Log::Info("+++++ Log out and clear all status!!!");
   // Details and offers are the player's, too. The messages in front of them stay: they may tell why.
+  UISystem::CloseAllMessagebox(UILayer::Layer_Dialogue);  // what has opened in front of a box
   UISystem::CloseAllMessagebox(UILayer::Layer_MessageBox_Medium);
   UISystem::CloseAllMessagebox(UILayer::Layer_MessageBox_Low);
   UISystem::CreateRootWindow("GUI/LoginRegister/LoginRegister", {0, 0, 0, 0});
