@@ -61,7 +61,7 @@ TEST_F(CampaignTour, TheLandIsDraggedFromEndToEnd) {
   Change("user.php?do=GetUserinfo", [](Json profile) {
     profile.set("Level", 29);
     profile.set("Boss", 0);
-    profile["actStatus"].erase("SeasonDlcInfo");
+    for (const char* mode : {"SeasonDlcInfo", "SeasonIsOpen"}) profile["actStatus"].erase(mode);
   });
   EnterWorld();
   const auto told = [](std::string_view point, std::string_view text) {
@@ -123,7 +123,6 @@ TEST_F(CampaignTour, EveryModeAlongTheCoastOpensItsWindow) {
 }
 
 TEST_F(CampaignTour, AnOpenSeasonLeadsToItsMap) {
-  Change("user.php?do=GetUserinfo", [](Json profile) { profile["actStatus"].set("SeasonIsOpen", "1"); });
   EnterWorld();
   Drag({500, 0}, {-1000, 0}, 3);
   StepFor(3);
