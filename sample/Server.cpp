@@ -5,7 +5,6 @@
 
 #include <condition_variable>
 #include <cstdio>
-#include <ctime>
 #include <list>
 #include <mutex>
 #include <optional>
@@ -15,6 +14,7 @@
 #include "sample/Game.h"
 #include "sample/GameProtocol.h"
 #include "sample/JsonProtocols.h"
+#include "sample/Now.h"
 #include "sample/Packages.h"
 #include "sample/Passport.h"
 #include "sample/world/Keeping.h"
@@ -231,7 +231,7 @@ Server::State::Reply Server::State::Answer(const Post& post) {
     if (!fault && meddler) fault = meddler->FaultFor(request);
     if (fault == Fault::Status500) return {"The server is out of order.", fault, {}};
     if (fault >= Fault::Refusal) throw Refusal("This request was told to fail.", FailureType(*fault));
-    if (!settings.playerFile.empty()) RegainEnergy(game, std::time(nullptr));
+    if (!settings.playerFile.empty()) RegainEnergy(game, Now());
     Json answer = GameOf(post).Perform(request);
     if (!settings.playerFile.empty()) KeepPlayer(game, settings.playerFile);
     protocol.Complete(answer);

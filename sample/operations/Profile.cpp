@@ -15,9 +15,25 @@ std::string Ago(std::time_t seconds) {
   return fmt::format("{:%Y-%m-%d %H:%M:%S}", fmt::localtime(Now() - seconds));
 }
 
+// The seasoned player's figures stand in his answer; a newcomer's are counted.
+void ShowOwn(Game& game, Json shown) {
+  shown.set("LastLoginDate", Ago(0));
+  if (!game.Data("ledger")["newcomer"].flag()) return;
+  std::int64_t stars = 0;
+  for (const Json stage : game.Data("mapstage.php?do=GetUserMapStages"))
+    stars += stage["FinishedStage"].integer();
+  const std::int64_t collected = std::ssize(game.Data("card.php?do=GetUserCardIds")["CardIds"]),
+                     all = std::ssize(game.Data("card.php?do=GetAllCard")["Cards"]);
+  shown.set("mapStar", stars);
+  shown.set("FriendNum", std::ssize(game.Data("friend.php?do=GetFriends")["Friends"]));
+  shown.set("ArenaRank", game.player().Amount("Rank"));
+  shown.set("IllusNum", collected);
+  shown.set("IllusRate", fmt::format("{}%", 100 * collected / all));
+}
+
 // All other players have the same profile, but for their names, levels and faces.
 void ShowPlayer(Call& call) {
-  if (call["tuid"] == call.player.id()) return call.answer["data"].set("LastLoginDate", Ago(0));
+  if (call["tuid"] == call.player.id()) return ShowOwn(call.game, call.answer["data"]);
   Json shown = call.game.Answer("visited")["data"].clone();
   const Json known = Find(call.game.Data("players"), "Uid", call["tuid"]);
   shown.set("NickName", known["NickName"].text("A stranger"));

@@ -24,7 +24,7 @@ void EditFresh(Call& call) {
     gifts.set("Cards", GiveCard(call.game, "9")["UserCardId"]);
   }
   if (call["FreshStep"] == "4_5") gifts.set("Runes", GiveRune(call.game, "11")["UserRuneId"]);
-  if (call["FreshStep"] == "5_16") call.player.Gain("Coins", 6000);
+  if (call["FreshStep"] == "5_16") GiveBonus(call.game, "Coins_7200,Rune_3");  // the gift, and what was acted
   call.answer.set("data", gifts);
 }
 

@@ -170,6 +170,8 @@ TEST(SampleWorld, ANewcomerReachesTheSecondMapWithWhatHeWins) {
     ASSERT_GT(won.size(), before) << "stage " << stage << " at level " << game.player().Amount("Level");
   }
   EXPECT_GE(game.player().Amount("Level"), 7) << "the guide that teaches him to strengthen";
+  const Json profile = game.Perform({"peruser.php?do=GetUserInfo", {{"tuid", "1001"}}})["data"];
+  EXPECT_EQ(profile["mapStar"].integer(), 6);
 }
 
 TEST(SampleWorld, TablesAndPlayerFitTogether) {

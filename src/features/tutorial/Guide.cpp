@@ -127,10 +127,7 @@ void Guide::ShowAwards(const Json& awards) {
     for (auto left = Text::Whole(pile[1]).value_or(0); left > 0; --left) lead("Card_" + pile[0]);
   }
   each(awards["Runes"], "Rune_");
-  if (const Json coins = awards["Coins"]) {
-    BonusShow::AddBonus(fmt::format("Coins_{}_0", coins.text()));
-    UserData::RequestUserInfo();  // only the server knows whether it has paid them now, or before a restart
-  }
+  if (const Json coins = awards["Coins"]) BonusShow::AddBonus(fmt::format("Coins_{}_0", coins.text()));
   BonusShow::Show(Finisher());
 }
 
@@ -190,6 +187,9 @@ Task<> Guide::Report(int progress) {
     co_return;
   }
   UserData::Info()->SetFreshStep(plan.id, progress);
+  // The server pays a guide's coins upon a report, and its answer does not tell of them.
+  if (std::ranges::any_of(m_listSteps, [](const Step& each) { return each.localAwards.has("Coins"); }))
+    UserData::RequestUserInfo();
   if (step().bEditPoint) {
     for (const std::string& id : Ids(answer["Cards"])) m_queUIControllList.push_back("UserCard_" + id);
     for (const std::string& id : Ids(answer["Runes"])) m_queUIControllList.push_back("UserRune_" + id);

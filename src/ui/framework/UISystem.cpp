@@ -21,6 +21,7 @@ constexpr std::string_view kDefaultLoadingBox = "GUI/Common/LoadingBox/LoadingUI
 constexpr std::string_view kBoard = "GUI/Common/Internal/_static_board";
 constexpr float kBlockerDepth = UILayer::Layer_MessageBox_Low + 10;  // before all windows, behind all boxes
 constexpr float kWindowBack = 900;  // behind all that a window holds, before the window below
+constexpr float kBoxBack = 8;       // behind the touch that closes a box from beside it, before the blocker
 
 using BoxQueue = std::vector<Ref<UIMessageBox>>;  // the head first
 
@@ -465,7 +466,7 @@ void UISystem::CreateBox(std::string_view path, UILayer::ZOrder layer, Callback<
                  if (made) made->DestroyNow();
                  return created(nullptr);
                }
-               if (Object* wall = PutUpWall(made, 1)) wall->SetIndex(0);
+               if (Object* wall = PutUpWall(made, kBoxBack)) wall->SetIndex(0);
                box->zOrder = layer;
                created(box);
              }});

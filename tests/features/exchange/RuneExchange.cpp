@@ -44,7 +44,7 @@ TEST_F(RuneTowerTour, MeditationWinsRunesAndFragmentsBuyThem) {
   Read("Coins in all:  800");
   Settle();
   Shoot("runes-deal");
-  Tap("1_1");
+  Tap("Touch to close");
   EXPECT_EQ(Filled(), 0);
   EXPECT_EQ(Coins(), coins - 2700);
 

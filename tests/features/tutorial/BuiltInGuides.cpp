@@ -117,6 +117,7 @@ TEST_F(GuideTour, MeditationIsActedAndTheFirstRealFragmentIsExplained) {
   FollowThrough("5");
   ExpectTop("RuneTowerWindowPrefab");
   EXPECT_EQ(Asked("meditation.php?do=Npc") + Asked("meditation.php?do=Deal"), 0);
+  EXPECT_EQ(UserData::Info()->Coins(), 2000 + 6000 + 1200);
 
   for (int sittings = 0; sittings < 3 && !GuideSystem::InAnyGuide(); ++sittings) Tap("meditate");
   FollowThrough("6");
