@@ -149,7 +149,8 @@ TEST(SampleWorld, ANewcomerReachesTheSecondMapWithWhatHeWins) {
   const auto pickDeck = [&] {
     std::vector<Json> cards;
     for (const Json card : game.Data("card.php?do=GetUserCards")["Cards"]) cards.push_back(card);
-    std::ranges::stable_sort(cards, std::greater(), cost);
+    std::ranges::sort(cards, std::greater(),
+                      [&](const Json& card) { return std::pair(cost(card), -card["UserCardId"].integer()); });
     const std::int64_t level = game.player().Amount("Level");
     std::int64_t slots = 3 + (level >= 3) + (level >= 5) + (level >= 10);
     std::int64_t left = game.player().Amount("LeaderShip");

@@ -33,9 +33,9 @@
 namespace {
 
 // What players share because they share the device. All else that is stored must have its player in its key.
-constexpr const char* kOfTheDevice[] = {
-    "SelectMapID", "blacklist_1", "PomptIDArr",   "StageIDArr",     "Active",
-    "Explore",     "FirstAcitve", "EnvAnimation", "HarmoniousProp", "UpdateAnnouncementTimerSign"};
+constexpr const char* kOfTheDevice[] = {"SelectMapID",  "PomptIDArr",     "StageIDArr",
+                                        "Active",       "Explore",        "FirstAcitve",
+                                        "EnvAnimation", "HarmoniousProp", "UpdateAnnouncementTimerSign"};
 
 // Fields that no two runs have alike: the device's random id, and the receipts that the store numbers.
 constexpr std::string_view kOfThisRun[] = {"udid", "Udid", "signedData"};

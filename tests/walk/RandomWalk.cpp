@@ -65,6 +65,7 @@ class RandomWalk : public Tour, Walker {
   void Begin();
   void PlayServer();
   void Frame() override;
+  bool HasAsked() override { return WaitForAnswers(), !server.TakeRequests().empty(); }
   bool FindsWayOut();
 
   void OnLogged(Log::Level level, std::string_view text);

@@ -18,7 +18,8 @@ constexpr std::size_t kLongest = 0xff;
 
 std::string Key() {
   const std::string server = seams::GameServerID();
-  return server.empty() ? server : "blacklist_" + server;
+  const std::string player = UserData::Uid();  // whom one has blocked is nobody else's business
+  return server.empty() ? server : "blacklist_" + server + (player.empty() ? "" : "_" + player);
 }
 
 }  // namespace

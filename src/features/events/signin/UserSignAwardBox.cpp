@@ -31,6 +31,11 @@ Task<> FetchAndOpen(Session& player) {
   Open(player, answer.Data(), "Auto", UILayer::Layer_MessageBox_High);
 }
 
+// It may lie among the messages, which a logout leaves.
+const AtSignOut kClose([] {
+  if (auto* box = UISystem::FindMessageBox<UserSignAwardBox>()) UISystem::DestroyMessageBox(box);
+});
+
 void Place(Object& head) {
   head.SetScale({0.95f, 0.95f, 1});
   head.SetPosition({0, 0, -1});
