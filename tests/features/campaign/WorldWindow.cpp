@@ -3,6 +3,7 @@
 #include "features/campaign/world/MapSelectorUI.h"
 #include "features/campaign/world/MapSpecialPoint.h"
 #include "features/hub/Offers.h"
+#include "platform/drawing/Screen.h"
 #include "platform/files/Preferences.h"
 #include "platform/scene/Input.h"
 
@@ -77,7 +78,7 @@ TEST_F(CampaignTour, TheLandIsDraggedFromEndToEnd) {
   Drag(Seen("map1")->ToWorld({}).xy(), {900, 0});
   StepFor(3);
   ExpectTop("OutCityUI");
-  EXPECT_NEAR(endOfLand(land.left), -569, 2);
+  EXPECT_NEAR(endOfLand(land.left), -Screen::size().x / 2, 2);
   told("moshenruqin", "not open yet");
   told("dixiacheng", "too low");
 
@@ -88,7 +89,7 @@ TEST_F(CampaignTour, TheLandIsDraggedFromEndToEnd) {
   told("seasonMap", "The season is over.");
   for (int i = 0; i < 2; ++i) Drag({500, 0}, {-1000, 0});
   StepFor(3);
-  EXPECT_NEAR(endOfLand(land.right), 569, 2);
+  EXPECT_NEAR(endOfLand(land.right), Screen::size().x / 2, 2);
 }
 
 TEST_F(CampaignTour, EveryModeAlongTheCoastOpensItsWindow) {
