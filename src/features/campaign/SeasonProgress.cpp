@@ -34,7 +34,7 @@ std::string SeasonProgress::SeasonRemainTime() const {
   const std::pair<int, std::string> units[] = {{86400, Common::FillByKey("day")},
                                                {3600, Common::FillByKey("hour")},
                                                {60, Common::FillByKey("minutes")},
-                                               {1, " 秒"}};
+                                               {1, " " + Common::FillByKey("common-second")}};
   for (const auto& [seconds, name] : units) {
     if (left >= seconds)
       return fmt::format("{}{:.0f}{}", Common::FillByKey("Season_DaysRemaining"), std::floor(left / seconds),

@@ -31,7 +31,7 @@ void AddChips(Bonuses& bonuses, const Json& result) {
 }  // namespace
 
 std::optional<std::string> GradedName(std::string_view name, std::int64_t grade, int highestGrade) {
-  constexpr std::string_view kColors[] = {"[ffffd0]", "[00ff00]", "[0000ff]", "[ff00ff]", "[fff000]"};
+  constexpr std::string_view kColors[] = {"[ffffd0]", "[00ff00]", "[5ab0ff]", "[ff00ff]", "[fff000]"};
   if (grade < 1 || grade > highestGrade) return std::nullopt;
   return fmt::format("{}{}", kColors[std::min<std::int64_t>(grade, std::ssize(kColors)) - 1], name);
 }

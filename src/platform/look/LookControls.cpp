@@ -86,7 +86,7 @@ void BarRed(Pen& pen) {
   Fill(pen, kRed);
 }
 void BarBlue(Pen& pen) {
-  Fill(pen, kBlue);
+  Fill(pen, Darker(kBlue, 0.3f));  // figures stand on it
 }
 
 void Input(Pen& pen) {

@@ -6,6 +6,7 @@
 namespace {
 
 using Times = QuestSeasonTimeDisplayUtility;
+using QuestTimes = Harness;
 using Uuids = std::vector<std::string>;
 
 OffsetTime At(const std::string& text) {
@@ -46,7 +47,7 @@ TEST(QuestRecords, WhatDoesNotFitMakesASeasonUnreadable) {
   EXPECT_EQ(season.ClaimableProgressRewardCount, 1);
 }
 
-TEST(QuestRecords, DatesKeepTheirZoneAndAnEarlyEndMovesOn) {
+TEST_F(QuestTimes, DatesKeepTheirZoneAndAnEarlyEndMovesOn) {
   for (const auto& [start, end, shown] : std::initializer_list<std::array<const char*, 3>>{
            {"2024-12-20T00:00:00+08:00", "2024-12-19T20:30:00.5-05:30",
             "2024/12/20 00:00 - 2024/12/19 20:30"},
@@ -56,7 +57,7 @@ TEST(QuestRecords, DatesKeepTheirZoneAndAnEarlyEndMovesOn) {
     EXPECT_EQ(Times::FormatDateRange(At(start), At(end)), shown);
 
   const OffsetTime end = At("2024-03-03T08:00:00+08:00");
-  EXPECT_EQ(Times::FormatRemainDuration({}, end, At("2024-03-01T19:00:00Z").ms), "1天");
+  EXPECT_EQ(Times::FormatRemainDuration({}, end, At("2024-03-01T19:00:00Z").ms), "1d");
   EXPECT_EQ(Times::FormatRemainDuration({}, end, At("2024-03-02T18:56:51Z").ms), "05:03:09");
   EXPECT_EQ(Times::FormatRemainDuration({}, end, end.ms + 5000), "00:00:00");
 }

@@ -140,7 +140,7 @@ TEST_F(QuestSeasonTour, PointsAreSpentInTheShops) {
   Shoot("reward-store");
   Tap("runes");
   Tap("price");
-  Read("当前货币不足，无法兑换。");
+  Read("You cannot afford this.");
   Back();
   Tap("runes");
   Tap("Festival gift");

@@ -92,7 +92,7 @@ TEST_F(CampaignTour, ASeasonTellsItsTimeInTheLargestUnit) {
   for (const auto& [seconds, text] : {std::pair{200000.0, "Time left: 2 days"},
                                       {86399.5, "Time left: 23 hours"},
                                       {125.0, "Time left: 2 minutes"},
-                                      {30.5, "Time left: 30 秒"},
+                                      {30.5, "Time left: 30 s"},
                                       {-90000.0, "It is over."}}) {
     season.SetUserSeasonMapData(
         Json::Object({{"OverTime", static_cast<double>(Clock::NowMs()) / 1000 + seconds}}));

@@ -92,6 +92,15 @@ TEST_F(CampaignTour, TheLandIsDraggedFromEndToEnd) {
   EXPECT_NEAR(endOfLand(land.right), Screen::size().x / 2, 2);
 }
 
+TEST_F(CampaignTour, TheLandReachesTheEdgeOfALongScreen) {
+  Screen::Resize(1600, 720);
+  EnterWorld();
+  for (int i = 0; i < 2; ++i) Drag({-450, -140}, {900, 0});
+  StepFor(3);
+  const float end = UISystem::FindWindow<OutCityUI>()->mapView->land->left;
+  EXPECT_NEAR(Seen("mapView")->ToWorld({end, 0}).x, -711, 2);
+}
+
 TEST_F(CampaignTour, EveryModeAlongTheCoastOpensItsWindow) {
   Change("user.php?do=GetUserinfo", [](Json profile) {
     for (const char* mode : {"NewBossOpen", "SeasonIsOpen"}) profile["actStatus"].set(mode, "1");

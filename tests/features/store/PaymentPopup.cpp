@@ -127,7 +127,7 @@ TEST_F(PaymentTour, EachChannelHasItsOwnPrice) {
 
   entry.IAPs = {{"", "1", "stones30"}};
   StoreController::Instance().GSGoodPay(entry);
-  Read("没有对应的支付渠道");
+  Read("There is no way to pay for this");
   EXPECT_FALSE(UISystem::FindMessageBox<PaymentPopup>());
 }
 
@@ -176,11 +176,11 @@ TEST_F(PaymentTour, ACouponRunsOutOnTheScreen) {
 
 TEST_F(PaymentTour, CouponsAreListedWhereThereAreAny) {
   CouponPopup::Show();
-  Read("不支持折扣券功能！");
+  Read("This edition takes no coupons.");
   Back();
   LoadGoodsWithCoupons();
   CouponPopup::Show();
-  Read("无过期时间");
+  Read("Never expires");
   Settle();
   Shoot("coupon-list");
   Tap("close");

@@ -389,7 +389,7 @@ const Operator kOperators[] = {
      {"OppoSDkPlugin", "PaySuccess", ""},
      {"OppoSDkPlugin", "PayCancel", ""},
      kBought,
-     "取消购买|"},
+     "The purchase was cancelled.|"},
 };
 
 TEST_F(Purchases, OperatorsGiveTheVerdict) {

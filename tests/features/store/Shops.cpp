@@ -286,9 +286,9 @@ TEST_F(ShopsTour, OnlyTheCouponThatIsShownIsSent) {
   Settle();
   Tap("m_discount");
   Tap("Off a price of 50");
-  Read("25.00元");
+  Read("$25.00");
   Tap("85%");
-  Read("已优惠¥4.50");
+  Read("You save $4.50");
   Shoot("shops-coupons");
   Tap("Cancel");
   Read("With coupon: $25.00");

@@ -75,6 +75,7 @@ std::string QuestSeasonTimeDisplayUtility::FormatRemainDuration(OffsetTime start
                                                                 std::int64_t now) {
   const std::int64_t seconds =
       std::max<std::int64_t>(ResolveDisplayEndDate(startDate, endDate).ms - now, 0) / 1000;
-  if (seconds >= kSecondsADay) return fmt::format("{0}天", seconds / kSecondsADay);
+  if (seconds >= kSecondsADay)
+    return std::to_string(seconds / kSecondsADay) + Common::FillByKey("common-day");
   return Common::SecondToStrTime(static_cast<int>(seconds));
 }

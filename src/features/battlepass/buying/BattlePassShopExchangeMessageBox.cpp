@@ -18,7 +18,7 @@ void BattlePassShopExchangeMessageBox::InitMessageBox(const Product& offered) {
   const std::int64_t most = std::min(remaining, Affordable(coins, product.price()));
   m_goods->InitItem(product.Award);
   m_labGoodsDec->text = product.Description;
-  m_labGoodQuantity->text = Common::FillByKey("ExchangeStore_Available") + std::to_string(remaining);
+  m_labGoodQuantity->text = fmt::format("{} {}", Common::FillByKey("ExchangeStore_Available"), remaining);
   NotExchange->Show(remaining == 0);
   CurrencyShortage->Show(remaining > 0 && coins < product.price());
   m_currency->Show(most > 0);

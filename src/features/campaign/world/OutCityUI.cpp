@@ -53,7 +53,9 @@ void OutCityUI::InItUIAnchor() {
   panel.object().SetPosition({x, mapView->object().position().y, mapView->object().position().z});
 
   // The clip is wider than the screen: the ends of the land are to stop at the screen's edges.
-  const float unseen = (static_cast<float>(xizeX) - Screen::size().x) / 2;
+  // Screen::size() would not do: while this window loads, the view is still narrowed for the hub.
+  const float seen = std::min(UISystem::AspectRatio(), UISystem::MAX_ASPECT) * UISystem::Height();
+  const float unseen = (static_cast<float>(xizeX) - seen) / 2;
   const Rect land = mapView->land;
   mapScrollView->contentArea = Rect{land.left - unseen, land.bottom, land.right + unseen, land.top};
 }

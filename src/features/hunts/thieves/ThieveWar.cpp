@@ -17,7 +17,7 @@ constexpr int kMystic = 1, kNamed = 3;  // all other types are elite
 std::string ThiefWindow::KindOf(const Thief& thief) {
   if (thief.Type() == kMystic) return Common::FillByKey("mysticThief");
   if (thief.Type() == kNamed) return Verbatim(thief.ThievesName());
-  return "[8D4BBB]" + Common::FillByKey("eliteThief");
+  return "[c08cf0]" + Common::FillByKey("eliteThief");
 }
 
 void ThiefWindow::OnBuyTime() {

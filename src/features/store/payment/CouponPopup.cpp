@@ -7,7 +7,7 @@
 #include "ui/kit/lists/FillGrid.h"
 
 Task<> CouponPopup::Show() {
-  if (!PassportPay::IsAppSupportCoupon()) co_return UISystem::PopupMsg("不支持折扣券功能！");
+  if (!PassportPay::IsAppSupportCoupon()) co_return UISystem::PopupMsgByKey("不支持折扣券功能！");
   Once once(nullptr, "the list of coupons");
   co_await PassportPay::RequestDiscountCoupon();
   const auto box = co_await UISystem::OpenBox<CouponPopup>(std::string(kPath), Layer_Dialogue);

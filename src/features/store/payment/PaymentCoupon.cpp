@@ -37,7 +37,7 @@ void PaymentCoupon::RefreshRemainTime() {
   constexpr Color kOver = Look::Hex(0x878787), kLastHour = Look::Hex(0xff0000), kPlain = Look::Hex(0x1a1919);
   txt_validate_period->color = expired ? kOver : end && left <= 3600 ? kLastHour : kPlain;
   txt_validate_period->text =
-      !end      ? "无过期时间"
+      !end      ? Common::FillByKey("无过期时间")
       : expired ? Common::FillByKey("yibao_3102")
                 : CommonUtil::FormatRemainTime(left) + Common::FillByKey("common-expired-after");
 }

@@ -52,7 +52,7 @@ void PaymentPopup::Init(const GSGoodData& entry, Finished finished) {
     if (button->goods && (!first || suggested)) first = &*button;
   }
   if (!first) {
-    UISystem::PopupMsg("商品[" + entry.ID + "]没有对应的支付渠道！");
+    UISystem::PopupMsg(Common::FillByKey("商品[$0]没有对应的支付渠道！", {entry.ID}));
     return Cancel();
   }
   grid_payments->Reposition();

@@ -127,7 +127,7 @@ void TellFailed() {
 }
 
 void TellCancelled() {
-  UISystem::PopupMsg("取消购买");
+  UISystem::PopupMsgByKey("取消购买");
 }
 
 Task<> RequestProfileSoon(Session&) {

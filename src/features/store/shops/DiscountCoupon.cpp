@@ -9,9 +9,11 @@ namespace {
 std::string Expiry(const store::Coupon& coupon, bool mayStandOut) {
   constexpr std::int64_t kDay = 86'400'000;
   const auto end = coupon.End();
-  if (!end) return "无过期时间";
+  if (!end) return Common::FillByKey("无过期时间");
   const Clock::Date at = Clock::Local(*end);
-  const std::string text = fmt::format("{0}年{1}月{2}日{3}时到期", at.year, at.month, at.day, at.hour);
+  const std::string text = Common::FillByKey(
+      "$0年$1月$2日$3时到期",
+      {std::to_string(at.year), std::to_string(at.month), std::to_string(at.day), std::to_string(at.hour)});
   return mayStandOut && *end >= Clock::NowMs() + kDay ? "[ee5151]" + text + "[-]" : text;
 }
 

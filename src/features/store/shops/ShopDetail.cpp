@@ -119,9 +119,9 @@ void ShopDetail::clickDiscountCoupon(const store::Coupon& coupon) {
   for (DiscountCoupon* row : m_gridCoupons->object().AllBelow<DiscountCoupon>())
     row->SetActivate(row->IsActive() && row->data.couponId() == coupon.couponId());
   const store::Money price = sale_.goods.Price(), toPay = coupon.GetDiscountPrice(price);
-  m_labToPay->text = store::FullMoney(toPay) + "元";
-  m_labSaved->text =
-      "已优惠¥" + (coupon.IsRatio() ? store::FullMoney(price - toPay) : coupon.discountAmount());
+  m_labToPay->text = Common::FillByKey("$0元", {store::FullMoney(toPay), store::SymbolOrCode(sale_.goods)});
+  const std::string saved = coupon.IsRatio() ? store::FullMoney(price - toPay) : coupon.discountAmount();
+  m_labSaved->text = Common::FillByKey("已优惠¥$0", {saved, store::SymbolOrCode(sale_.goods)});
 }
 
 void ShopDetail::ConfirmDiscountBtn() {

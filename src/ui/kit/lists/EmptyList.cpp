@@ -3,7 +3,6 @@
 #include "ui/framework/UISystem.h"
 
 void EmptyList::LateFrame() {
-  const bool none =
-      std::ranges::none_of(rows->object().children(), [](const Object* row) { return row->shown(); });
+  const bool none = std::ranges::none_of(rows->children(), [](const Object* row) { return row->shown(); });
   m_word = none && (m_word || !UISystem::inLoading());  // rows may be on their way
 }

@@ -9,6 +9,6 @@ class EmptyList : public Component {
   void LateFrame() override;
   CALLS(EmptyList)
 
-  FIELD(Grid, rows);
+  FIELD(Object, rows);
   MARK(m_word);
 };

@@ -28,6 +28,17 @@ TEST_F(RoomTour, WashesForItems) {
   EXPECT_EQ(Asked("superwash.php?do=Wash"), 0);
 }
 
+TEST_F(RoomTour, TheSuperWashHasAWindowOfItsOwn) {
+  Open("All rooms");
+  Tap("superWash");
+  ExpectTop("SuperClear");
+  Choose("target", {"50004"});
+  Shoot("rooms-super-window");
+  EXPECT_EQ(Says("m_labelGold"), "4000");
+  Tap("close");
+  ExpectTop("StrengthenMainInterface");
+}
+
 TEST_F(RoomTour, AWashThatIsCalledByNameDoesNotAsk) {
   OpenTab("tabSuperWash");
   Choose("target", {"50004"});

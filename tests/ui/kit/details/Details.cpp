@@ -202,7 +202,7 @@ TEST_F(Details, ButtonsAreTheCallersAndTheLock) {
     std::string_view buttons;
   };
   for (const auto& [up, down, buttons] : {
-           Case{Type::Unequip, Type::None, "Put back Lock "},
+           Case{Type::Unequip, Type::None, "Take out Lock "},
            Case{Type::None, Type::Equip, "Lock Take "},
            Case{Type::ConfigureSkill, Type::Equip, "Choose skill Take "},
            Case{Type::Hide, Type::Hide, ""},
