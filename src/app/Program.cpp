@@ -1,5 +1,6 @@
 #include "app/Program.h"
 
+#include <algorithm>
 #include <chrono>
 #include <thread>
 
@@ -73,16 +74,26 @@ void Program::Start(const Options& options) {
   if (client.debug) Layout::Load("Main/DebugRoot")->Create(nullptr);
 }
 
+// While nobody touches and at most the scenery moves, fewer frames will do.
 void Program::Run() {
   using Clock = std::chrono::steady_clock;
-  auto last = Clock::now();
+  constexpr int kDozingRate = 24, kMotion = 3;  // frames in a row that change the picture
+  constexpr auto kUntilDozing = std::chrono::seconds(2);
+  auto last = Clock::now(), stirred = last;
+  int changing = 0;
   while (!Stage::quitting()) {
-    auto now = Clock::now();
-    Screen::PollEvents(Input::Take);
+    const auto now = Clock::now();
+    const std::uint64_t before = Stage::changes();
+    Screen::PollEvents([&](const SDL_Event& event) {
+      stirred = now;
+      Input::Take(event);
+    });
     Stage::Step(std::chrono::duration<double>(now - last).count());
     last = now;
-    std::this_thread::sleep_until(now +
-                                  std::chrono::microseconds(1'000'000 / std::max(1, Device::FrameRate())));
+    changing = Stage::changes() == before ? 0 : std::min(changing + 1, kMotion);
+    const bool dozes = now - stirred > kUntilDozing && changing < kMotion;
+    const int rate = std::max(1, dozes ? std::min(kDozingRate, Device::FrameRate()) : Device::FrameRate());
+    std::this_thread::sleep_until(now + std::chrono::microseconds(1'000'000 / rate));
   }
 }
 

@@ -81,7 +81,7 @@ void Open() {
   [[maybe_unused]] static const bool opened = [] {
     auto open = [] {
       return SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 && SDL_GetNumAudioDevices(0) != 0 &&
-             Mix_OpenAudio(Clip::kRate, AUDIO_S16SYS, 2, 1024) == 0;
+             Mix_OpenAudio(Clip::kRate, AUDIO_S16SYS, 2, 2048) == 0;
     };
     if (!open()) {
       Log::Info("there is no sound device: playing silence");
