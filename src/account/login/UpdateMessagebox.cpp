@@ -8,6 +8,7 @@
 #include "data/static/DatabaseController.h"
 #include "net/GameServer.h"
 #include "net/Loading.h"
+#include "platform/values/Numbers.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/items/PropConsumeMultiBox.h"
 
@@ -58,7 +59,7 @@ Task<bool> UpdateMessagebox::UpdateContent() {
   const std::string address = answer["cdnurl"].text();
   UserData::Instance().CDN_URL = address;
   content.SetUpdateUrl(address);
-  if (Json level = answer["maxlevel"]) PropConsumeMultiBox::maxlevel = static_cast<int>(level.integer());
+  if (Json level = answer["maxlevel"]) PropConsumeMultiBox::maxlevel = Narrow(level.integer());
   checking_ = true;
   co_await content.Check({});
   co_return content.status() == ResourceSystem::Status::UptoDate;

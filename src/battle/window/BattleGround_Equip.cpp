@@ -1,6 +1,7 @@
 #include "battle/window/BattleGround_Equip.h"
 
 #include "battle/flow/BattleGroundBase.h"
+#include "platform/values/Numbers.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/common/ImgLoader.h"
 
@@ -36,8 +37,8 @@ std::optional<int> EquipBattle::season() const {
 void BattleGround_Equip::Init(const Json& fighter) {
   m_pobjLabelNickName->text = fmt::format("Lv.{} {}", fighter["Level"].text(), fighter["NickName"].text());
   ImgLoader::Show(m_pobjHeadImg, Common::GetCardHeadPath(fighter["Avatar"].text(), fighter["Sex"].text()));
-  const std::int64_t hp = static_cast<int>(fighter["HP"].integer());
-  const int added = static_cast<int>(fighter["addHP"].integer());
+  const std::int64_t hp = Narrow(fighter["HP"].integer());
+  const int added = Narrow(fighter["addHP"].integer());
   m_pobjHP->text = fmt::format("HP:{}[00ff00] +{}", hp - added, added);
 
   const std::vector<UserEquipInfo> worn = WornBy(fighter);

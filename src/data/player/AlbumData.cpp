@@ -3,6 +3,7 @@
 #include "core/Session.h"
 #include "data/static/PropDataBase.h"
 #include "platform/system/Time.h"
+#include "platform/values/Numbers.h"
 
 static const AtSignOut kForget([] { AlbumData::Instance().ForgetOwned(); });
 
@@ -51,7 +52,7 @@ Json AlbumData::Index::Find(std::string_view id) const {
 void AlbumData::Index::Add(const Json& record) {
   const std::string id = record["PropId"].text();
   if (!records.emplace(id, record).second) return;
-  const int type = static_cast<int>(record["Type"].integer());
+  const int type = Narrow(record["Type"].integer());
   if (!types.contains(type)) order.push_back(type);
   types[type].push_back(id);
 }

@@ -17,10 +17,10 @@ class Thief : public Record {
   bool isNew() const { return Status() == 0; }
   bool isDead() const { return Status() == 2; }
   int FleeTime() const { return Whole("FleeTime"); }  // seconds left
-  int Time() const { return Whole("Time"); }
+  int Time() const { return Large("Time"); }
   int Round() const { return Whole("Round"); }
-  int HPMax() const { return Whole("HPCount"); }
-  int HP() const { return Whole("HPCurrent"); }
+  int HPMax() const { return Large("HPCount"); }
+  int HP() const { return Large("HPCurrent"); }
 
   // The player who has found it.
   std::string UID() const { return Text("Uid"); }

@@ -8,6 +8,7 @@
 #include "data/player/UserCardGroups.h"
 #include "data/static/CardData.h"
 #include "data/static/RuneData.h"
+#include "platform/values/Numbers.h"
 #include "platform/values/Text.h"
 
 static Json EmptyDeck() {
@@ -63,7 +64,7 @@ UserCardGroup UserCardGroup::Arenaking(const Json& deck) {
                                 .level = 15,
                                 .isEvolution = true,
                                 .newSkill = card["NewSkill"].text(),
-                                .washTime = static_cast<int>(card["Wash"].integer())}));
+                                .washTime = Narrow(card["Wash"].integer())}));
   }
   if (deck.has("UserRuneInfo")) {
     const std::string runes = deck["UserRuneInfo"].text();

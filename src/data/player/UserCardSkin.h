@@ -9,8 +9,8 @@ class UserCardSkin : public Record {
  public:
   using Record::Record;
 
-  int Id() const { return Whole("Id"); }
-  int Uid() const { return Whole("Uid"); }
+  int Id() const { return Large("Id"); }
+  int Uid() const { return Large("Uid"); }
   int CardId() const { return Whole("CardId"); }
   std::vector<int> Skins() const { return Wholes("Skins"); }
   int Default() const { return Whole("Default"); }  // the one that is worn

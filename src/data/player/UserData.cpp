@@ -8,6 +8,7 @@
 #include "data/player/UserRanks.h"
 #include "platform/files/Preferences.h"
 #include "platform/scene/Stage.h"
+#include "platform/values/Numbers.h"
 
 UserData& UserData::Instance() {
   static Ref<UserData> instance;
@@ -110,7 +111,7 @@ int UserData::ContractOpenNum() {
   return open;
 }
 int UserData::ContractOpenNextLevel() {
-  return static_cast<int>(Instance().ConCardLimit[fmt::to_string(ContractOpenNum() + 1)].integer(1));
+  return Narrow(Instance().ConCardLimit[fmt::to_string(ContractOpenNum() + 1)].integer(1));
 }
 
 namespace {

@@ -4,6 +4,7 @@
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
 #include "net/Ask.h"
+#include "platform/values/Numbers.h"
 #include "ui/framework/UISystem.h"
 
 namespace {
@@ -29,7 +30,8 @@ const Offer& For(UserData::ECoolTimeType type) {
 
 Task<> UserData::RequestBuyTime(ECoolTimeType type, int secondsLeft) {
   const Offer& offer = For(type);
-  int price = (std::max(secondsLeft, 0) + offer.seconds - 1) / offer.seconds * offer.cash;
+  const int price =
+      Narrow((std::max<std::int64_t>(secondsLeft, 0) + offer.seconds - 1) / offer.seconds * offer.cash);
   if (!co_await seams::AgreesToPay("clearCoolTime", price)) co_return;
   Form form;
   if (offer.namesPrice) form.Add("Cash", price);

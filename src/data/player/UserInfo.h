@@ -7,6 +7,7 @@
 
 #include "data/static/Record.h"
 #include "platform/system/Time.h"
+#include "platform/values/Numbers.h"
 
 // The player's profile: level, currencies, energy, counters, tutorial steps and feature switches. What a
 // window changes here is told to all of them in the next frame ("OnUpdateUserInfo"), however much it was:
@@ -64,7 +65,7 @@ class UserInfo : public Record {
   int Energy() const { return Whole("Energy"); }
   void SetEnergy(int energy) { Change("Energy", energy < 0 ? 0 : energy); }
   int EnergyMax() const { return Whole("EnergyMax"); }
-  int EnergyLastTime() const { return Whole("EnergyLastTime"); }
+  int EnergyLastTime() const { return Large("EnergyLastTime"); }
   int EnergyBuyCount() const { return Whole("EnergyBuyCount"); }
   void SetEnergyBuyCount(int count) { Change("EnergyBuyCount", count); }
   std::string EnergyBuyTime() const { return Text("EnergyBuyTime"); }
@@ -116,7 +117,7 @@ class UserInfo : public Record {
 
   // How far the player has come in each tutorial guide. Steps never go back.
   Json FreshStep() const { return OriginalData()["FreshStep"]; }
-  int GetFreshStep(std::string_view guide) const { return static_cast<int>(FreshStep()[guide].integer()); }
+  int GetFreshStep(std::string_view guide) const { return Narrow(FreshStep()[guide].integer()); }
   void SetFreshStep(std::string_view guide, int step);
 
   // Features that are open now.

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "platform/values/Numbers.h"
+
 namespace {
 constexpr std::size_t kKept = 10;
 }
@@ -11,7 +13,7 @@ UserRanks::UserRanks(const Json& data) {
   for (std::size_t i = 0; i < std::min(all.size(), kKept); ++i) {
     const Json user = all[i];
     if (!user.has("Uid") || !user.has("NickName") || !user.has("Rank")) continue;
-    users_.push_back({user["Uid"].text(), user["NickName"].text(), static_cast<int>(user["Rank"].integer())});
+    users_.push_back({user["Uid"].text(), user["NickName"].text(), Narrow(user["Rank"].integer())});
   }
 }
 

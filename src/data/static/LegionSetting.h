@@ -2,6 +2,7 @@
 
 #include "core/Singleton.h"
 #include "data/static/StaticTable.h"
+#include "platform/values/Numbers.h"
 
 // The rules of legions. Its copy lies among the player's settings.
 class LegionSetting : public StaticTable, public Singleton<LegionSetting> {
@@ -24,7 +25,7 @@ class LegionSetting : public StaticTable, public Singleton<LegionSetting> {
   }  // by a frame's level: what the next one costs and needs
 
  private:
-  int Whole(std::string_view key) const { return static_cast<int>(settings_[key].integer()); }
+  int Whole(std::string_view key) const { return Narrow(settings_[key].integer()); }
   void Build(const Json& settings) override;
   std::optional<std::string> ReadCopy() const override;
   void WriteCopy(const std::string& text) const override;

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "platform/values/Json.h"
+#include "platform/values/Numbers.h"
 
 // A thin view over one JSON object that a server has sent. An heir gives each member a line, in the server's
 // order:
@@ -31,14 +32,14 @@ class Record {
   std::string Text(std::string_view key, std::string_view otherwise = {}) const {
     return data_[key].text(otherwise);
   }
-  int Whole(std::string_view key, int otherwise = 0) const {
-    return static_cast<int>(data_[key].integer(otherwise));
-  }
+  int Whole(std::string_view key, int otherwise = 0) const { return Narrow(data_[key].integer(otherwise)); }
+  // An id, a moment or a boss's health, which may be above the billion that ends a Whole.
+  int Large(std::string_view key) const { return static_cast<int>(data_[key].integer()); }
   double Real(std::string_view key, double otherwise = 0) const { return data_[key].real(otherwise); }
   bool Flag(std::string_view key) const { return data_[key].flag(); }
   std::vector<int> Wholes(std::string_view key) const {
     std::vector<int> all;
-    for (Json item : data_[key]) all.push_back(static_cast<int>(item.integer()));
+    for (Json item : data_[key]) all.push_back(Narrow(item.integer()));
     return all;
   }
   bool Has(std::string_view key) const { return data_.has(key); }

@@ -3,10 +3,11 @@
 #include <fmt/format.h>
 
 #include "core/DebugLog.h"
+#include "platform/values/Numbers.h"
 #include "platform/values/Text.h"
 
 void SeasonDataBase::Reset(const Json& season) {
   const bool whole = season.kind() == Json::Kind::Integer || (season.isText() && Text::Whole(season.text()));
-  if (whole) SeasonGlobal = static_cast<int>(season.integer());
+  if (whole) SeasonGlobal = Narrow(season.integer());
   DebugLog::Log(fmt::format("Season: {}", SeasonGlobal));
 }

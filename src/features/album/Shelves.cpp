@@ -4,6 +4,7 @@
 
 #include "data/player/AlbumData.h"
 #include "net/GameServer.h"
+#include "platform/values/Numbers.h"
 #include "platform/values/Text.h"
 
 namespace album {
@@ -39,7 +40,7 @@ std::vector<Shelf> RelicShelves(const AlbumData& data) {
   if (!relics) return shelves;
   for (const std::string& id : *relics) {
     const Json relic = data.FindPropDataByIdInAll(id);
-    const int round = static_cast<int>(relic["Round"].integer());
+    const int round = Narrow(relic["Round"].integer());
     const auto shelf = std::ranges::find(shelves, round, &Shelf::key);
     (shelf == shelves.end() ? shelves.emplace_back(Shelf{round, {}}) : *shelf).items.push_back(relic);
   }

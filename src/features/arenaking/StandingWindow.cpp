@@ -3,6 +3,7 @@
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
 #include "net/Ask.h"
+#include "platform/values/Numbers.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
 
 namespace arenaking {
@@ -19,7 +20,7 @@ void StandingWindow::Init(int price, int wins, int battles) {
 }
 
 void StandingWindow::ShowStanding(const Json& fightInfo) {
-  const auto whole = [&](const char* key) { return static_cast<int>(fightInfo[key].integer()); };
+  const auto whole = [&](const char* key) { return Narrow(fightInfo[key].integer()); };
   m_CDTime->setTime(whole("RecoverCD"));
   Init(whole("BuyBattlesCash"), whole("Win"), whole("FightCount"));
 }
@@ -36,7 +37,7 @@ Task<> StandingWindow::OnBuyBattlesCash() {
   const auto answer = co_await Ask(this, "arenaking.php?do=BuyBattles", {},
                                    [price] { UserData::Info()->SetCash(UserData::Info()->Cash() - price); });
   if (!answer) co_return;
-  m_nBuyBattlesCash = static_cast<int>(answer["NextCash"].integer(price));
+  m_nBuyBattlesCash = Narrow(answer["NextCash"].integer(price));
   SetBattles(m_nFightCount + 1);
   ShowCash();
 }

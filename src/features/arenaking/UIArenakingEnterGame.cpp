@@ -6,6 +6,7 @@
 #include "features/arenaking/UIArenakingRule.h"
 #include "features/arenaking/deck/UIArenakingConfigureCard.h"
 #include "net/GameServer.h"
+#include "platform/values/Numbers.h"
 #include "ui/kit/navigation/OpenWindow.h"
 
 namespace {
@@ -41,7 +42,7 @@ Task<> UIArenakingEnterGame::EnterGame() {
   const Json data = answer.Data();
   UserData::Instance().useArenaKingCardGroups = true;
   if (data["usableRuneIds"].isText()) UserData::setArenakingRunes(data["usableRuneIds"].text());
-  Season = static_cast<int>(data["ActSeason"].integer(Season));
+  Season = Narrow(data["ActSeason"].integer(Season));
 
   const std::string stage = data["Schedule"].text();
   if (stage == kDrafting) OpenWindow(&UIArenakingRule::SetData, data);

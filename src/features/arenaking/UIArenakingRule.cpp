@@ -3,6 +3,7 @@
 #include "data/static/Names.h"
 #include "features/arenaking/UIArenakingEnterGame.h"
 #include "features/arenaking/draft/UIArenakingGetCard.h"
+#include "platform/values/Numbers.h"
 #include "platform/values/Text.h"
 #include "ui/kit/navigation/OpenWindow.h"
 
@@ -26,7 +27,7 @@ void arenaking::Rules::setRules(const std::string& text, std::string_view runeId
 void UIArenakingRule::SetData(const Json& entry) {
   m_Data = entry;
   m_rules->Show(entry);
-  const int seconds = static_cast<int>(entry["RestTime"].integer());
+  const int seconds = Narrow(entry["RestTime"].integer());
   m_time->setTime(seconds);
   m_time->SetCallback({this, [this] { ShowStarted(true); }});
   ShowStarted(seconds < 1);

@@ -6,6 +6,7 @@
 #include "data/static/CardDataBase.h"
 #include "net/Ask.h"
 #include "platform/system/Time.h"
+#include "platform/values/Numbers.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/time/ShortTime.h"
 
@@ -111,7 +112,7 @@ Task<> AutoBossInterface::CreateBattle() {
 Task<bool> AutoBossInterface::Fight() {
   const auto answer = co_await GameServer::Request("boss.php?do=Fight");
   if (!answer) co_return false;
-  m_pobjCountDown->setTime(static_cast<int>(answer["CanFightTime"].integer()));
+  m_pobjCountDown->setTime(Narrow(answer["CanFightTime"].integer()));
   auto& row = m_row->Create<AutoBossResult>(&m_pobjBattleList->object());
   row.object().SetName(fmt::format("{:04}", ++m_n32Index));
   row.object().SetIndex(0);  // the newest on top

@@ -12,6 +12,7 @@
 #include "net/Ask.h"
 #include "net/Loading.h"
 #include "platform/motion/Tween.h"
+#include "platform/values/Numbers.h"
 #include "platform/values/Text.h"
 #include "ui/framework/AskToOpen.h"
 #include "ui/framework/UISystem.h"
@@ -26,7 +27,7 @@ constexpr bosswar::FightWaiter::Patience kAMinute{.first = 10, .interval = 10, .
 constexpr std::string_view kStillFighting = "7", kBossGone = "7";  // failures of a fight, and of a purchase
 
 int SecondsOf(const Json& value) {
-  return static_cast<int>(value.integer());
+  return Narrow(value.integer());
 }
 
 }  // namespace

@@ -5,6 +5,7 @@
 #include "net/GameServer.h"
 #include "platform/files/Preferences.h"
 #include "platform/scene/Field.h"
+#include "platform/values/Numbers.h"
 
 namespace {
 
@@ -52,7 +53,7 @@ void NewMenuData::OnGetData(const Json& data) {
     MainCitySettings.emplace();
     for (const auto& [id, city] : cities.members()) {
       MainCitySettings->push_back({std::string(id), city["Name"].text(), city["Url"].text(),
-                                   static_cast<int>(city["Status"].integer()), city["PropId"].text()});
+                                   Narrow(city["Status"].integer()), city["PropId"].text()});
     }
   }
   if (const Json pictures = data["kanbanPic"]) m_blockJsonData = pictures;

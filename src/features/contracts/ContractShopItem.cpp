@@ -5,6 +5,7 @@
 #include "data/static/CardDataBase.h"
 #include "data/static/PropDataBase.h"
 #include "net/Ask.h"
+#include "platform/values/Numbers.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
 #include "ui/kit/details/CardRuneDetailsWindow.h"
@@ -25,7 +26,7 @@ const AwardForm kGoods{.type = "ExchangeType",
 void ShowCard(const Json& goods) {
   const CardData* card = CardDataBase::Instance().GetCardForID(goods["ExchangeValue"].text());
   if (!card) return;
-  if (card->isContract()) card->storeLevel = static_cast<int>(goods["Level"].integer());
+  if (card->isContract()) card->storeLevel = Narrow(goods["Level"].integer());
   CardRuneDetailsWindow::ShowBaseCard(
       card, {.level = card->storeLevel,
              .spellUltima = goods["SkillNew"].text(),

@@ -2,6 +2,7 @@
 
 #include "features/coopmaze/CoopMazeHall.h"
 #include "features/coopmaze/Rules.h"
+#include "platform/values/Numbers.h"
 #include "platform/values/Text.h"
 #include "ui/framework/AskToOpen.h"
 #include "ui/kit/common/ImgLoader.h"
@@ -66,5 +67,5 @@ void CoopMazePortalInterface::Frame() {
 }
 
 void CoopMazePortalInterface::OnClickPortal(const Json& record) {
-  OpenWindow(&CoopMazeHall::Init, static_cast<int>(record["id"].integer()));
+  OpenWindow(&CoopMazeHall::Init, Narrow(record["id"].integer()));
 }

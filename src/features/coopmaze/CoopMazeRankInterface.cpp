@@ -1,12 +1,13 @@
 #include "features/coopmaze/CoopMazeRankInterface.h"
 
+#include "platform/values/Numbers.h"
 #include "ui/framework/AskToOpen.h"
 #include "ui/kit/common/Common.h"
 
 void CoopMazeRankItem::Init(const Json& record) {
   for (std::size_t i = 0; i < m_labelNames.size(); ++i)
     m_labelNames[i]->text = record["Member"][i]["NickName"].text();
-  m_labelTime->text = Common::SecondToStrTime(static_cast<int>(record["UseTime"].integer()));
+  m_labelTime->text = Common::SecondToStrTime(Narrow(record["UseTime"].integer()));
   m_labelRank->text = record["Rank"].text();
 }
 

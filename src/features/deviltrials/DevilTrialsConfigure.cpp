@@ -3,6 +3,7 @@
 #include "core/DebugLog.h"
 #include "data/static/CardDataBase.h"
 #include "net/Ask.h"
+#include "platform/values/Numbers.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
 #include "ui/kit/cards/CardObject.h"
 #include "ui/kit/cards/RuneObject.h"
@@ -66,7 +67,7 @@ void DevilTrialsConfigure::Edit(bool showCards) {
   OpenWindow(&DevilSetCardRune::Init, showCards,
              DeckSource::Special(DeckSource::kDevilTrials, 0, decks::JoinIds(teams_[team].cards),
                                  decks::JoinIds(taken), decks::JoinIds(teams_[team].runes), {this, save}),
-             static_cast<int>(peakInterface->data["Race"].integer()));
+             Narrow(peakInterface->data["Race"].integer()));
 }
 
 Task<> DevilTrialsConfigure::Save(std::size_t team, std::string cardIds, std::string runeIds,

@@ -5,6 +5,7 @@
 #include "data/static/SkillDataBase.h"
 #include "features/expedition/StarExpeditionInterface.h"
 #include "net/Ask.h"
+#include "platform/values/Numbers.h"
 #include "ui/kit/common/ImgLoader.h"
 #include "ui/kit/lists/FillGrid.h"
 
@@ -30,7 +31,7 @@ void EnemyCard::OnEnemyClick() {
 
 void EnemyRune::Show(const Json& record) {
   if (!view_) view_ = RuneObject::Create(RuneObject::Type::Head, &object());
-  view_->Init(UserRuneInfo("", record["RuneId"].text(), static_cast<int>(record["Level"].integer())));
+  view_->Init(UserRuneInfo("", record["RuneId"].text(), Narrow(record["Level"].integer())));
 }
 
 void EnemyRune::OnRuneClick() {

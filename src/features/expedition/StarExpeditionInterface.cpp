@@ -10,6 +10,7 @@
 #include "features/expedition/team/StarExpeditionCreaTeam.h"
 #include "net/Ask.h"
 #include "net/Loading.h"
+#include "platform/values/Numbers.h"
 #include "ui/framework/AskToOpen.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/boxes/AskWithRecharge.h"
@@ -73,7 +74,7 @@ Task<> StarExpeditionInterface::RequestStarExpeditionData() {
   }
   if (!answer) co_return Backward();
   run_ = answer.Body;
-  Season = static_cast<int>(run_["ActSeason"].integer(Season));
+  Season = Narrow(run_["ActSeason"].integer(Season));
   ShowFrame();
   ShowRun();
   Map();

@@ -5,6 +5,7 @@
 #include "data/static/Names.h"
 #include "data/static/PropDataBase.h"
 #include "features/palace/Offers.h"
+#include "platform/values/Numbers.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/details/CardRuneDetailsWindow.h"
 #include "ui/kit/rewards/CommonReward.h"
@@ -79,8 +80,8 @@ Json Goods::Award() const {
 void Goods::Draw(CommonReward& icon) const {
   icon.Init(Award(), false);
   if (card() && !newSkill().empty()) {
-    const auto contract = static_cast<int>(type() == Contract ? record_["Contract"].integer() : -1);
-    icon.SetCardOrContracts(static_cast<int>(Json(id()).integer()), 0, 0, newSkill(), contract);
+    const auto contract = Narrow(type() == Contract ? record_["Contract"].integer() : -1);
+    icon.SetCardOrContracts(Narrow(Json(id()).integer()), 0, 0, newSkill(), contract);
     icon.m_texChip->Show(type() == Chips);
   }
   icon.mLabNum->text = count();

@@ -7,6 +7,7 @@
 #include "data/player/UserInfo.h"
 #include "features/events/Offers.h"
 #include "features/hub/MainInterface.h"
+#include "platform/values/Numbers.h"
 #include "ui/kit/boxes/GeneralMessageBoxController.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/common/ImgLoader.h"
@@ -91,12 +92,11 @@ void UserInfoNotice::ShowEvents(const UserInfo& player) {
   }
   for (const Switch& it : kRunningOut) {
     const bool on = IsOn(open[it.key]);
-    panel.setBtn(it.activity, on, it.countdown ? static_cast<int>(open[it.countdown].integer()) : 0);
+    panel.setBtn(it.activity, on, it.countdown ? Narrow(open[it.countdown].integer()) : 0);
     if (it.open && open[it.key]) hub.*it.open = on;  // an expedition's place stays as it was
   }
   hub.OpenRanShaoZhengTu = journey["isOpen"].flag();
-  panel.setBtn(Activity::RanShaoZhengcheng, hub.OpenRanShaoZhengTu,
-               static_cast<int>(journey["countDown"].integer()));
+  panel.setBtn(Activity::RanShaoZhengcheng, hub.OpenRanShaoZhengTu, Narrow(journey["countDown"].integer()));
 
   if (const Json maze = player.DevoteActStatus()["maze"])
     panel.setBtn(Activity::ShouRenShangDian, maze.flag());

@@ -3,6 +3,7 @@
 #include "features/mazes/MazeRewards.h"
 #include "features/mazes/MazeStage.h"
 #include "net/GameServer.h"
+#include "platform/values/Numbers.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/rewards/ShowBonuses.h"
 
@@ -46,7 +47,7 @@ Task<> AutoMazeInterface::GetFloorInfo(int layer) {
   waiting_ = false;
   if (!answer || !answer["Map"].isObject()) co_return OnPauseBattle();
   m_n32Layer = layer;
-  m_n32TotalLayer = static_cast<int>(answer["TotalLayer"].integer());
+  m_n32TotalLayer = Narrow(answer["TotalLayer"].integer());
   m_listEnemies = maze::EnemiesOf(answer["Map"], m_strMapID, layer);
 }
 

@@ -5,13 +5,14 @@
 #include "features/mazes/MazeRewards.h"
 #include "features/mazes/MazeStage.h"
 #include "features/tutorial/Offers.h"
+#include "platform/values/Numbers.h"
 #include "ui/framework/AskToOpen.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/rewards/ShowBonuses.h"
 
 MazeShow::Tally MazeShow::Tally::Of(const Json& all, const Json& remaining) {
-  return {static_cast<int>(all.integer() - remaining.integer()), static_cast<int>(all.integer())};
+  return {Narrow(all.integer() - remaining.integer()), Narrow(all.integer())};
 }
 
 Task<> MazeShow::Init(std::string stageID, int layer) {
@@ -33,7 +34,7 @@ Task<> MazeShow::Init(std::string stageID, int layer) {
 }
 
 void MazeShow::OnGetMaze(const Json& data) {
-  floors_ = static_cast<int>(data["TotalLayer"].integer());
+  floors_ = Narrow(data["TotalLayer"].integer());
   treasures_ = Tally::Of(data["BoxNum"], data["RemainBoxNum"]);
   mobs_ = Tally::Of(data["MonsterNum"], data["RemainMonsterNum"]);
   m_pobjLabelFloor->text = fmt::format("{}/{}", m_n32Floor, floors_);

@@ -7,6 +7,7 @@
 #include "features/mazes/MazeStage.h"
 #include "features/tutorial/Offers.h"
 #include "net/Ask.h"
+#include "platform/values/Numbers.h"
 #include "ui/framework/AskToOpen.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
 #include "ui/kit/navigation/OpenWindow.h"
@@ -45,7 +46,7 @@ void MazeUI::OnStartMaze() {
     AlphaBox::Tell("mazePass");
     return;
   }
-  OpenWindow(&MazeShow::Init, m_strStageID, static_cast<int>(m_pobjMazeInfo["Layer"].integer(1)));
+  OpenWindow(&MazeShow::Init, m_strStageID, Narrow(m_pobjMazeInfo["Layer"].integer(1)));
 }
 
 Task<> MazeUI::OnResetMaze() {

@@ -6,6 +6,7 @@
 #include "features/tutorial/Offers.h"
 #include "net/Ask.h"
 #include "platform/motion/Tween.h"
+#include "platform/values/Numbers.h"
 #include "ui/framework/AskToOpen.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
 #include "ui/kit/navigation/OpenWindow.h"
@@ -36,16 +37,16 @@ void MysticMazeUI::OnLoad(Navigation& navigation) {
 
 Task<> MysticMazeUI::LoadState() {
   const Json data = (co_await AskToOpen(this, "maze.php?do=ShowMysticMaze")).Data();
-  ShowMazes(data["subMazeInfo"], static_cast<int>(data["expire"].integer()));
+  ShowMazes(data["subMazeInfo"], Narrow(data["expire"].integer()));
   TakeOffer(data);
-  m_n32Layer = static_cast<int>(data["layer"].integer(1));
+  m_n32Layer = Narrow(data["layer"].integer(1));
 }
 
 void MysticMazeUI::ShowMazes(const Json& cleared, int seconds) {
   bool open = true;
   for (std::size_t slot = 0; slot < m_Mazes.size(); ++slot) {
     const int map = kFirstMap + static_cast<int>(slot);
-    const int flag = static_cast<int>(cleared[std::to_string(map)].integer());
+    const int flag = Narrow(cleared[std::to_string(map)].integer());
     m_Mazes[slot]->Init(flag, map);
     open = open && flag != 0;
   }
@@ -55,9 +56,9 @@ void MysticMazeUI::ShowMazes(const Json& cleared, int seconds) {
 }
 
 void MysticMazeUI::TakeOffer(const Json& data) {
-  m_n32M = static_cast<int>(data["restTime"].integer());
+  m_n32M = Narrow(data["restTime"].integer());
   m_strCash = data["cash"].text();
-  m_n32lastAddTime = static_cast<int>(data["addTime"].integer());
+  m_n32lastAddTime = Narrow(data["addTime"].integer());
 }
 
 void MysticMazeUI::EnterTower() {

@@ -2,6 +2,7 @@
 
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
+#include "platform/values/Numbers.h"
 #include "platform/values/Text.h"
 
 using palace::Has;
@@ -11,7 +12,7 @@ using palace::Supply;
 namespace {
 
 int Whole(const Json& value, int otherwise = 0) {
-  return static_cast<int>(value.integer(otherwise));
+  return Narrow(value.integer(otherwise));
 }
 
 Ids Texts(const Json& list) {

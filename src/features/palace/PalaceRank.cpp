@@ -3,6 +3,7 @@
 #include "data/static/CardDataBase.h"
 #include "features/palace/scenes/Lineup.h"
 #include "net/Ask.h"
+#include "platform/values/Numbers.h"
 #include "ui/framework/AskToOpen.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/details/CardRuneDetailsWindow.h"
@@ -63,7 +64,7 @@ void PalaceRankAwardItem::OnClickTex() {
   } else if (type == "7") {
     CardRuneDetailsWindow::ShowBaseCard(card);
   } else {
-    palace::ShowCard(*card, static_cast<int>(m_JsData["Level"].integer()), contract ? "" : skill,
+    palace::ShowCard(*card, Narrow(m_JsData["Level"].integer()), contract ? "" : skill,
                      contract ? skill : "");
   }
 }

@@ -7,6 +7,7 @@
 #include "data/static/RuneDataBase.h"
 #include "features/palace/scenes/Lineup.h"
 #include "net/Ask.h"
+#include "platform/values/Numbers.h"
 #include "ui/kit/cards/RaceFrame.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/details/CardRuneDetailsWindow.h"
@@ -51,8 +52,8 @@ Task<> PalaceShop::Init() {
 
 void PalaceShopItem::Init(const Json& entry) {
   Data = entry;
-  Price = static_cast<int>(entry["Price"].integer());
-  PayType = static_cast<int>(entry["Paytype"].integer());
+  Price = Narrow(entry["Price"].integer());
+  PayType = Narrow(entry["Paytype"].integer());
   const auto limit = entry["BuyTimes"].integer(), left = limit - entry["HaveBuyTimes"].integer();
   UpdateLimitDisplay(limit == 0 ? kUnlimited : std::max(static_cast<int>(left), 0));
   mLabPrice->text = std::to_string(Price);

@@ -28,7 +28,7 @@ Task<> ExpStatesDetails::Init() {
 
 void ExpState::Init(const Json& entry) {
   m_labName->text = entry["Title"].text();
-  Times(static_cast<int>(entry["LeftTime"].integer()));
+  Times(Narrow(entry["LeftTime"].integer()));
   const bool isItem = entry["Type"].text() == "1";
   ImgLoader::Show(
       m_texIcon,

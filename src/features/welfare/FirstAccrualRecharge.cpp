@@ -6,6 +6,7 @@
 #include "features/seasons/Offers.h"
 #include "features/store/Offers.h"
 #include "net/Ask.h"
+#include "platform/values/Numbers.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
 #include "ui/kit/common/Common.h"
@@ -102,7 +103,7 @@ void RechargeTier::OnAwardsTips(const Json& days) {
 // A day
 
 void RechargeDay::InterfaceShowStatus(const Json& day) {
-  m_n32Days = static_cast<int>(day["Days"].integer());
+  m_n32Days = Narrow(day["Days"].integer());
   m_labDays->stringID = "FirstAccrualRecharge_Days";
   m_labDays->Format({day["Days"].text()});
   m_sprAwardBG->sprite = "diban" + day["DayColor"].text();

@@ -7,6 +7,7 @@
 #include "data/player/UserInfo.h"
 #include "net/Ask.h"
 #include "net/Seams.h"
+#include "platform/values/Numbers.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
 
@@ -28,7 +29,7 @@ Task<> popWindow_Buy::PopBuyEnergy(Callback<int> bought) {
   const auto book = [](const GameServer::Response& answer) {
     UserInfo& player = *UserData::Info();
     player.Gain("Cash", -std::max<std::int64_t>(answer["Cash"].integer(), 0));
-    player.SetEnergyBuyCount(static_cast<int>(answer["EnergyBuyCount"].integer()));
+    player.SetEnergyBuyCount(Narrow(answer["EnergyBuyCount"].integer()));
     player.Gain("Energy", kEnergy);
     UserData::RequestUserInfo();
   };

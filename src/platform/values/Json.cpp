@@ -83,12 +83,12 @@ std::int64_t Json::integer(std::int64_t otherwise) const {
   switch (kind()) {
     case Kind::Bool:
     case Kind::Integer:
-      return value_.large ? std::numeric_limits<std::int64_t>::max() : value_.integer;
+      return value_.large ? kLargestWhole : Bounded(value_.integer);
     case Kind::Real:
-      return Truncate(value_.real);
+      return Bounded(Truncate(value_.real));
     case Kind::Text:
       if (const auto whole = Text::Whole(value_.view())) return *whole;
-      if (const auto real = Text::Real(value_.view())) return Truncate(*real);
+      if (const auto real = Text::Real(value_.view())) return Bounded(Truncate(*real));
       return otherwise;
     default:
       return otherwise;

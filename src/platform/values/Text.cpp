@@ -3,6 +3,8 @@
 #include <charconv>
 #include <cmath>
 
+#include "platform/values/Numbers.h"
+
 namespace Text {
 namespace {
 
@@ -141,7 +143,8 @@ std::string Replace(std::string_view text, std::string_view what, std::string_vi
 }
 
 std::optional<std::int64_t> Whole(std::string_view text) {
-  return Number<std::int64_t>(text);
+  const auto number = Number<std::int64_t>(text);
+  return number ? std::optional(Bounded(*number)) : std::nullopt;
 }
 
 std::optional<double> Real(std::string_view text) {

@@ -201,8 +201,8 @@ TEST_F(ProfileTour, HugeNumbersDoNotRunOver) {
   PlayerInfo::ShowOther("1004", true);
   Read("Osk");
   const PlayerInfo& window = *UISystem::FindWindow<PlayerInfo>();
-  EXPECT_EQ(*window.m_strlabDungeonLv->text, "9223372036854775807");
-  EXPECT_EQ(*window.m_labMapStars->text, "9223372036854775807");
+  EXPECT_EQ(*window.m_strlabDungeonLv->text, "9007199254740993");
+  EXPECT_EQ(*window.m_labMapStars->text, "9007199254741082");
 }
 
 // Another player becomes a friend no more.

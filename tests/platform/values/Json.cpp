@@ -68,7 +68,7 @@ TEST(Json, ReadsOneKindAsAnother) {
     double real;
     bool flag;
   };
-  constexpr auto kMost = std::numeric_limits<std::int64_t>::max();
+  constexpr auto kMost = std::int64_t{1} << 53;
   const Case cases[] = {
       {Json("12"), "12", 12, 12, true},
       {Json("12.7"), "12.7", 12, 12.7, true},
@@ -80,6 +80,8 @@ TEST(Json, ReadsOneKindAsAnother) {
       {Json("false"), "false", 7, 7.5, false},
       {Json("12 cards"), "12 cards", 7, 7.5, true},
       {Json(""), "", 7, 7.5, true},
+      {Json(INT64_MIN), "-9223372036854775808", -kMost, -0x1p63, true},
+      {Json("9223372036854775807"), "9223372036854775807", kMost, 0x1p63, true},
       {Json(1e300), "1e+300", kMost, 1e300, true},
       {Json(std::uint64_t{18446744073709551615u}), "18446744073709551615", kMost, 18446744073709551615.0,
        true},

@@ -19,3 +19,13 @@ TEST(Numbers, BecomeWhole) {
     EXPECT_EQ(Truncate(value), truncated) << value;
   }
 }
+
+TEST(Numbers, StayWithinBoundsAndKeepTheirSign) {
+  EXPECT_EQ(BoundedProduct(-6, 7), -42);
+  EXPECT_EQ(BoundedProduct(kLargestWhole, 2), kLargestWhole);
+  EXPECT_EQ(BoundedProduct(kLargestWhole, -kLargestWhole), -kLargestWhole);
+  EXPECT_EQ(BoundedProduct(INT64_MIN, -1), kLargestWhole);
+  EXPECT_EQ(Narrow(-7), -7);
+  EXPECT_EQ(Narrow(2'147'483'648), 1'000'000'000);
+  EXPECT_EQ(Narrow(INT64_MIN), -1'000'000'000);
+}

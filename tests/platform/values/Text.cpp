@@ -57,7 +57,7 @@ TEST(Text, TrimsSplitsAndJoins) {
 
 TEST(Text, ReadsNumbersOrNothing) {
   EXPECT_EQ(Text::Whole(" +12 "), 12);
-  EXPECT_EQ(Text::Whole("-9223372036854775808"), INT64_MIN);
+  EXPECT_EQ(Text::Whole("-9223372036854775808"), -(std::int64_t{1} << 53));
   EXPECT_EQ(Text::Real("-1.5e3"), -1500);
   for (const char* text : {"", " ", "12a", "1 2", "+-1", "0x10", "9223372036854775808"}) {
     EXPECT_EQ(Text::Whole(text), std::nullopt) << text;

@@ -6,6 +6,7 @@
 #include "features/abyss/Rules.h"
 #include "features/abyss/entries/EntryDetailsPopup.h"
 #include "net/Ask.h"
+#include "platform/values/Numbers.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/common/ImgLoader.h"
@@ -40,7 +41,7 @@ Task<> CrystalAbyssBlessing::CountRefreshItems() {
   const auto answer =
       co_await GameServer::Request("abyss.php?do=GetUserRefreshPropInfo", {{"PropId", season().itemid()}});
   if (!answer) co_return;
-  UserAbyssData::refreshBuffPropIdCnt = static_cast<int>(answer["Cnt"].integer());
+  UserAbyssData::refreshBuffPropIdCnt = Narrow(answer["Cnt"].integer());
   SetConnsumProp();
 }
 

@@ -7,6 +7,7 @@
 #include "data/player/UserInfo.h"
 #include "data/static/CardData.h"
 #include "features/abyss/Rules.h"
+#include "platform/values/Numbers.h"
 #include "platform/values/Text.h"
 #include "ui/kit/common/Common.h"
 
@@ -111,7 +112,7 @@ std::string UserAbyssData::GetBuffNameById(int category) {
 
 int UserAbyssData::AbyssAdditonRate() {
   const DestinyCardConfigData destined = abyssData.destiny_card_config();
-  return destined.resource_rate() * InDefaultDeck(destined.resource_cards());
+  return Narrow(BoundedProduct(destined.resource_rate(), InDefaultDeck(destined.resource_cards())));
 }
 
 bool UserAbyssData::isOpenTianxuan() {

@@ -5,13 +5,14 @@
 #include "data/player/UserData.h"
 #include "features/arena/Rules.h"
 #include "features/exchange/Offers.h"
+#include "platform/values/Numbers.h"
 #include "ui/kit/navigation/OpenWindow.h"
 #include "ui/kit/rewards/BonusShow.h"
 
 Task<> FreeBattle::Reload() {
   const auto answer = co_await Load("arena.php?do=GetCompetitors");
   ShowCompetitors(answer["Competitors"]);
-  m_labelCDTime->setTime(static_cast<int>(answer["Countdown"].integer()));
+  m_labelCDTime->setTime(Narrow(answer["Countdown"].integer()));
 }
 
 Task<> FreeBattle::Fight(Json competitor) {

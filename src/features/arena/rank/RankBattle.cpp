@@ -8,13 +8,14 @@
 #include "features/arena/rank/RankInterface.h"
 #include "features/tutorial/Offers.h"
 #include "net/Ask.h"
+#include "platform/values/Numbers.h"
 #include "ui/kit/boxes/AskWithRecharge.h"
 #include "ui/kit/navigation/OpenWindow.h"
 
 Task<> RankBattle::Reload() {
   const auto answer = co_await Load("arena.php?do=GetRankCompetitors");
   ShowCompetitors(answer["Competitors"]);
-  m_labelCDTime->setTime(static_cast<int>(answer["Countdown"].integer()));
+  m_labelCDTime->setTime(Narrow(answer["Countdown"].integer()));
   m_strCash = answer["Cash"].text();
   m_objMyRank->text = answer["Rank"].text();
   m_objBattleCnt->text = UserData::Info()->RankTimes();

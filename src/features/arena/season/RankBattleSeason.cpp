@@ -9,6 +9,7 @@
 #include "features/arena/season/RankBattleSeasonCardGroup.h"
 #include "features/tutorial/Offers.h"
 #include "net/Ask.h"
+#include "platform/values/Numbers.h"
 #include "ui/kit/boxes/AskWithRecharge.h"
 #include "ui/kit/boxes/CommonRole.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
@@ -26,7 +27,7 @@ Task<> RankBattleSeason::Reload() {
   if (const Json mine = answer["UserRank"]) {
     m_MyRankInfo->object().Show();
     m_MyRankInfo->Init(mine);
-    m_labelCDTime->setTime(static_cast<int>(mine["ClearTime"].integer()));
+    m_labelCDTime->setTime(Narrow(mine["ClearTime"].integer()));
     m_objBattleCnt->text = mine["RankTimes"].text();
   }
   for (auto* row : object().AllBelow<RankBattleSeasionTarget>()) row->m_objHonour = honour;

@@ -9,6 +9,7 @@
 #include "features/arenaking/UIArenakingEnterGame.h"
 #include "features/arenaking/deck/ArenakingSetSkill.h"
 #include "net/Ask.h"
+#include "platform/values/Numbers.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
 #include "ui/kit/navigation/OpenWindow.h"
 
@@ -33,7 +34,7 @@ Task<> UIArenakingConfigureCard::Init(bool editCards, std::string deckId, bool f
   const bool firstDeck = deckId.empty() && !fromHall;
   if (answer["CardInfos"]) {
     UserData::setArenakingCards(answer["CardInfos"]);
-    m_UICardPlaceMain->Init(static_cast<int>(answer["Cost"].integer()));
+    m_UICardPlaceMain->Init(Narrow(answer["Cost"].integer()));
     m_UIRunePlaceMain->Init();
     setEquipCardsRunes();
     if (firstDeck) EquipAllCard();

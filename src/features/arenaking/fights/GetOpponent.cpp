@@ -4,6 +4,7 @@
 #include "features/arenaking/fights/Lists.h"
 #include "features/arenaking/fights/Rows.h"
 #include "features/arenaking/fights/Spoils.h"
+#include "platform/values/Numbers.h"
 #include "ui/kit/lists/FillGrid.h"
 #include "ui/kit/navigation/OpenWindow.h"
 #include "ui/kit/rewards/BonusShow.h"
@@ -39,7 +40,7 @@ Task<> GetOpponent::Load() {
 }
 
 void GetOpponent::ShowZone(const Json& fightInfo) {
-  m_WarZone = static_cast<int>(fightInfo["WarZone"].integer(1));
+  m_WarZone = Narrow(fightInfo["WarZone"].integer(1));
   m_warzonename1->stringID = arenaking::ZoneName(m_WarZone);
   m_warPicZone->sprite = arenaking::ZoneEmblem(m_WarZone);
   m_warUp->Show(fightInfo["NextWarZone"].integer(m_WarZone) > m_WarZone);

@@ -1,6 +1,7 @@
 #include "features/battlepass/buying/BattlePassShopExchangeMessageBox.h"
 
 #include "net/Ask.h"
+#include "platform/values/Numbers.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/common/Common.h"
 
@@ -31,7 +32,7 @@ void BattlePassShopExchangeMessageBox::ShowAmount() {
   m_picker->m_labExchangeNum->text =
       Common::FillByKey("CrystalAbyss_ExchangeCount", {std::to_string(amount)});
   m_labGoodsPrice->text =
-      Common::FillByKey("CrystalAbyss_CostTips", {std::to_string(amount * product.price())});
+      Common::FillByKey("CrystalAbyss_CostTips", {std::to_string(BoundedProduct(amount, product.price()))});
 }
 
 Task<> BattlePassShopExchangeMessageBox::OnClickBuyBtn() {

@@ -26,7 +26,7 @@ void BuyBattlePassLevelMessageBox::ShowAmount() {
   const std::int64_t levels = m_picker->amount();
   m_picker->m_labExchangeNum->text =
       Common::FillByKey("BuyBattlePassLevelMessageBox_buyLevel", {std::to_string(levels)});
-  m_labPrice->text = levels * shopPrice;
+  m_labPrice->text = BoundedProduct(levels, shopPrice);
   m_labDec->text = Common::FillByKey("BattlePass_exchangeDescribe",
                                      {std::to_string(levels), std::to_string(SaturatedSum(level, levels))});
 }
@@ -37,7 +37,7 @@ Task<> BuyBattlePassLevelMessageBox::OnClickBuyBtn() {
   auto question =
       co_await UISystem::OpenBox<AgreeCancelBox>(std::string(AgreeCancelBox::kPath), Layer_MessageBox_Medium);
   question->Init("BattlePass_LevelPurchaseSecondConfirmation");
-  question->Format({std::to_string(levels), std::to_string(levels * shopPrice)});
+  question->Format({std::to_string(levels), std::to_string(BoundedProduct(levels, shopPrice))});
   if (co_await question->Result() != 1) co_return;
 
   const auto bought = co_await Ask(this, [&] { return BattlePassController::BuyBattlePassLevel(levels); });

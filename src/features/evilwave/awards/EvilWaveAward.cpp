@@ -5,6 +5,7 @@
 #include "features/evilwave/Offers.h"
 #include "features/evilwave/Parts.h"
 #include "features/evilwave/season/EvilWave.h"
+#include "platform/values/Numbers.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/common/ImgLoader.h"
@@ -80,7 +81,7 @@ void EvilWaveAward::Book(const Json& awards, IAwardDataHandler&& handler) {
   for (const Json& award : TranverseData(awards).listed) {
     const auto type = static_cast<AwardType>(award["AwardType"].integer());
     const Credit credit = CreditOf(type, award);
-    handler.HandleAward(type, static_cast<int>(credit.amount.integer()), credit.id);
+    handler.HandleAward(type, Narrow(credit.amount.integer()), credit.id);
   }
 }
 

@@ -4,6 +4,7 @@
 #include "data/player/UserInfo.h"
 #include "features/evilwave/EvilWaveDataCenter.h"
 #include "net/Ask.h"
+#include "platform/values/Numbers.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/lists/FillGrid.h"
@@ -38,7 +39,7 @@ void EvilWaveStoreItem::Init(const Json& goods) {
   m_cell->Show(goods, kGoods);
   if (TypeOf(goods) != AwardType::Card) return;
   icon.SetData(goods, true);
-  icon.level = static_cast<int>(goods["Level"].integer());
+  icon.level = Narrow(goods["Level"].integer());
 }
 
 void EvilWaveStoreItem::OnClickBuy() {

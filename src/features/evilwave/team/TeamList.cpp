@@ -5,6 +5,7 @@
 
 #include "data/static/CardDataBase.h"
 #include "features/evilwave/Parts.h"
+#include "platform/values/Numbers.h"
 #include "platform/values/Text.h"
 
 namespace evilwave {
@@ -32,20 +33,20 @@ TeamList::TeamList(const Json& entries, ContentType type) : type_(type) {
     const bool usable = entry["Status"].text() == "1";
     if (!base || (type == ContentType::RevertConfirm && usable)) continue;
     const std::int64_t race = Text::Whole(base->Race()).value_or(0);
-    cards.push_back({.card = UserCardInfo(
-                         UserCardInfo::Values{.userCardId = entry["UserCardId"].text(),
-                                              .baseCardId = base->CardId(),
-                                              .level = kTeamLevel,
-                                              .isEvolution = true,
-                                              .newSkill = entry["SkillNew"].text(),
-                                              .washTime = static_cast<int>(entry["WashTime"].integer())}),
-                     .race = race >= 1 && race <= kRaces ? static_cast<int>(race) : kNoRace,
-                     .star = base->Star(),
-                     .level = kTeamLevel,
-                     .atk = AtTeamLevel(base->AttackArray()),
-                     .stamina = AtTeamLevel(base->HpArray()),
-                     .cost = base->Cost(),
-                     .enable = usable || type == ContentType::Meditate});
+    cards.push_back(
+        {.card = UserCardInfo(UserCardInfo::Values{.userCardId = entry["UserCardId"].text(),
+                                                   .baseCardId = base->CardId(),
+                                                   .level = kTeamLevel,
+                                                   .isEvolution = true,
+                                                   .newSkill = entry["SkillNew"].text(),
+                                                   .washTime = Narrow(entry["WashTime"].integer())}),
+         .race = race >= 1 && race <= kRaces ? static_cast<int>(race) : kNoRace,
+         .star = base->Star(),
+         .level = kTeamLevel,
+         .atk = AtTeamLevel(base->AttackArray()),
+         .stamina = AtTeamLevel(base->HpArray()),
+         .cost = base->Cost(),
+         .enable = usable || type == ContentType::Meditate});
   }
   Filter(0, 0);
 }

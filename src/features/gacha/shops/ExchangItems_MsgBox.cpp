@@ -5,6 +5,7 @@
 #include "features/gacha/pray/Pray.h"
 #include "features/gacha/shops/PrayShop.h"
 #include "net/Ask.h"
+#include "platform/values/Numbers.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/Seams.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
@@ -68,7 +69,7 @@ float ExchangItems_MsgBox::Share() const {
 
 void ExchangItems_MsgBox::SetCount(std::int64_t count) {
   count_ = std::clamp<std::int64_t>(count, 0, terms_.Most());
-  m_labExchangeNum->text = count_ * times_;
+  m_labExchangeNum->text = BoundedProduct(count_, times_);
   m_labGoodsPrice->text = totalPrice();
   if (terms_.stock) m_labStock->text = *terms_.stock - count_;
   m_sprSubtractBtn->SetAlpha(count_ > 0 ? 1 : 0.3f);

@@ -8,6 +8,7 @@
 #include "features/growth/awakening/CardAwakeMaterialSelectPopup.h"
 #include "features/growth/result/Lookups.h"
 #include "net/Ask.h"
+#include "platform/values/Numbers.h"
 #include "ui/kit/boxes/CommonRole.h"
 #include "ui/kit/cards/CardObject.h"
 #include "ui/kit/common/Common.h"
@@ -236,8 +237,7 @@ Task<> AwakePage::Wash() {
   const bool first = !context->InspectSkillNew();
   const auto book = [grown = context, chips = washPrice().Chips()](const GameServer::Response& answer) {
     for (auto& chip : grown->m_strengAndWashData->UserCardChip) chip.count -= chips;
-    grown->ChangeCard(
-        [&](UserCardInfo& card) { card.SetWashTime(static_cast<int>(answer["WashTime"].integer())); });
+    grown->ChangeCard([&](UserCardInfo& card) { card.SetWashTime(Narrow(answer["WashTime"].integer())); });
     BookSkill(*grown, answer);
   };
   if (!co_await Ask(this, "/strengandwash.php?do=CardWash", {{"UserCardId", card().UserCardId()}}, book))

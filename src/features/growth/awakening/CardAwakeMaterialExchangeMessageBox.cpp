@@ -4,6 +4,7 @@
 
 #include "data/player/AlbumData.h"
 #include "net/Ask.h"
+#include "platform/values/Numbers.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
 #include "ui/kit/common/Common.h"
@@ -22,8 +23,8 @@ Json Stock(std::string_view propId, std::int64_t owned) {
 
 void CardAwakeMaterial::InitItem(std::string_view propId, const Json& rates, std::int64_t owned) {
   m_propID = propId;
-  m_new = static_cast<int>(rates["New"].integer());
-  m_old = static_cast<int>(rates["Old"].integer());
+  m_new = Narrow(rates["New"].integer());
+  m_old = Narrow(rates["Old"].integer());
   m_num = owned;
   m_reward->Init(Stock(propId, owned), false);
   SetSelect(false);

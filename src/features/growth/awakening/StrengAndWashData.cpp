@@ -3,10 +3,12 @@
 #include <algorithm>
 #include <limits>
 
+#include "platform/values/Numbers.h"
+
 namespace {
 
 int Count(const Json& number) {
-  return static_cast<int>(number.integer());
+  return Narrow(number.integer());
 }
 
 // One of the two lists that each group has, of all groups; its numbers go into `member`.

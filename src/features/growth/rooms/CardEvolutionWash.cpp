@@ -9,6 +9,7 @@
 #include "features/growth/rooms/RoomRules.h"
 #include "features/growth/rooms/StrengthenSetSkill.h"
 #include "net/Ask.h"
+#include "platform/values/Numbers.h"
 #include "ui/kit/navigation/OpenWindow.h"
 
 void CardEvolutionWash::init() {
@@ -21,7 +22,7 @@ void CardEvolutionWash::init() {
 Task<> CardEvolutionWash::AskStarLimit() {
   auto answer = co_await GameServer::Request("evolution.php?do=getcolor");
   if (!answer) co_return Leave();
-  m_n32MaxStar = static_cast<int>(answer["Color"].integer());
+  m_n32MaxStar = Narrow(answer["Color"].integer());
   UserData::RequestUserCardGroup();
 }
 

@@ -12,6 +12,7 @@
 #include "features/growth/rooms/RoomRules.h"
 #include "features/tutorial/Offers.h"
 #include "net/Ask.h"
+#include "platform/values/Numbers.h"
 #include "platform/values/Text.h"
 #include "ui/kit/boxes/GeneralMessageBoxController.h"
 #include "ui/kit/navigation/OpenWindow.h"
@@ -27,7 +28,7 @@ int LegionBonus() {
 }
 
 int Number(const Json& value) {
-  return static_cast<int>(value.integer());
+  return Narrow(value.integer());
 }
 
 }  // namespace

@@ -87,7 +87,7 @@ Task<> EnhanceCard::OnClickUpgrade() {
                             growth::Price::Of(Force()));
   if (!answer) co_return;
   outdated_ = true;
-  const int level = static_cast<int>(answer["Level"].integer());
+  const int level = Narrow(answer["Level"].integer());
   Reveal(card, [=, this] {
     ShowChoice();
     OpenWindow(&StrengthenResult::InitEnhanceCard, id, isAtk, before, after, level - 1, level);

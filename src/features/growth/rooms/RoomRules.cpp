@@ -28,7 +28,7 @@ bool InDeck(const UserRuneInfo& rune) {
 
 // Estimates are cut in single precision: 5 percent more than 100 is 104.
 std::int64_t Times(float factor, std::int64_t amount) {
-  return Truncate(factor * static_cast<float>(amount));
+  return Bounded(Truncate(factor * static_cast<float>(amount)));
 }
 float Percent(int bonus) {
   const float share = static_cast<float>(bonus) * 0.01f;
@@ -117,13 +117,13 @@ std::int64_t calculateCardPrice(int targetStar, std::span<const Feed> materials,
   for (const Feed& it : materials)
     sum +=
         Times(static_cast<float>(Nearest(CardData::m_zn32CardBaseExp, it.star - 1)), Times(factor, it.exp));
-  return sum * Nearest(CardData::m_zn32CardBaseChg, targetStar - 1) / 10 * 10;
+  return BoundedProduct(sum, Nearest(CardData::m_zn32CardBaseChg, targetStar - 1)) / 10 * 10;
 }
 
 std::int64_t calculateRunePrice(int targetStar, std::span<const Feed> materials, int bonus) {
   std::int64_t sum = 0;
   for (const Feed& it : materials) sum += Times(Percent(bonus), it.exp);
-  return sum * Nearest(RuneData::m_zn32RuneBaseChg, targetStar - 1) / 10 * 10;
+  return BoundedProduct(sum, Nearest(RuneData::m_zn32RuneBaseChg, targetStar - 1)) / 10 * 10;
 }
 
 bool ComesFirst(const MaterialInfo& x, const MaterialInfo& y) {

@@ -4,6 +4,7 @@
 #include "features/growth/result/Lookups.h"
 #include "features/growth/result/StrengthenResult.h"
 #include "net/Ask.h"
+#include "platform/values/Numbers.h"
 #include "ui/kit/details/CardRuneBornWindow.h"
 #include "ui/kit/items/EnhanceMaterial.h"
 #include "ui/kit/navigation/OpenWindow.h"
@@ -23,7 +24,7 @@ void PowerBoostPage::onCardForceMessage(const GameServer::Response& answer) {
 PowerBoostPage::Step PowerBoostPage::step() const {
   const Json info = cardMessage[m_bCurIsAtk ? "AtkInfo" : "HpInfo"];
   const int plain = growth::Nearest(m_bCurIsAtk ? base().AttackArray() : base().HpArray(), card().Level());
-  const auto whole = [&](const char* key) { return static_cast<int>(info[key].integer()); };
+  const auto whole = [&](const char* key) { return Narrow(info[key].integer()); };
   return {.attack = m_bCurIsAtk,
           .level = whole("CurLv"),
           .nextLevel = whole("NextLv"),
@@ -56,8 +57,8 @@ Task<> PowerBoostPage::OnClickLvUpBtn() {
   const auto book = [price = offer.price, grown = context](const GameServer::Response& answer) {
     price.Book();
     grown->ChangeCard([&](UserCardInfo& card) {
-      card.SetAddAtk(static_cast<int>(answer["Atk"].integer(card.AddAtk())));
-      card.SetAddHp(static_cast<int>(answer["HP"].integer(card.AddHp())));
+      card.SetAddAtk(Narrow(answer["Atk"].integer(card.AddAtk())));
+      card.SetAddHp(Narrow(answer["HP"].integer(card.AddHp())));
     });
     UserData::RequestUserCards();
   };
@@ -65,7 +66,7 @@ Task<> PowerBoostPage::OnClickLvUpBtn() {
   const auto answer = co_await Ask(this, "force.php?do=UpgradeCardForce", form, book);
   if (!answer) co_return void(UserData::RequestUserCards());
 
-  offer.nextLevel = static_cast<int>(answer["Level"].integer(offer.nextLevel));
+  offer.nextLevel = Narrow(answer["Level"].integer(offer.nextLevel));
   bought_ = offer;
   outdated_ = true;
   RefreshWindow();

@@ -6,6 +6,7 @@
 #include "features/growth/result/Lookups.h"
 #include "features/growth/result/StrengthenResult.h"
 #include "net/Ask.h"
+#include "platform/values/Numbers.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
 #include "ui/kit/details/CardRuneBornWindow.h"
 #include "ui/kit/items/EnhanceMaterial.h"
@@ -82,8 +83,8 @@ void SoulLiberatePage::OnSoulSwornRefresh() {
   ShowSubPage(true);
   const Json info = CardSworn.data["AtkHpInfo"];
   const auto show = [&](PropertyItem& row, const char* value, const char* raise) {
-    const std::int64_t now = static_cast<int>(CardSworn.data[value].integer());
-    row.ShowRaise(now, now + static_cast<int>(info[raise].integer()));
+    const std::int64_t now = Narrow(CardSworn.data[value].integer());
+    row.ShowRaise(now, now + Narrow(info[raise].integer()));
   };
   m_labLevel->text = fmt::format("LV{}", card().Level());
   show(*m_atkProp, "Attack", "AddAtk");

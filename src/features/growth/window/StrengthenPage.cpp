@@ -7,6 +7,7 @@
 #include "features/growth/result/Lookups.h"
 #include "features/tutorial/Offers.h"
 #include "net/Ask.h"
+#include "platform/values/Numbers.h"
 
 std::vector<std::string> growth::UnlockedSkills(const CardData& card, int level, int target) {
   const auto passes = [&](int unlock) { return level < unlock && unlock <= target; };
@@ -82,7 +83,7 @@ Task<> StrengthenPage::OnClickConfirmBtn() {
   const auto book = [price, grown = context](const GameServer::Response& answer) {
     price.Book();
     UserCardInfo& card = grown->m_userCardInfo;
-    const int level = static_cast<int>(answer["CardLevel"].integer(card.Level()));
+    const int level = Narrow(answer["CardLevel"].integer(card.Level()));
     UserData::UpdateCard(card.UserCardId(), level, card.Exp());
     card.UpdateCardByCardGrowth(level, answer["UserCardId"].text(card.UserCardId()));
     UserData::RequestUserCards();

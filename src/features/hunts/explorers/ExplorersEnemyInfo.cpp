@@ -4,6 +4,7 @@
 #include "data/static/SkillDataBase.h"
 #include "features/hunts/explorers/ExplorersRules.h"
 #include "features/hunts/explorers/ExplorersSkillDetails.h"
+#include "platform/values/Numbers.h"
 #include "ui/kit/cards/RaceFrame.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/common/ImgLoader.h"
@@ -32,7 +33,7 @@ void ExplorersEnemyCard::Init(const UserCardInfo& card) {
   m_objCard = base != nullptr;
   if (!base) return;
   Common::LoadCardHead(card.CardId(), m_texHead);
-  m_stars->setStarNum(static_cast<int>(Json(base->Star()).integer()), true);
+  m_stars->setStarNum(Narrow(Json(base->Star()).integer()), true);
   fram->sprite = RaceFrame(base->Race());
   const SkillData* skill =
       card.HasNoSkillNew() ? nullptr : SkillDataBase::Instance().GetSkillData(card.SkillNew());

@@ -7,12 +7,13 @@
 #include "features/legion/LegionTabControl.h"
 #include "features/legion/boxes/EmblemBoxes.h"
 #include "net/Ask.h"
+#include "platform/values/Numbers.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/common/ImgLoader.h"
 
 static int MyDuty() {
-  return static_cast<int>(legion::MyInfo()["Duty"].integer());
+  return Narrow(legion::MyInfo()["Duty"].integer());
 }
 
 void MyLegionInterface::Init() {

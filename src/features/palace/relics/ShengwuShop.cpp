@@ -1,5 +1,7 @@
 #include "features/palace/relics/ShengwuShop.h"
 
+#include "platform/values/Numbers.h"
+
 using palace::Has;
 using palace::Say;
 using Control = EndlessPalaceControl;
@@ -23,7 +25,7 @@ void ShengwuShop::Init(Type type, const Json& offer) {
   Log::Info("relic stall: " + offer.dump());
   const bool buy = type == Type::Buy;
   for (auto [id, terms] : offer["Holy"].members()) {
-    curHolyDic[onOffer_.emplace_back(id)] = static_cast<int>(terms[buy ? "Price" : "ChargePrice"].integer());
+    curHolyDic[onOffer_.emplace_back(id)] = Narrow(terms[buy ? "Price" : "ChargePrice"].integer());
   }
   mLabTitle->text = Say(buy ? "Palace_BuyHoly" : "Palace_ChargeHoly");
   mLabButton->text = Say(buy ? "Palace_BuyNow" : "Palace_ChargeNow");

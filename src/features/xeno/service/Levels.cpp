@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
+#include "platform/values/Numbers.h"
 #include "ui/kit/common/Ratio.h"
 
 namespace xeno {
 
 Levels::Levels(const Json& thresholds) {
-  while (const Json next = thresholds[std::to_string(top() + 1)])
-    stages_.push_back(static_cast<int>(next.integer()));
+  while (const Json next = thresholds[std::to_string(top() + 1)]) stages_.push_back(Narrow(next.integer()));
 }
 
 int Levels::At(std::int64_t exp) const {

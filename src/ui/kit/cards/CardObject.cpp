@@ -2,6 +2,7 @@
 
 #include "core/GameClient.h"
 #include "data/static/CardData.h"
+#include "platform/values/Numbers.h"
 #include "platform/values/Text.h"
 #include "ui/kit/cards/ViewParts.h"
 #include "ui/kit/common/Common.h"
@@ -120,7 +121,7 @@ void CardObject::ShowShimmer() {
 void CardObject::ReplaceCardSkin(const GameServer::Response& answer) {
   const Json data = answer.Data();
   if (!baseCardData_ || data["CardId"].text() != baseCardData_->CardId()) return;
-  const int skinId = static_cast<int>(data["SkinId"].integer());
+  const int skinId = Narrow(data["SkinId"].integer());
   refreshShowCardSkin(skinId);
   userCardInfo_.SetUserWearSkinId(skinId);
 }

@@ -2,6 +2,7 @@
 
 #include "data/static/CardData.h"
 #include "data/static/SkillDataBase.h"
+#include "platform/values/Numbers.h"
 #include "ui/kit/cards/ViewParts.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/common/ImgLoader.h"
@@ -45,7 +46,7 @@ void CardShowObject::ShowSkin(int skinId) {
 void CardShowObject::ReplaceCardSkin(const GameServer::Response& answer) {
   const Json data = answer.Data();
   if (!card_ || data["CardId"].text() != card_->CardId()) return;
-  const int skinId = static_cast<int>(data["SkinId"].integer());
+  const int skinId = Narrow(data["SkinId"].integer());
   ShowSkin(skinId);
   const std::string owned = userCard_.UserCardId();
   if (!owned.empty() && owned != "0") userCard_.SetUserWearSkinId(skinId);

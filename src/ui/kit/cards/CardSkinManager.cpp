@@ -6,6 +6,7 @@
 #include "data/static/CardDataBase.h"
 #include "data/static/SkinData.h"
 #include "net/Ask.h"
+#include "platform/values/Numbers.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/common/Common.h"
 
@@ -148,12 +149,12 @@ Task<> CardSkinManager::EquipCardSkin() {
   const auto answer =
       co_await Ask(this, "userCardSkins.php?do=EquipCardSkin",
                    {{"cardId", skin.CardId()}, {"skinId", skin.SkinId()}}, [](const auto& worn) {
-                     DressDecks(worn["CardId"].text(), static_cast<int>(worn["SkinId"].integer()));
+                     DressDecks(worn["CardId"].text(), Narrow(worn["SkinId"].integer()));
                      UserData::RequestUserCards();
                      UISystem::BroadcastMessage("ReplaceCardSkin", worn);
                    });
   if (!answer || binding != binding_) co_return;
-  const int worn = static_cast<int>(answer["SkinId"].integer());
+  const int worn = Narrow(answer["SkinId"].integer());
   if (CardSkinItem* before = ItemOf(m_cur_wear_skinId)) before->SetUserSkin(true, false);
   if (CardSkinItem* now = ItemOf(worn)) now->SetUserSkin(true, true);
   m_cur_wear_skinId = worn;

@@ -3,6 +3,7 @@
 #include "data/player/UserCardGroups.h"
 #include "data/player/UserCards.h"
 #include "data/player/UserData.h"
+#include "platform/values/Numbers.h"
 #include "ui/kit/cards/CardObject.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/details/CardRuneDetailsWindow.h"
@@ -10,7 +11,7 @@
 namespace {
 
 UserCardInfo FromBattle(const Json& data) {
-  auto whole = [&](std::string_view key) { return static_cast<int>(data[key].integer()); };
+  auto whole = [&](std::string_view key) { return Narrow(data[key].integer()); };
   UserCardInfo::Values card;
   card.userCardId = data["UserCardId"].text();
   card.baseCardId = data["CardId"].text();

@@ -4,6 +4,7 @@
 #include "data/static/RuneDataBase.h"
 #include "data/static/SkillDataBase.h"
 #include "data/static/SkinDataBase.h"
+#include "platform/values/Numbers.h"
 #include "platform/values/Text.h"
 #include "ui/kit/cards/CardObject.h"
 #include "ui/kit/cards/CardSkinManager.h"
@@ -191,7 +192,7 @@ void CardRuneDetailsWindow::refreshAwakenLevelShow() {
 
 void CardRuneDetailsWindow::StepAwakening(int step) {
   if (!cardAwakenData) return;
-  const int most = static_cast<int>(cardAwakenData["AwakingMaxLevel"].integer());
+  const int most = Narrow(cardAwakenData["AwakingMaxLevel"].integer());
   cardAwakenLevel += step;
   if (cardAwakenLevel < 0) cardAwakenLevel = most;
   if (cardAwakenLevel > most) cardAwakenLevel = 0;

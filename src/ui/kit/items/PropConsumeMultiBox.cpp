@@ -6,6 +6,7 @@
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
 #include "net/Ask.h"
+#include "platform/values/Numbers.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/boxes/GeneralMessageBoxController.h"
 #include "ui/kit/common/Common.h"
@@ -35,7 +36,7 @@ void PropConsumeMultiBox::Init(const Json& item, std::string_view held, Refresh 
 Task<> PropConsumeMultiBox::RequestUserExpInfo() {
   auto answer = co_await GameServer::Request("prop.php?do=GetUserExpInfo");
   for (const Json& level : answer["LevelInfo"]) {
-    UserExpData.emplace_back(static_cast<int>(level["Level"].integer()), level["Exp"].integer());
+    UserExpData.emplace_back(Narrow(level["Level"].integer()), level["Exp"].integer());
   }
   propId == kManyAtOnce ? Choose(usenum) : ShowGain();
 }

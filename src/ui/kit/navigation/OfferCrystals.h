@@ -1,6 +1,7 @@
 #pragma once
 
 #include "net/Ask.h"
+#include "platform/values/Numbers.h"
 #include "ui/kit/Seams.h"
 
 inline Task<GameServer::Response> AskCrystalRate(const Component* asker) {
@@ -9,8 +10,8 @@ inline Task<GameServer::Response> AskCrystalRate(const Component* asker) {
 
 inline void OfferCrystalsAt(const GameServer::Response& rate) {
   if (!rate) return;
-  seams::OfferCrystalsForStones(static_cast<int>(rate["InoriStoneChangeNum"].integer()),
-                                static_cast<int>(rate["StoneChangeToCashNum"].integer()));
+  seams::OfferCrystalsForStones(Narrow(rate["InoriStoneChangeNum"].integer()),
+                                Narrow(rate["StoneChangeToCashNum"].integer()));
 }
 
 // What the plus beside the player's crystals does: it offers to make more of Inori stones.

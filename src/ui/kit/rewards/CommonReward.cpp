@@ -8,6 +8,7 @@
 #include "data/static/RuneDataBase.h"
 #include "data/static/SkillDataBase.h"
 #include "data/static/SkinDataBase.h"
+#include "platform/values/Numbers.h"
 #include "ui/kit/Seams.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/common/ImgLoader.h"
@@ -66,7 +67,7 @@ void CommonReward::SetData(const Json& record, bool isShowEffect) {
   const Json type = record[record.has("AwardType") ? "AwardType" : "type"], count = record["AwardNum"];
   const std::string value = record[record.has("AwardValue") ? "AwardValue" : "value"].text();
   const std::string id = record["AwardValue"].text();
-  awardtypes = static_cast<int>(type.integer());
+  awardtypes = Narrow(type.integer());
   if (const AwardKind* kind = AwardKind::Find(type.text(), AwardKind::kIcon)) {
     SetKind(*kind);
     return ShowCount(value);
@@ -74,7 +75,7 @@ void CommonReward::SetData(const Json& record, bool isShowEffect) {
   switch (awardtypes) {
     case kCard: {
       const std::string skill = record["SkillNew"].text(), contract = record["ContractCondition"].text();
-      const int cardLevel = static_cast<int>(record["Level"].integer());
+      const int cardLevel = Narrow(record["Level"].integer());
       const bool hasSkill = !skill.empty() && !record["Level"].text().empty() && cardLevel >= skillFromLevel;
       ShowCountAbove(record["CardNum"], 1);
       ShowCard(value, isShowEffect);
@@ -98,7 +99,7 @@ void CommonReward::SetData(const Json& record, bool isShowEffect) {
     case kTitle:
       return ShowTitle(record["SkillNew"]);
     case kSkin:
-      return ShowSkin(value, static_cast<int>(count.integer()));
+      return ShowSkin(value, Narrow(count.integer()));
   }
 }
 

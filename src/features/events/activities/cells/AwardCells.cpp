@@ -5,6 +5,7 @@
 #include "data/static/RuneDataBase.h"
 #include "data/static/SkillDataBase.h"
 #include "data/static/SkinDataBase.h"
+#include "platform/values/Numbers.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/common/ImgLoader.h"
@@ -49,10 +50,10 @@ NamedAward AwardFace::Draw(const Json& award, const AwardForm& form) {
 
   contract_ = {};
   if (type != "4") return named;
-  contract_.level = static_cast<int>(award["Level"].integer());
+  contract_.level = Narrow(award["Level"].integer());
   if (contract_.level == kHighTier) contract_.spellUltima = award["SkillNew"].text();
   contract_.spellBase = ConditionSkill(award["ContractCondition"].text());
-  contract_.superWash = static_cast<int>(award["WashTime"].integer());
+  contract_.superWash = Narrow(award["WashTime"].integer());
   if (award.has("ContractCondition")) ShowContractFrame(contract_.level == kHighTier);
   return named;
 }

@@ -2,6 +2,7 @@
 
 #include "data/static/SkillDataBase.h"
 #include "features/events/activities/exchanges/ExchangeDetails.h"
+#include "platform/values/Numbers.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/common/ImgLoader.h"
 #include "ui/kit/lists/FillGrid.h"
@@ -33,7 +34,7 @@ void SkillExchangeSet::ReflashSkillExchange(const Json& event) {
 
 void CollectionCardPrefab::Init(const Json& offer, const Json& event) {
   const Json asked = offer[0];  // the first option also tells the card that is asked for
-  const int washes = static_cast<int>(asked["WashTime"].integer());
+  const int washes = Narrow(asked["WashTime"].integer());
   const events::SkillOffer state = events::SkillOfferOf(offer, event);
   m_data = event;
   cardId = asked["CardId"].text();
@@ -41,7 +42,7 @@ void CollectionCardPrefab::Init(const Json& offer, const Json& event) {
   m_btn->interactable = state.possible;
 
   m_needCard->skillId = asked["SkillNew"].text();
-  m_needCard->Level = static_cast<int>(asked["Level"].integer(AwardFace::kHighTier));
+  m_needCard->Level = Narrow(asked["Level"].integer(AwardFace::kHighTier));
   m_needCard->Init(cardId, asked["ContractCondition"].text(), asked.has("ContractCondition") ? washes : 0);
 
   const bool over = event["times"].integer() == 0 && !event["UserCardInfo"].empty();
@@ -84,7 +85,7 @@ void ContractExchangePrefab::Init(const Json& offer, const Json& event) {
     ImgLoader::Show(mSkillIcon, fmt::format("UIAtlas/CardRuneObject/icon_skill_{}", skill->SkillCategory()));
   }
   m_card->skillId = offer["SkillNew"].text();
-  m_card->Level = static_cast<int>(offer["Level"].integer());
+  m_card->Level = Narrow(offer["Level"].integer());
   m_card->Init(offer["CardId"].text(), offer["ContractCondition"].text(), 0);
 }
 

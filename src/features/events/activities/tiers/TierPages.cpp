@@ -6,6 +6,7 @@
 #include "features/events/activities/cells/AwardCells.h"
 #include "features/welfare/Offers.h"
 #include "net/Ask.h"
+#include "platform/values/Numbers.h"
 #include "platform/values/Text.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/lists/FillGrid.h"
@@ -28,7 +29,7 @@ void ShowAwards(Object& grid, const std::vector<Tier::Award>& awards) {
     } else {
       auto& card = AddAwardCell<SmallCardAwardSkillNew>(grid);
       card.skillId = record["SkillNew"].text();
-      card.m_superWashtime = static_cast<int>(record["WashTime"].integer());
+      card.m_superWashtime = Narrow(record["WashTime"].integer());
       card.Init(record["AwardValue"].text(), record["ContractCondition"].text());
     }
   }
