@@ -1,5 +1,7 @@
 #include "features/bosswar/BossPanels.h"
 
+#include "data/player/UserData.h"
+#include "data/player/UserInfo.h"
 #include "features/bosswar/BossWar.h"
 #include "net/Ask.h"
 #include "platform/motion/Tween.h"
@@ -44,7 +46,11 @@ void BossBreath::Init(const Json& data) {
 Task<> BossBreath::OnUograde() {
   const std::vector price{_data["Coins"].text(), _data["Cash"].text()};
   if (m_bClosing || !co_await AgreeCancelBox::Ask("ui_BossBreath_confirmLevelup", price)) co_return;
-  if (!co_await Ask(this, "boss.php?do=Upgrade")) co_return;
+  const auto pay = [coins = _data["Coins"].integer(), cash = _data["Cash"].integer()] {
+    UserData::Info()->Gain("Coins", -coins);
+    UserData::Info()->Gain("Cash", -cash);
+  };
+  if (!co_await Ask(this, "boss.php?do=Upgrade", {}, pay)) co_return;
   auto& window = *object().GetAbove<BossWar>();
   window.NetSGetBoss();
   window.OnBreach();

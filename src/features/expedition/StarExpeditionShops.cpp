@@ -44,8 +44,12 @@ void StarExpeditionJiangliItem::Init(const Json& entry) {
   m_award->Show(entry, {.count = "AwardNum", .shown = {1, 2, 3, 4, 7, 10}});
 }
 
-Task<> StarExpeditionJiangli::GetData() {
+void StarExpeditionJiangli::OnLoad(Navigation& navigation) {
   UserData::RequestUserInfo();
+  Shop::OnLoad(navigation);
+}
+
+Task<> StarExpeditionJiangli::GetData() {
   const auto answer = co_await AskToOpen(this, "/pve.php?do=GetAwardInfo");
   if (answer.Status() != 1) co_return expedition::Close(*this);
   ShowEntries(answer.Data());
@@ -53,7 +57,7 @@ Task<> StarExpeditionJiangli::GetData() {
 }
 
 Task<> StarExpeditionJiangli::onClickBuy(std::string id, std::int64_t) {
-  if (co_await Ask(this, "/pve.php?do=Exchange", {{"GoodsId", id}})) GetData();
+  if (co_await Ask(this, "/pve.php?do=Exchange", {{"GoodsId", id}}, UserData::RequestUserInfo)) GetData();
 }
 
 // The secret store

@@ -55,6 +55,7 @@ class StarExpeditionJiangliItem : public expedition::IShopItem {
 // Awards for expedition points.
 class StarExpeditionJiangli : public expedition::Shop {
  public:
+  void OnLoad(Navigation& navigation) override;
   static constexpr std::string_view kPath = "GUI/StarExpedition/StarExpeditionjiangli";
   Task<> onClickBuy(std::string id, std::int64_t price) override;
   CALLS(StarExpeditionJiangli)

@@ -1,6 +1,7 @@
 #include "features/social/Batch.h"
 
-#include "net/Loading.h"
+#include "data/player/UserData.h"
+#include "net/Ask.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/boxes/LoadingBoxes.h"
 
@@ -13,9 +14,12 @@ Task<> social::RunBatch(const Component& window, std::vector<BatchStep> steps) {
   };
   UISystem::StartLoading(LoadingProgress::kPath, {Forever, show});
   const Loading loading(&window);  // takes it down on every road
+  const Booking<GameServer::Response> book = [asker = Ref<const Component>(&window)] {
+    if (!asker) UserData::RequestUserInfo();
+  };
   float done = 0;
   for (const BatchStep& step : steps) {
-    if (!co_await GameServer::Request(step.operation, step.form)) co_return;
+    if (!co_await ask::Booked(GameServer::Request(step.operation, step.form), book)) co_return;
     if (step.counted) ++done;
     if (*box) (*box)->SetValue(done);
   }

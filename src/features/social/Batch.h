@@ -13,7 +13,8 @@ struct BatchStep {
   bool counted = true;  // by the progress box
 };
 
-// Sends one request after another behind the progress box, up to the first that fails.
+// Sends one request after another behind the progress box, up to the first that fails. Afterwards the window
+// asks for what has changed; when it has gone meanwhile, the profile is asked for here.
 Task<> RunBatch(const Component& window, std::vector<BatchStep> steps);
 
 }  // namespace social

@@ -84,6 +84,7 @@ TEST_F(BossWarTour, AFightByHand) {
   Read("Level up for 8000 coins and 20 crystals?");
   Tap("sure");
   Read("1500");
+  EXPECT_EQ(UserData::Info()->Cash(), cash - 30);
   Shoot("boss-level");
   Back();
   Tap("rules");

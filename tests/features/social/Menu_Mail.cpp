@@ -84,6 +84,19 @@ TEST_F(MailTour, ABatchReadsBeforeItDeletesAndStopsAtAFailure) {
   EXPECT_EQ(UserData::Info()->Coins(), coins + 500);
 }
 
+TEST_F(MailTour, ABatchIsBookedAlsoWhenTheWindowHasGone) {
+  const auto coins = UserData::Info()->Coins();
+  Enter();
+  Tap("m_checkAll");
+  Tap("deleteAll");
+  server.Next(sample::Fault::Late, kRead);
+  Tap("sure");
+  UISystem::Backward(UISystem::TopWindow());
+  StepFor(1);
+  server.Release();
+  StepUntil([&] { return UserData::Info()->Coins() == coins + 500; }, 5);
+}
+
 TEST_F(MailTour, StrangeMailsShowWhatFits) {
   std::string many = "[";
   for (int i = 0; i < 9; ++i) many += R"({\"AwardType\": 1, \"AwardValue\": 5},)";

@@ -37,11 +37,11 @@ Task<> ExplorersPointExchangeItem::OnClickItem() {
 
 void ExplorersPointExchange::OnLoad(Navigation& navigation) {
   navigation.startLoading = true;
+  UserData::RequestUserInfo();
   GetData();
 }
 
 Task<> ExplorersPointExchange::GetData() {
-  UserData::RequestUserInfo();
   const auto answer = co_await AskToOpen(this, "SecretLand.php?do=GetExchange");
   FillGrid(m_gridOffers, m_offer, answer.Data(), &ExplorersPointExchangeItem::Init);
   const std::string points = answer.Body["point"].text();
@@ -50,7 +50,8 @@ Task<> ExplorersPointExchange::GetData() {
 }
 
 Task<> ExplorersPointExchange::onClickBuy(std::string goodsId) {
-  if (co_await Ask(this, "/SecretLand.php?do=Exchange", {{"GoodsId", goodsId}})) GetData();
+  if (co_await Ask(this, "/SecretLand.php?do=Exchange", {{"GoodsId", goodsId}}, UserData::RequestUserInfo))
+    GetData();
 }
 
 void ExplorersPointExchange::OnClickClose() {

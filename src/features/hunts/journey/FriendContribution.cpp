@@ -10,7 +10,15 @@
 #include "ui/kit/common/ImgLoader.h"
 #include "ui/kit/rewards/ShowBonuses.h"
 
+namespace {
+
 constexpr const char* kCollect = "Journey.php?do=GetContributePoints";
+
+void Book(const GameServer::Response& told) {
+  hunts::BookTargets(told.Data());
+}
+
+}  // namespace
 
 void FriendItem::Init(const Json& entry) {
   friendId_ = entry["friendId"].text();
@@ -35,8 +43,7 @@ Task<> FriendContribution::Refresh() {
 }
 
 Task<> FriendContribution::Collect(std::string friendUid) {
-  const auto answer = co_await Ask(this, kCollect, {{"friendUid", friendUid}},
-                                   [](const auto& told) { hunts::BookTargets(told.Data()); });
+  const auto answer = co_await Ask(this, kCollect, {{"friendUid", friendUid}}, Book);
   if (answer) ShowCollected(answer["point"].integer(), hunts::ReachedTargets(answer.Data()));
 }
 
@@ -55,10 +62,10 @@ Task<> FriendContribution::OnClickGetAll() {
     const Loading loading(this);  // takes that box down on every road
     progress->Init({}, static_cast<int>(friends.size()));
     for (int done = 0; const Json& entry : friends) {
-      const auto answer = co_await GameServer::Request(kCollect, {{"friendUid", entry["friendId"].text()}});
+      const auto answer = co_await ask::Booked(
+          GameServer::Request(kCollect, {{"friendUid", entry["friendId"].text()}}), {Book});
       if (progress) progress->SetValue(static_cast<float>(++done));
       if (!answer) break;
-      hunts::BookTargets(answer.Data());
       points = SaturatedSum(points, answer["point"].integer());
       std::ranges::move(hunts::ReachedTargets(answer.Data()), std::back_inserter(targets));
     }

@@ -30,6 +30,12 @@ Task<> ShowAwards(Json awards) {
   (co_await UISystem::OpenBox<SeasonReceiveAward>())->Init(awards);
 }
 
+void Book(const Json& awards) {
+  UserInfo& player = *UserData::Info();
+  player.SetCoins(SaturatedSum(player.Coins(), AmountOf(awards, "1")));
+  player.SetCash(SaturatedSum(player.Cash(), AmountOf(awards, "2")));
+}
+
 }  // namespace
 
 void NewbieTask::OnLoad(Navigation& navigation) {
@@ -101,21 +107,16 @@ void NewbieTask::UnlockCondition() {
 
 Task<> NewbieTask::ClaimTask(Json task) {
   const Json awards = task["TaskAward"];
-  const auto book = [awards] {
-    UserInfo& player = *UserData::Info();
-    player.SetCoins(SaturatedSum(player.Coins(), AmountOf(awards, "1")));
-    player.SetCash(SaturatedSum(player.Cash(), AmountOf(awards, "2")));
-  };
   const Form form{
       {"Type", kTaskAward}, {"StageId", task["TaskStage"].text()}, {"TaskId", task["TaskId"].text()}};
-  if (co_await Ask(this, kReceive, form, book)) ShowAwards(awards);
+  if (co_await Ask(this, kReceive, form, [awards] { Book(awards); })) ShowAwards(awards);
   co_await init();
 }
 
 Task<> NewbieTask::OnClickRreceive() {
   if (processNow < processMax) co_return;
   const Form form{{"Type", kStageAward}, {"StageId", stageId()}, {"TaskId", state_["TaskId"].text("0")}};
-  if (!co_await Ask(this, kReceive, form)) co_return;
+  if (!co_await Ask(this, kReceive, form, [awards = state_["stageAwards"]] { Book(awards); })) co_return;
   ShowAwards(state_["stageAwards"]);
   stageReceived = true;
   ShowStage();
