@@ -5,7 +5,6 @@
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
 #include "net/Ask.h"
-#include "platform/values/Numbers.h"
 #include "platform/values/Text.h"
 #include "ui/framework/UISystem.h"
 
@@ -167,7 +166,7 @@ Task<> SelectGroup::OnChangeNameOK() {
     co_return;
   }
   const auto renamedIn = [](const GameServer::Response& answer) {
-    return Narrow(answer["GroupId"].integer());
+    return static_cast<int>(answer["GroupId"].integer());
   };
   const auto answer =
       co_await Ask(this, "card.php?do=SetCardGroup",
