@@ -1,5 +1,7 @@
 #include "platform/files/Preferences.h"
 
+#include <charconv>
+
 #include "platform/files/ValueFile.h"
 
 namespace Preferences {
@@ -17,7 +19,11 @@ std::string Text(std::string_view key, std::string_view otherwise) {
 }
 std::int64_t Whole(std::string_view key, std::int64_t otherwise) {
   Json value = Values().Get(key);
-  return value.kind() == Json::Kind::Integer ? value.integer() : otherwise;
+  if (value.kind() != Json::Kind::Integer) return otherwise;
+  const std::string digits = value.text();  // as it was saved: integer() would bound it
+  std::int64_t whole = otherwise;
+  std::from_chars(digits.data(), digits.data() + digits.size(), whole);
+  return whole;
 }
 double Real(std::string_view key, double otherwise) {
   Json value = Values().Get(key);
