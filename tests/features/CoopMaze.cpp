@@ -154,8 +154,15 @@ TEST_F(CoopMazeTour, WithASecondMemberAndALostConnection) {
   ASSERT_TRUE(ChatUI::Opened());
   ben.Ask("towerdup.php?do=InTower", {{"did", 1}, {"tid", 50}, {"uids", "1002_1001"}});
   ben.Send(Frame(2023).Text(R"({"phpTeamID": 50, "towerId": 1})"));
+  ExpectTop("CoopMazeMain");
+  Read("Ada Wick");
+  const auto benIsNamed = [&] {
+    return Map().HeroOf(ben.uid)->object().Get<coopmaze::Item>()->title->shown();
+  };
+  EXPECT_FALSE(benIsNamed()) << "both stand at the entrance";
   Tap("Left");
   EXPECT_TRUE(ben.HeardOf(2026));
+  StepUntil(benIsNamed);
   EXPECT_FALSE(ChatUI::Opened());
   const auto walk = [&](int from, int to) {
     const Json data = ben.Ask("towerdup.php?do=Move",

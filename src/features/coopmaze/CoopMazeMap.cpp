@@ -128,6 +128,12 @@ void CoopMazeMap::Make(std::int64_t seat, Kind kind) {
 
 void CoopMazeMap::ShowIndicator() {
   const Hero* hero = me();
+  // Of the heroes on one square only one is named: the player's, if it is among them.
+  std::map<int, const Hero*> named;
+  if (hero) named[hero->seat] = hero;
+  for (const auto& [uid, each] : heroList)
+    each->ShowName(named.emplace(each->seat, &*each).first->second == &*each);
+
   indicator->Show(hero && hero->seat >= 0 && hero->canMove());
   if (!indicator->shown()) return;
   const Vec2 centre = CentreOf(hero->seat);

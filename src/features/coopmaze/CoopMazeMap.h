@@ -39,7 +39,7 @@ class CoopMazeMap : public Component {
   void OnUserRemove(const std::string& uid);
   void OnUserSpeak(const std::string& uid, const std::string& text);
 
-  void ShowIndicator();  // around the player's hero, while it can move
+  void ShowIndicator();  // around the player's hero, while it can move; and the heroes' names
   void OnClickIndicator(Direction direction);
   void OnClickLeft() { OnClickIndicator(Left); }
   void OnClickRight() { OnClickIndicator(Right); }

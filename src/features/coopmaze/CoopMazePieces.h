@@ -53,6 +53,7 @@ class Hero : public Component {
   void Speak(const std::string& text);
   void SetBuff(Kind kind, double value);
   void ClearBuff();
+  void ShowName(bool shown) { piece->title->Show(shown); }
 
   int seat = -1;  // where it has last arrived
   bool isMyself = false, die = false;
