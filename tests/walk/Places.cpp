@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <limits>
+#include <queue>
 #include <regex>
 #include <set>
 #include <utility>
@@ -49,22 +50,28 @@ std::size_t Places::Advise(const Moves& offered) {
   // What a sure step costs, each time that the goal was made, each dull one of its kin, and a way out.
   constexpr int kStep = 2, kRepeat = 30, kKin = 10, kLeaving = 12;
   struct Way {
+    int length, number;  // of equally long ones, the one that was found first goes first
     Move* goal;
     std::size_t first;
+    bool operator<(const Way& other) const {
+      return std::tie(length, number) > std::tie(other.length, other.number);
+    }
   };
   ++searches_;
-  std::multimap<int, Way> ways;
-  const auto reach = [&](const Way& way, int length) {
-    if (std::exchange(way.goal->search, searches_) == searches_ && way.goal->distance <= length) return;
-    way.goal->distance = length;
-    ways.emplace(length, way);
+  std::priority_queue<Way> ways;
+  int found = 0;
+  const auto reach = [&](Move* goal, std::size_t first, int length) {
+    if (std::exchange(goal->search, searches_) == searches_ && goal->distance <= length) return;
+    goal->distance = length;
+    ways.push({length, ++found, goal, first});
   };
-  for (std::size_t i = 0; i < offered.size(); ++i) reach({&Named(offered[i]), i}, 0);
+  for (std::size_t i = 0; i < offered.size(); ++i) reach(&Named(offered[i]), i, 0);
 
-  Way best = ways.begin()->second;
-  for (int least = std::numeric_limits<int>::max(); !ways.empty() && ways.begin()->first < least;) {
-    const auto [length, way] = *ways.begin();
-    ways.erase(ways.begin());
+  Way best = ways.top();
+  for (int least = std::numeric_limits<int>::max(); !ways.empty() && ways.top().length < least;) {
+    const Way way = ways.top();
+    ways.pop();
+    const int length = way.length;
     const Move& goal = *way.goal;
     if (length > goal.distance) continue;
     if (const int cost = length + kRepeat * goal.made + kKin * std::min(*goal.dullness, 6) +
@@ -73,7 +80,7 @@ std::size_t Places::Advise(const Moves& offered) {
       least = cost;
       best = way;
     }
-    for (const auto [next, times] : goal.leads) reach({next, way.first}, length + kStep * goal.made / times);
+    for (const auto [next, times] : goal.leads) reach(next, way.first, length + kStep * goal.made / times);
   }
   best.goal->sought += kStep;
   return best.first;

@@ -1,9 +1,9 @@
 #include "features/evilwave/EvilWaveDataCenter.h"
 
 #include "battle/Seams.h"
+#include "core/DebugLog.h"
 #include "core/GameClient.h"
 #include "features/evilwave/Offers.h"
-#include "platform/system/Log.h"
 #include "platform/values/Text.h"
 #include "ui/framework/UISystem.h"
 
@@ -39,7 +39,7 @@ void EvilWaveDataCenter::EvilWaveSectionData::InitFromJsonData(const Json& block
     StepInfo.StepName = step["StepName"].text();
     StepInfo.NeedCoins = step["NeedCoins"].integer();
   } catch (const JsonError& problem) {
-    Log::Error(fmt::format("获取邪恶浪潮地图区域信息时错误：{}", problem.what()));
+    DebugLog::LogError(fmt::format("获取邪恶浪潮地图区域信息时错误：{}", problem.what()));
   }
 }
 

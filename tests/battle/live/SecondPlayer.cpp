@@ -4,6 +4,7 @@
 
 #include "core/GameClient.h"
 #include "net/Envelope.h"
+#include "platform/network/Tcp.h"
 #include "platform/values/Encoding.h"
 #include "sample/Chat.h"
 
@@ -38,6 +39,7 @@ void SecondPlayer::Write(const Frame& frame) {
 void SecondPlayer::Send(const Frame& frame) {
   Write(frame);
   CatchUp();
+  Tcp::Drain();  // what the server has told the client of it comes in the next frame
 }
 
 // The answer to a heartbeat comes after all that the server had to say.
