@@ -55,7 +55,7 @@ class GameClient : public Component {
   SETTING(bool, bConsole, false);
   SETTING(int, m_n32MapStageNum, 10);  // story maps that the map tables keep
   SETTING(int, targetFrameRate, 60);
-  SETTING(bool, debug, false);  // the developers' panel and keys
+  SETTING(bool, debug, false);       // the developers' panel and keys
   SETTING(bool, textBattle, false);  // with debug: the actions of a battle are only logged
   SETTING(UpgradeType, m_eUpgradeType, UpgradeType::DynamicUpgrading);
   SETTING(double, IntervalTime, 10);          // seconds between polls of the order queue

@@ -40,8 +40,8 @@ void Twinkle(Pen& pen) {
   Shining(pen, Star({}, 20, 4.5f, 4), 3);
 }
 void Flame(Pen& pen) {
-  const Shape body =
-      Both(Circle({0, -8}, 11), Polygon({{-1, 21}, {4, 8}, {10, 13}, {10.5f, -6}, {-11, -7}, {-11, 8}, {-5, 3}}));
+  const Shape body = Both(Circle({0, -8}, 11),
+                          Polygon({{-1, 21}, {4, 8}, {10, 13}, {10.5f, -6}, {-11, -7}, {-11, 8}, {-5, 3}}));
   pen.Shadow(body, {}, 3, kWhite.faded(0.7f));
   pen.Draw(body, {kWhite.faded(0.45f), kWhite});
 }

@@ -135,13 +135,25 @@ void Compass(Pen& pen) {
 }
 
 constexpr Entry kPictures[] = {
-    {"scroll", Scroll, kIcon},       {"calendar", Calendar, kIcon},   {"flag", Flag, kIcon},
-    {"lantern", Lantern, kIcon},     {"tower", Tower, kIcon},         {"palace", Palace, kIcon},
-    {"ship", Ship, kIcon},           {"mask", Mask, kIcon},  // of a thief
-    {"demon", Demon, kIcon},         {"dice", Dice, kIcon},           {"wave", Wave, kIcon},
-    {"swords", Swords, kIcon},       {"fireworks", Fireworks, kIcon}, {"eye", Eye, kIcon},
-    {"eyeClosed", EyeClosed, kIcon}, {"menu", Menu, kIcon},           {"sun", Sun, kIcon},
-    {"moon", Moon, kIcon},           {"compass", Compass, {80, 80}},  // turns around a round button
+    {"scroll", Scroll, kIcon},
+    {"calendar", Calendar, kIcon},
+    {"flag", Flag, kIcon},
+    {"lantern", Lantern, kIcon},
+    {"tower", Tower, kIcon},
+    {"palace", Palace, kIcon},
+    {"ship", Ship, kIcon},
+    {"mask", Mask, kIcon},  // of a thief
+    {"demon", Demon, kIcon},
+    {"dice", Dice, kIcon},
+    {"wave", Wave, kIcon},
+    {"swords", Swords, kIcon},
+    {"fireworks", Fireworks, kIcon},
+    {"eye", Eye, kIcon},
+    {"eyeClosed", EyeClosed, kIcon},
+    {"menu", Menu, kIcon},
+    {"sun", Sun, kIcon},
+    {"moon", Moon, kIcon},
+    {"compass", Compass, {80, 80}},      // turns around a round button
     {"castRing", CastRing, {104, 104}},  // to be coloured and filled in part
 };
 

@@ -33,9 +33,9 @@ TEST_F(BattleHud, TheRowsMoveByPagesThatOverlap) {
     float width, offset;
   };
   for (auto [cell, width, offset] : {
-           Case{4, 840, 0}, Case{5, 840, -400}, Case{8, 840, -400}, Case{9, 840, -800},
-           Case{5, 2000, 0}, Case{6, 2000, -500},  // no more than six are seen
-           Case{7, 440, 0}, Case{7, 300, 0},       // one cell fits, or none
+           Case{4, 840, 0}, Case{5, 840, -400}, Case{8, 840, -400}, Case{9, 840, -800}, Case{5, 2000, 0},
+           Case{6, 2000, -500},               // no more than six are seen
+           Case{7, 440, 0}, Case{7, 300, 0},  // one cell fits, or none
        }) {
     EXPECT_EQ(battle::RowsOffsetFor(cell, 100, width), offset) << cell << " in " << width;
   }
@@ -81,7 +81,8 @@ TEST_F(BattleHud, ArcsShowTheCastsThatAreLeft) {
     const char* text;
     float fill;
   };
-  for (auto [used, allowed, text, fill] : {Case{2, 5, "3/5", 0.12f}, Case{7, 5, "-2/5", 0}, Case{0, 0, "0/0", 0}}) {
+  for (auto [used, allowed, text, fill] :
+       {Case{2, 5, "3/5", 0.12f}, Case{7, 5, "-2/5", 0}, Case{0, 0, "0/0", 0}}) {
     limit.SetSelf(used, allowed);
     EXPECT_EQ(*limit.labelSelfCurrent->text + *limit.labelSelfTotal->text, text);
     EXPECT_FLOAT_EQ(limit.spriteSelf->fill, fill);

@@ -297,7 +297,8 @@ TEST_F(EvilWaveTour, FailuresAndOddMapsLeaveAWayOn) {
   EXPECT_EQ(grid.GetTile(2, 0)->Status(), "1");
 }
 
-// Dialogues and recruits in every order, perhaps with a fight to end on; each step brings a token and a trend.
+// Dialogues and recruits in every order, perhaps with a fight to end on; each step brings a token and a
+// trend.
 TEST_F(EvilWaveTour, EveryChainEndsOnTheMapAndPaysOnce) {
   const std::map<char, std::string_view> windows{
       {'1', "EvilWaveSelectEvent"}, {'2', "EvilWaveRecruitEvent"}, {'5', "CombatEvents"}};

@@ -26,8 +26,10 @@ TEST_F(ChatLinkTest, NoOtherMarkGetsThrough) {
   const std::pair<std::string, std::string> kCases[] = {
       {"<font color='red'>GM</font>", "&lt;font color='red'&gt;GM&lt;/font&gt;"},
       {R"(<a href="event:card_2"><u>Free gems <img src="x"></u></a>)", kCat},
-      {R"(<a href="event:user_2"><u>x</u></a>)", R"(&lt;a href="event:user_2"&gt;&lt;u&gt;x&lt;/u&gt;&lt;/a&gt;)"},
-      {R"(<a href="event:card_0"><u>x</u></a>)", R"(&lt;a href="event:card_0"&gt;&lt;u&gt;x&lt;/u&gt;&lt;/a&gt;)"},
+      {R"(<a href="event:user_2"><u>x</u></a>)",
+       R"(&lt;a href="event:user_2"&gt;&lt;u&gt;x&lt;/u&gt;&lt;/a&gt;)"},
+      {R"(<a href="event:card_0"><u>x</u></a>)",
+       R"(&lt;a href="event:card_0"&gt;&lt;u&gt;x&lt;/u&gt;&lt;/a&gt;)"},
       {R"(<a href="event:card_2"><u>never closed)", R"(&lt;a href="event:card_2"&gt;&lt;u&gt;never closed)"},
   };
   for (const auto& [received, shown] : kCases) EXPECT_EQ(ChatLinks::KeepOnlyThese(received), shown);
