@@ -305,7 +305,9 @@ void UISystem::DestroyPendingWindows() {
 
 UIWindow* UISystem::Backward(const Component* source, Callback<> finished) {
   UIWindow* top = TopWindow();
-  if (!SecondWindow()) {
+  // A window that the player has just left may still hear of a failure, and want to leave itself.
+  const auto holdsSource = [&](const Ref<UIWindow>& window) { return Inside(source, window.get()); };
+  if (!SecondWindow() || std::ranges::any_of(Get().pendingDestroyWindows, holdsSource)) {
     finished();
     return nullptr;
   }

@@ -123,6 +123,14 @@ TEST_F(UISystemTest, NamesAreUniqueAndMissingWindowsAreRefused) {
   EXPECT_TRUE(UISystem::InWindow("B"));
 }
 
+TEST_F(UISystemTest, AWindowThatHasJustBeenLeftLeavesOnlyOnce) {
+  Open("B");
+  UIWindow* window = Open("C");
+  UISystem::Backward(window);
+  UISystem::Backward(window);
+  EXPECT_TRUE(UISystem::InWindow("B"));
+}
+
 TEST_F(UISystemTest, AWaitingWindowShowsWhenItsDataHasCome) {
   wishes.startLoading = true;
   UIWindow* window = Open("B");
