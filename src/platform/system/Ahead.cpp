@@ -1,5 +1,6 @@
 #include "platform/system/Ahead.h"
 
+#include <SDL.h>
 #include <malloc.h>
 
 #include <condition_variable>
@@ -30,6 +31,7 @@ class Worker {
       }
       hold.lock();
     }
+    SDL_TLSCleanup();  // the library keeps its last error for each thread, and frees it only for its own
   }
 
   std::mutex lock_;
