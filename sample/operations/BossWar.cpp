@@ -1,5 +1,4 @@
-// The world boss. A fight is computed at once, and the chat says so. The wait between two fights runs
-// by the machine's clock, also in tests: those buy it off.
+// The world boss. A fight is computed at once, and the chat says so.
 
 #include <algorithm>
 

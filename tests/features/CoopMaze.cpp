@@ -111,7 +111,7 @@ TEST_F(CoopMazeTour, AloneToTheBoss) {
   Shoot("coop-toast");
   FailNext("towerdup.php?do=GetReviveCash");
   Fight("Down", false);
-  Read("You have fallen. Rise on the spot for 20 gems?");
+  Read("You have fallen. Rise on the spot for 20 crystals?");
   StepFor(4);
   EXPECT_EQ(Asked("towerdup.php?do=GetReviveCash"), 2);
   Shoot("coop-revive");
@@ -307,10 +307,10 @@ TEST_F(CoopMazeTour, AMemberPaysNoPriceThatHeWasNotTold) {
   server.SetAnswer("towerdup.php?do=GetReviveCash", R"({"status": 0})");
   Tap("Down");
   Fight("Down", false);
-  Read("for ? gems");
+  Read("for ? crystals");
   EXPECT_FALSE(*Seen("rise")->Get<Button>()->interactable);
   server.SetAnswer("towerdup.php?do=GetReviveCash", R"({"data": {"Cash": 20}})");
-  Read("for 20 gems");
+  Read("for 20 crystals");
   Tap("rise");
   EXPECT_EQ(Asked("towerdup.php?do=Revive"), 1);
 }

@@ -6,11 +6,11 @@
 
 #include "core/Session.h"
 
-// The players whom this one does not want to hear in the chat. Each game server has its own list, on this
-// device.
+// The players whom this one does not want to hear in the chat. Each player has his own on this device,
+// for each game server.
 class BlackList : public PerPlayer<BlackList> {
  public:
-  void Load();  // of the current game server
+  void Load();
   void Save() const;
   void Add(std::string_view uid, std::string_view nickName);
   void Remove(std::string_view uid);

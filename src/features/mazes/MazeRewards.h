@@ -24,7 +24,7 @@ std::vector<std::string> ClearBonuses(const Json& result);
 // The former in one line.
 std::string AwardText(const Json& result);
 
-// Both end when the player has seen them.
+// Ends when the player has seen it.
 Task<> TellCleared(const std::string& mapId);
 
 }  // namespace maze

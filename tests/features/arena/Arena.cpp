@@ -38,10 +38,8 @@ class ArenaTour : public DeckTour {
     return Await<Window>();
   }
   static RankBattleSeason& EnterSeason() {
-    Tap("events");
-    Drag({0, -180}, {0, 340});
-    StepFor(1.5);
-    return Enter<RankBattleSeason>(Common::FillByKey("hub_rank"));
+    TapEvent(Common::FillByKey("hub_rank"));
+    return Await<RankBattleSeason>();
   }
   static void Dismiss(std::string_view id) {
     Read(Common::FillByKey(id));

@@ -13,6 +13,7 @@
 #include "platform/files/Preferences.h"
 #include "platform/system/NativeScript.h"
 #include "ui/framework/UISystem.h"
+#include "walk/Wishes.h"
 
 namespace battlepass {
 namespace {
@@ -298,12 +299,9 @@ TEST_F(BattlePassTour, ChannelChoicePaysByItselfAndThenFetchesThePass) {
   box.result()->Init(goods, {});
   const int before = Asked(kGet);
   Tap("paypal");
-  const std::string path = std::getenv("PATH");
-  setenv("PATH", "/nowhere", 1);  // no browser opens
-  ExpectLogged("no xdg-open");
+  const NoBrowser noBrowser;
   for (int i = 0; i < 2; ++i) UISystem::FindMessageBox<ChannelSwitchMessageBox>()->OnClickBuyBtn();
   StepFor(10);
-  setenv("PATH", path.c_str(), 1);
   EXPECT_EQ(Asked(kGet), before + 1);
   EXPECT_FALSE(UISystem::FindMessageBox<ChannelSwitchMessageBox>());
 }

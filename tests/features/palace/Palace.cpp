@@ -143,8 +143,8 @@ TEST_F(PalaceTour, AStallSellsAndItsAwardIsCreditedOnce) {
   Tap("enter");
   Tap("close");
   Tap("right");
-  Read("Your reward");
-  Tap("sure");
+  Settle();
+  EXPECT_FALSE(Seen("Your reward")) << "that of the stall, whose box was left by the back key";
   EXPECT_EQ(UserData::Info()->Coins(), coins + 300);
   EXPECT_FALSE(Palace().LevelAwardData);
 

@@ -3,7 +3,7 @@
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
 #include "data/static/CardDataBase.h"
-#include "data/static/PropDataBase.h"
+#include "data/static/Names.h"
 #include "features/abyss/hub/CrystalAbyssMain.h"
 #include "platform/files/Preferences.h"
 #include "ui/kit/cards/CardObject.h"
@@ -14,12 +14,8 @@
 
 static std::string NameOf(const abyss::AbyssCommonAwardData& award) {
   const std::string id = std::to_string(award.AwardValue());
-  if (award.AwardType() == abyss::kCard) {
-    if (const CardData* card = CardDataBase::Instance().GetCardForID(id)) return card->CardName();
-  } else if (award.AwardType() == abyss::kItem) {
-    if (const PropData* item = PropDataBase::Instance().GetPropDataForID(id)) return item->Name();
-  }
-  return {};
+  if (award.AwardType() == abyss::kCard) return NameOfCard(id);
+  return award.AwardType() == abyss::kItem ? NameOfItem(id) : "";
 }
 
 void CrystalAbyssNotice::OnTip(const Json& banner) {

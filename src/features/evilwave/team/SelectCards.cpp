@@ -2,6 +2,7 @@
 
 #include "core/GameClient.h"
 #include "core/LanguageSystem.h"
+#include "features/decks/Offers.h"
 #include "features/evilwave/EvilWaveDataCenter.h"
 #include "features/evilwave/Parts.h"
 #include "net/Ask.h"
@@ -19,8 +20,6 @@ namespace {
 // The id of each entry is its position.
 constexpr SelectGroup::Entry kRaces[] = {{"all_races", 0}, {"kindom", 1}, {"senlin", 2}, {"manghuan", 3},
                                          {"hell", 4},      {"mozu", 5},   {"shenzu", 6}};
-constexpr SelectGroup::Entry kStars[] = {{"allStartLv", 0}, {"startLv_1", 1}, {"startLv_2", 2},
-                                         {"startLv_3", 3},  {"startLv_4", 4}, {"startLv_5", 5}};
 constexpr SelectGroup::Entry kOrders[] = {
     {"按强化等级从低到高", 0}, {"按强化等级从高到低", 1}, {"按攻击力从低到高", 2}, {"按攻击力从高到低", 3},
     {"按体力从低到高", 4},     {"按体力从高到低", 5},     {"按COST从低到高", 6},   {"按COST从高到低", 7}};
@@ -129,7 +128,7 @@ Task<> SelectCards::OnClickRaceClass() {
 }
 
 Task<> SelectCards::OnClickStarClass() {
-  if (co_await Rechoose(*this, kStars, star_, *m_btnStar)) Refilter();
+  if (co_await Rechoose(*this, decks::kStars, star_, *m_btnStar)) Refilter();
 }
 
 void SelectCards::Refilter() {

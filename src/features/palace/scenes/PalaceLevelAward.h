@@ -4,7 +4,7 @@
 #include "ui/framework/UIMessageBox.h"
 #include "ui/kit/rewards/NamedAward.h"
 
-// What a scene has brought. Closed by the back key, it shows again after the next scene without an award.
+// What a scene has brought.
 class PalaceLevelAward : public UIMessageBox {
  public:
   static constexpr std::string_view kPath = "GUI/EndlessPalace/PalaceLevelAward";
@@ -12,6 +12,7 @@ class PalaceLevelAward : public UIMessageBox {
 
   void Init(Json award);
   void CloseSelf();
+  void Cancel() override { CloseSelf(); }  // or the award would show again after the next scene
   CALLS(PalaceLevelAward, CloseSelf)
   FIELD(Grid, mGird);
   FIELD(Template, mItemPre);

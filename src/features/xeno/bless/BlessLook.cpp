@@ -1,7 +1,6 @@
 #include "features/xeno/bless/BlessLook.h"
 
 #include "data/static/Names.h"
-#include "features/xeno/Rules.h"
 
 void BlessLook::ShowMod(const xeno::BlessmodByLevel& mod) {
   m_blessmod = mod;

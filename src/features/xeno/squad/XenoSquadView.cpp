@@ -1,7 +1,6 @@
 #include "features/xeno/squad/XenoSquadView.h"
 
 #include "data/static/Names.h"
-#include "features/xeno/Rules.h"
 #include "features/xeno/service/UserXenoFrontData.h"
 #include "ui/kit/lists/FillGrid.h"
 #include "ui/kit/rewards/CommonReward.h"

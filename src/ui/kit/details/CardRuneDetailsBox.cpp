@@ -1,5 +1,6 @@
 #include "ui/kit/details/CardRuneDetailsBox.h"
 
+#include "core/Session.h"
 #include "data/static/CardDataBase.h"
 #include "data/static/SeasonDataBase.h"
 #include "data/static/SkillDataBase.h"
@@ -17,6 +18,11 @@ constexpr std::string_view kUnknown = "????";
 int First(const std::vector<int>& levels) {
   return levels.empty() ? 0 : levels.front();
 }
+
+// It may lie among the messages, which a logout leaves.
+const AtSignOut kClose([] {
+  if (auto* box = UISystem::FindMessageBox<CardRuneDetailsBox>()) UISystem::DestroyMessageBox(box);
+});
 
 }  // namespace
 
