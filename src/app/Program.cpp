@@ -48,8 +48,6 @@ bool seams::LoadScene(std::int64_t index) {
 }
 
 void Program::WorkAhead() {
-  constexpr int kUsualMegabytes = 185;  // what some minutes of play take in any case
-  Ahead::WarmMemory(kUsualMegabytes);
   // In the order in which a player meets them.
   Pictures::DrawAhead("Imgs/Scenery");
   Ahead::Do([] { SoundStandIn("Sound/bgm_main"); });
