@@ -57,6 +57,9 @@ void Program::WorkAhead() {
 }
 
 void Program::Start(const Options& options) {
+  // A guest is known by nothing else. If it cannot be read now, it is better not to start.
+  Preferences::Load();
+  ProtectedStore::Load();
   Screen::Open(options.width, options.height, options.offScreen, "Card Battle");
   GameClient& client = GameClient::Instance();
 #ifdef WITHOUT_TESTERS_TOOLS
