@@ -79,7 +79,7 @@ Json NextLevel(const Json& now) {
 
 void Upgrade(Call& call) {
   Json war = War(call.game);
-  if (call.player.Amount("Cash") < war["Cash"].integer()) throw Refusal("You have not enough crystals.");
+  if (call.player.Amount("Cash") < war["Cash"].integer()) throw Refusal("You have not enough diamonds.");
   for (const char* currency : {"Coins", "Cash"}) {
     call.player.Pay(currency, war[currency].integer());
     war.set(currency, war[currency].integer() * 2);

@@ -26,7 +26,7 @@ void Pay(Call& call, const std::map<std::string, std::int64_t>& items, std::int6
          std::int64_t cash) {
   for (const auto& [id, count] : items)
     if (CountItem(call.game, id) < count) throw Refusal("You lack materials.");
-  if (call.player.Amount("Cash") < cash) throw Refusal("You lack crystals.");
+  if (call.player.Amount("Cash") < cash) throw Refusal("You lack diamonds.");
   call.player.Pay("Coins", coins);
   call.player.Pay("Cash", cash);
   for (const auto& [id, count] : items) TakeItem(call.game, id, count);

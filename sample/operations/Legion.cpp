@@ -27,7 +27,7 @@ Json Me(Game& game) {
 }
 Json Mine(Game& game) {
   return Need(Legions(game)["LegionInfos"], "LegionId", Own(game)["LegionId"].text(),
-              "You are in no legion.");
+              "You are in no clan.");
 }
 Json Rules(Game& game) {
   return game.Data("legion.php?do=GetSetting");
@@ -99,7 +99,7 @@ void Join(Game& game, const Json& legion, int duty) {
 }
 
 void NeedNoLegion(Game& game) {
-  if (Own(game)["LegionId"].integer() != 0) throw Refusal("You are in a legion already.");
+  if (Own(game)["LegionId"].integer() != 0) throw Refusal("You are in a clan already.");
 }
 
 std::int64_t Gold(Call& call) {

@@ -76,7 +76,7 @@ const Operations kLegionWar{
        Json legion = Need(call.game.Data("legion.php?do=GetLegions")["LegionInfos"], "LegionId",
                           own["LegionId"].text());
        const std::int64_t bid = Json(call["Coins"]).integer();
-       if (bid < 1 || bid > legion["Resources"].integer()) throw Refusal("Your legion cannot bid that.");
+       if (bid < 1 || bid > legion["Resources"].integer()) throw Refusal("Your clan cannot bid that.");
        legion.set("Resources", legion["Resources"].integer() - bid);
        Territories(call.game)["uinfo"].set("IsBaoming", true);
        Territories(call.game)["uinfo"].set("MapId", call["Id"]);

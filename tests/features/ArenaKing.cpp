@@ -129,7 +129,8 @@ TEST_F(ArenaKingTour, FromTheDraftToTheNextWarZone) {
   Tap("fight");
   Read("have not chosen a new skill");
   Page("sure", "GetOpponent");
-  EXPECT_FALSE(*Seen("fight")->Get<Button>()->interactable);
+  Tap("fight");
+  EXPECT_EQ(Asked(Op("Fight")), 0);
   Tap("_2");
   Shoot("king-opponents");
   Tap("fight");
@@ -166,7 +167,7 @@ TEST_F(ArenaKingTour, TheHallSellsBattlesAndKeepsSeveralDecks) {
   Read(std::to_string(cash - 20));
   EXPECT_FALSE(Seen("One more in"));
   Tap("buy");
-  Read("for 30 crystals");
+  Read("for 30 diamonds");
   Back();
 
   Page("draw", "ArenakingGetCard");
@@ -201,7 +202,7 @@ TEST_F(ArenaKingTour, TheHallSellsBattlesAndKeepsSeveralDecks) {
 
   Tap("reset");
   Tap("sure");
-  Read("costs 100 crystals");
+  Read("costs 100 diamonds");
   Page("sure", "ArenakingRule");
   EXPECT_EQ(Cash(), cash - 120);
 }
@@ -286,7 +287,7 @@ TEST_F(ArenaKingTour, AnUnknownRewardHidesOnlyItself) {
   EXPECT_FALSE(Seen("m_objNext"));
   Read("Battles left: 3");
   Tap("buy");
-  Read("for 77 crystals");
+  Read("for 77 diamonds");
 }
 
 TEST_F(ArenaKingTour, TheSkillChoiceTakesStrangeCardsAndLongOffers) {

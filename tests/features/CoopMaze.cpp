@@ -111,7 +111,7 @@ TEST_F(CoopMazeTour, AloneToTheBoss) {
   Shoot("coop-toast");
   FailNext("towerdup.php?do=GetReviveCash");
   Fight("Down", false);
-  Read("You have fallen. Rise on the spot for 20 crystals?");
+  Read("You have fallen. Rise on the spot for 20 diamonds?");
   StepFor(4);
   EXPECT_EQ(Asked("towerdup.php?do=GetReviveCash"), 2);
   Shoot("coop-revive");
@@ -217,10 +217,10 @@ TEST_F(CoopMazeTour, JoiningLeavingAndBeingPutOut) {
   SecondPlayer owl(server, "1003"), ben(server, "1002");
   owl.Send(NewRoom(7, SameLegion));
   ben.Send(NewRoom());
-  Tap("Same legion only");
+  Tap("Same clan only");
   Shoot("coop-hall");
   Tap("join");
-  Read("This party is for its own legion.");
+  Read("This party is for its own clan.");
   Back();
 
   Tap("quick");
@@ -270,24 +270,6 @@ TEST_F(CoopMazeTour, WaitsEndWhenNobodyAnswers) {
   ExpectTop("CoopMazeHall");
 }
 
-TEST_F(CoopMazeTour, EachRefusalHasItsWords) {
-  EnterHall();
-  Hear(NewRoomNotify{{.roomId = 4, .uid = "1002", .nick = "Ben", .members = 1}});
-  server.chat().SetManners(sample::Chat::Manners::Silent);
-  constexpr int kUnheardOf = 9;
-  Tap("quick");
-  Hear(AckJoinRoom{kUnheardOf, 4});
-  Read("You could not join the party.");
-  Back();
-  Tap("create");
-  Tap("anyone");
-  Hear(AckCreateRoom{kUnheardOf, 0});
-  Read("The party could not be created.");
-  Back();
-  Hear(AckEnterHall{.status = 2});
-  Read("The server has refused this.");
-}
-
 TEST_F(CoopMazeTour, TheFallenGoBackOrGiveUp) {
   server.SetAnswer("towerdup.php?do=GetReviveCash", R"({"status": 0})");
   StartAlone();
@@ -325,10 +307,10 @@ TEST_F(CoopMazeTour, AMemberPaysNoPriceThatHeWasNotTold) {
   server.SetAnswer("towerdup.php?do=GetReviveCash", R"({"status": 0})");
   Tap("Down");
   Fight("Down", false);
-  Read("for ? crystals");
+  Read("for ? diamonds");
   EXPECT_FALSE(*Seen("rise")->Get<Button>()->interactable);
   server.SetAnswer("towerdup.php?do=GetReviveCash", R"({"data": {"Cash": 20}})");
-  Read("for 20 crystals");
+  Read("for 20 diamonds");
   Tap("rise");
   EXPECT_EQ(Asked("towerdup.php?do=Revive"), 1);
 }

@@ -127,8 +127,8 @@ TEST_F(ChatTest, BossAwards) {
                      {"AwardType": "4", "AwardValue": "7999", "NickName": "Dee", "Uid": "1004"}]})"});
   EXPECT_EQ(ChatServer::Chats().back().content(),
             begin +
-                "\n<a href=\"event:user_1001\"><u>&lt;Ada&gt;</u></a> receives Coins x500 for 7 honor"
-                "\n<a href=\"event:user_1002\"><u>Ben</u></a> receives Card chips Dockside Cat x2 for  honor"
+                "\n<a href=\"event:user_1001\"><u>&lt;Ada&gt;</u></a> receives Coins x500 for 7 honour"
+                "\n<a href=\"event:user_1002\"><u>Ben</u></a> receives Card chips Dockside Cat x2 for  honour"
                 "\n<a href=\"event:user_1003\"><u>Cy</u></a> struck the last blow and receives Card "
                 "<a href=\"event:card_2\"><u>[Dockside Cat]</u></a>");
   ExpectLogged("boss awards");
@@ -264,7 +264,7 @@ TEST_F(ChatTest, NewsReachWhomTheyConcern) {
   server.SetAnswer("legion.php?do=GetUserLegion",
                    R"({"data": {"LegionId": "9", "LegionName": "[ff0000]Owls"}})");
   Receive(ServerToTarget{ChatMessageType_System, "", "", "", "joinlegion"});
-  EXPECT_EQ(CloseBox(), "You are now a member of the legion [[ff0000]Owls.");
+  EXPECT_EQ(CloseBox(), "You are now a member of the clan [[ff0000]Owls.");
   EXPECT_EQ(UserData::Legion()->LegionID(), 9);
 }
 

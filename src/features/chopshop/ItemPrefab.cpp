@@ -62,5 +62,5 @@ void ItemPrefab::ShowCard(const Json& id, const Json* chips) {
   m_strLabelPrefix->text = card->Star();
   m_strlabelName->text =
       chips ? fmt::format("{} {} X{}", Common::FillByKey("chip"), card->CardName(), chips->text())
-            : fmt::format("{} {}", Common::FillByKey("卡牌"), card->CardName());
+            : fmt::format("{} {}", Text::Trim(Common::FillByKey("Award_4")), card->CardName());
 }

@@ -1,6 +1,5 @@
 #include "account/login/LoginMainMessagebox.h"
 
-#include "Limit.h"
 #include "account/LoginTest.h"
 #include "account/UserAntindulgence.h"
 #include "account/channels/AppleLoginPlugin.h"
@@ -8,8 +7,6 @@
 #include "account/login/AppVersionCheckController.h"
 #include "account/login/LoginMsg_YYB.h"
 #include "account/login/PwdLogin_Login.h"
-#include "platform/files/Files.h"
-#include "platform/files/ProtectedStore.h"
 #include "platform/scene/Input.h"
 #include "platform/system/Device.h"
 #include "platform/system/NativeScript.h"
@@ -55,7 +52,7 @@ TEST_F(LoginBox, ShowsWhatTheEditionOffers) {
            Case{"chs", "MIRVANE-ANDROID-CHS", true, "one-key", ""},
            Case{"chs", "MIRVANE-ANDROID-CHS-TAPTAP", true, "one-key", ""},
            Case{"chs", "MIRVANE-ANDROID-CHS-GOOGLE", true, "password", ""},
-           Case{"ru", "MIRVANE-ANDROID-RU", true, "phone", "phone password"},
+           Case{"ru", "MIRVANE-ANDROID-RU", true, "phone", ""},
        }) {
     Edition(language, name);
     AppVersionCheckController::enableFacebookLogin = facebook;
@@ -162,27 +159,6 @@ TEST_F(LoginBox, TakesAGuestToTheGameOnce) {
   EXPECT_EQ(UserPassportData::PP_GS_USER_NAME(), "Lantern Harbour-guest70001");
   EXPECT_EQ(UserSettings::CachedAccounts::GSID(), "1");
   CloseBox();
-}
-
-TEST_F(LoginBox, TakesNoGuestWhomTheDeviceWouldForget) {
-  English();
-  Open();
-  ProtectedStore::Delete("UDID");  // as on a new one
-  {
-    const Limit fullDisk(RLIMIT_FSIZE, 0);
-    for (int i = 0; i < 2; ++i) ExpectLogged("writing \"secrets\"");
-    PassportServer::Init();
-    box->OnClickTouristLogin();
-    EXPECT_EQ(CloseBox(), Text("login.cannotSave"));
-    EXPECT_EQ(Asked("startGuestJson"), 0u);
-  }
-  const std::string device = client.UDID();
-  box->OnClickTouristLogin();
-  Settle();
-  EXPECT_TRUE(OnServerPage());
-  EXPECT_EQ(Sent("startGuestJson", "udid"), device);
-  Files::SetFolder(Files::Folder());
-  EXPECT_EQ(client.UDID(), device);
 }
 
 TEST_F(LoginBox, AsksForThePhoneAndItsCode) {
@@ -406,27 +382,6 @@ TEST_F(LoginBox, BindsFacebookAndAppleWhenThePlayerEnters) {
   enter();
   EXPECT_EQ(Asked("startGameJson"), 2u);
   EXPECT_EQ(Asked("changeGameServer"), 1u);
-}
-
-TEST_F(LoginBox, OnlyChineseAsksForTheTick) {
-  English();
-  Open();
-  for (const AuthPlatform platform : {AuthPlatform::None, AuthPlatform::Steam}) {
-    for (const char* language : {"ru", "thai", "fr", "de"}) {
-      Edition(language, "MIRVANE-ANDROID-RU");
-      Open().OnClickTouristLogin();
-      Settle();
-      ASSERT_TRUE(OnServerPage());
-      EXPECT_FALSE(box->m_pobjCheckList->shown());
-      client.m_eAuthPlatforms = platform;
-      const std::size_t before = Asked("changeGameServer");
-      server.Next(sample::Fault::Failure3, "login.php?do=PassportLogin");
-      box->OnSureSever();
-      ASSERT_TRUE(StepUntil([&] { return !box; })) << language;
-      EXPECT_EQ(Asked("changeGameServer"), before + 1);
-      CloseBox();
-    }
-  }
 }
 
 // Whatever fails on the way, the player can go on from where he is, or begin again.

@@ -52,7 +52,7 @@ TEST_F(BuyTime, CostsByTheStartedMinute) {
            Case{Cooling::RankBattle, 0, 0},
        }) {
     auto& box = Ask(wait, seconds);
-    EXPECT_EQ(box.m_pobjLabel->text(), fmt::format("End the wait for {} crystals?", price));
+    EXPECT_EQ(box.m_pobjLabel->text(), fmt::format("End the wait? Price in diamonds: {}", price));
     box.OnCancelButton();
     StepFor(0.2);
   }
@@ -91,7 +91,7 @@ TEST_F(BuyTime, ConsolesAskInABoxWithOneButton) {
   client.bConsole = true;
   UserData::RequestBuyTime(Cooling::RankBattle, 59);
   client.bConsole = false;  // the sample game does not know consoles
-  EXPECT_EQ(CloseBox(), "End the wait for 1 crystals?");
+  EXPECT_EQ(CloseBox(), "End the wait? Price in diamonds: 1");
   EXPECT_TRUE(StepUntil([&] { return window->heard == "rank 0"; })) << window->heard;
 }
 

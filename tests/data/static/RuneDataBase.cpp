@@ -38,7 +38,7 @@ TEST_F(RuneDataBaseTest, TellsWhenItCasts) {
   EXPECT_EQ(rune.GetSkill(5), nullptr);
   EXPECT_EQ(rune.GetSkill(-1), nullptr);
   EXPECT_EQ(rune.Condition(5),
-            "Your hero has less than half of its hit points: casts ????, up to 2 times a battle");
+            "Your hero has less than half of its hit points: casts ????. Uses in a battle: 2");
   EXPECT_NE(rune.Condition(0).find(rune.GetSkill(0)->Name()), std::string::npos);
   EXPECT_EQ(rune.ExpArray(), (std::vector{0, 100, 300, 700, 1500}));
   EXPECT_EQ(Runes().GetRuneDataForID(1)["RuneId"].text(), "1");

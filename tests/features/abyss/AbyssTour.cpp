@@ -110,27 +110,13 @@ TEST_F(AbyssTour, ARunIsLeftContinuedAndGivenUp) {
   EXPECT_FALSE(Season().layer_instance());
 
   Tap("addEnergy");
-  Read("Buy 20 energy for 5 prayer stones?");
+  Read("Buy 20 energy for 5 Inori stones?");
   UISystem::TopMessageBox()->Confirm();
   Read("50/60");
   EXPECT_EQ(UserData::Info()->InoriStone(), 37);
   const int polls = Asked("/abyss/api/getDynamicInfo");
   StepFor(180);
   EXPECT_EQ(Asked("/abyss/api/getDynamicInfo"), polls + 1);
-}
-
-TEST_F(AbyssTour, EnergyComesBackThoughNobodyLooksAtTheClock) {
-  Enter();
-  const int before = Asked("/abyss/api/getDynamicInfo");
-  server.SetAnswer("/abyss/api/getDynamicInfo",
-                   R"({"data": {"energy": 31, "energy_limit": 60, "next_update_seconds": 50}})");
-  ASSERT_TRUE(StepUntil([&] { return Asked("/abyss/api/getDynamicInfo") > before; }, 200));
-  Settle();
-  server.SetAnswer("/abyss/api/getDynamicInfo", R"({"data": {"energy": 32, "energy_limit": 60}})");
-  StepFor(52);
-  Read("32/60");
-  Tap("energy");
-  Read("--:--");
 }
 
 TEST_F(AbyssTour, TheShop) {

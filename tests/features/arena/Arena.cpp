@@ -100,7 +100,7 @@ TEST_F(ArenaTour, AFreeBattleBringsAChipAndAWaitThatCanBeBought) {
   Dismiss("bossLineupCdTip");
   const auto cash = Cash();
   Tap("endWait");
-  Read("50 crystals");
+  Read("in diamonds: 50");
   Agree();
   EXPECT_EQ(Await<FreeBattle>().m_labelCDTime->NowTime(), 0);
   EXPECT_EQ(Cash(), cash - 50);
@@ -206,7 +206,7 @@ TEST_F(ArenaTour, TheSeasonIsFoughtAndItsWaitAndFightsAreBought) {
   EXPECT_EQ(*home.m_objBattleCnt->text, "4");
   const auto cash = Cash(), stones = UserData::Info()->InoriStone();
   Tap("endWait");
-  Read("20 crystals");
+  Read("in diamonds: 20");
   Agree();
   Tap("buyFight");
   Agree();
@@ -238,7 +238,7 @@ TEST_F(ArenaTour, TheSeasonRefusesWhatIsNotToBeHad) {
                                   [](const auto& head) { return head->object().shown(); }),
             1);
   Tap("endWait");
-  Read("1220 crystals");
+  Read("in diamonds: 1220");
   Back();
   Tap("buyFight");
   Dismiss("AchieveUpperLimit");

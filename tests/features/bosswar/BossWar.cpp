@@ -81,7 +81,7 @@ TEST_F(BossWarTour, AFightByHand) {
 
   Tap("breach");
   Tap("upgrade");
-  Read("Level up for 8000 coins and 20 crystals?");
+  Read("Level up for 8000 coins and 20 diamonds?");
   Tap("sure");
   Read("1500");
   EXPECT_EQ(UserData::Info()->Cash(), cash - 30);

@@ -89,9 +89,9 @@ TEST_F(CampaignTour, ASeasonTellsItsTimeInTheLargestUnit) {
   SeasonProgress& season = SeasonProgress::Instance();
   EXPECT_EQ(season.SeasonRemainTime(), "");
   EXPECT_EQ(season.SeasonScore(), "-1");
-  for (const auto& [seconds, text] : {std::pair{200000.0, "Time left: 2 days"},
-                                      {86399.5, "Time left: 23 hours"},
-                                      {125.0, "Time left: 2 minutes"},
+  for (const auto& [seconds, text] : {std::pair{200000.0, "Time left: 2 d"},
+                                      {86399.5, "Time left: 23 h"},
+                                      {125.0, "Time left: 2 min"},
                                       {30.5, "Time left: 30 s"},
                                       {-90000.0, "It is over."}}) {
     season.SetUserSeasonMapData(

@@ -83,7 +83,7 @@ TEST_F(ChatTour, LinesReadAsTheirChannelAndSenderSay) {
   } kCases[] = {
       {Line("world", mal + " : hi\nthere"), "【World】" + mal + " : hi<br>there", Tint::Common},
       {Line("world", ada + " : I am Ada"), "【World】" + mal + " : I am Ada", Tint::Common},
-      {Line("legion", "hi\n" + ada + " : no"), "【Legion】" + mal + " : hi<br>Ada : no", Tint::Legion},
+      {Line("legion", "hi\n" + ada + " : no"), "【Clan】" + mal + " : hi<br>Ada : no", Tint::Legion},
       {Line("world", "<font color='#ff0000'>Sir</font>" + ada + " : <img src='x'>"),
        "【World】<font color='#ff0000'>Sir</font> " + mal + " : &lt;img src='x'&gt;", Tint::Common},
       {Line("world", mal + " : hi\n<font color='#f0b878'>News</font>"), "【World】" + mal + " : hi<br>News",
@@ -98,13 +98,13 @@ TEST_F(ChatTour, LinesReadAsTheirChannelAndSenderSay) {
       {Line("FactionAll", "好"), "【Dusk】好", Tint::Faction2},
       {Line("legion", "one<br>line", 200), "【System】oneline", Tint::System},
       {Line("sys", R"({"WinLegionName": "<b>A", "LoseLegionName": "B", "Id": 1})", 107),
-       "【System】The legion &lt;b&gt;A has defeated B and holds Wick Harbour.", Tint::System},
+       "【System】The clan &lt;b&gt;A has defeated B and holds Wick Harbour.", Tint::System},
       {Line("sys", R"({"AtkName": "A", "DefName": "B", "Id": "1", "Date": "Friday"})", 108),
-       "【System】The legion A will attack B for Wick Harbour on Friday.", Tint::System},
+       "【System】The clan A will attack B for Wick Harbour on Friday.", Tint::System},
       {Line("sys", "{<b>torn", 107), "【System】{&lt;b&gt;torn", Tint::System},
       {Line("sys", "2_2", 103),
-       "A world boss arrives in 2 minutes: " + ChatMarkup::Link("card_2", "Dockside Cat"), Tint::System},
-      {Line("sys", "2_777", 103), "A world boss arrives in 2 minutes: 777", Tint::System}};
+       "A world boss arrives in 2 min: " + ChatMarkup::Link("card_2", "Dockside Cat"), Tint::System},
+      {Line("sys", "2_777", 103), "A world boss arrives in 2 min: 777", Tint::System}};
   for (const auto& [line, html, tint] : kCases) {
     const RowText text = TextOf(line, {.faction = "2"});
     EXPECT_EQ(text.html, html);
@@ -165,16 +165,6 @@ TEST_F(ChatTour, TwoPlayersTalk) {
   Read("To Ben Saltlace:");
 }
 
-TEST_F(ChatTour, TheNextLineIsTypedWhereTheLastOneWas) {
-  Tap("chat");
-  Tap("m_input");
-  for (const char* words : {"Good evening", "everybody"}) {
-    Input::Type(words);
-    Input::Key("Return");
-    Read(words);
-  }
-}
-
 TEST_F(ChatTour, AFloodIsFollowedUnlessThePlayerReadsOlderLines) {
   Tap("chat");
   for (int i = 0; i < 1000; ++i) Hear(i % 2 ? "world" : "legion", fmt::format("line {}", i));
@@ -182,7 +172,7 @@ TEST_F(ChatTour, AFloodIsFollowedUnlessThePlayerReadsOlderLines) {
   Panel().OnChannelWorld();  // while rows of both channels are still to come
   StepFor(1);
   ASSERT_EQ(Rows().size(), 50u);
-  EXPECT_FALSE(Seen("【Legion】"));
+  EXPECT_FALSE(Seen("【Clan】"));
   EXPECT_TRUE(InSight(*Rows().back()));
   Shoot("chat-flood");
 

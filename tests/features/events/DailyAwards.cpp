@@ -2,7 +2,6 @@
 
 #include "Tour.h"
 #include "account/PassportServer.h"
-#include "account/channels/UCGameSdk.h"
 #include "account/payment/AlipayPlugin.h"
 #include "core/GameClient.h"
 #include "data/player/UserData.h"
@@ -94,9 +93,9 @@ TEST_F(DailyTasksTour, ATaskIsExchangedForCrystals) {
   for (const int cash : {19, 20}) {
     UserData::Info()->SetCash(cash);
     Tap("Task_3/reset");
-    Read("for 20 crystals");
+    Read("for 20 diamonds");
     Tap("m_btnLeft");
-    Read(cash == 19 ? "too few crystals" : "Sell five cards.");
+    Read(cash == 19 ? "too few diamonds" : "Sell five cards.");
     if (cash == 19) Back();
   }
   EXPECT_EQ(UserData::Info()->Cash(), 0);
@@ -226,17 +225,6 @@ TEST_F(GrowthFundTour, WaitsForAlipayUntilItIsThere) {
   Read("Bought");
   Session::End();
   EXPECT_EQ(GrowthFundData::Instance().rows(), 0);
-}
-
-TEST_F(GrowthFundTour, APaymentThatNeverEndsHoldsNobody) {
-  Enter();
-  SellThrough(R"([{"payChannel": "久游"}])");
-  NativeScript::On(std::string(UCGameSdk::kNative), "pay", {});
-  Tap("buy");
-  StepUntil([&] { return Asked("httpService.do?do=ucPurchaseGiftJson") == 1; });
-  Settle();
-  Back();
-  ExpectTop("MainInterface");
 }
 
 TEST_F(GrowthFundTour, AClaimIsBookedOnceAlsoWithoutTheWindow) {

@@ -312,7 +312,7 @@ TEST_F(GachaTour, DetailsAndShops) {
   EXPECT_EQ(Text("m_labTickets"), "2");
   Shoot("gacha-timed-pool");
   Tap("ptExchange");
-  Read("8 days");
+  Read("8 d");
   Shoot("gacha-pt");
   Tap("0/buy");
   for (int i = 0; i < 3; ++i) Tap("plus");

@@ -3,7 +3,7 @@
 #include "ui/framework/UISystem.h"
 
 // The one tour that draws all its frames.
-TEST_F(Tour, GalleryAndCardShelf) {
+TEST_F(Tour, GalleryAndShelf) {
   DrawEveryFrame();
   StepFor(1);
   ASSERT_TRUE(UISystem::InWindow("Gallery"));

@@ -63,7 +63,7 @@ TEST_F(LegionTour, IsLeftFoundedAndJoined) {
   Told(kRefusal);
   EXPECT_EQ(Player().Cash(), cash);
   Tap("create");
-  Read("Head of the legion");
+  Read("Head of the clan");
   EXPECT_EQ(Sent("legion.php?do=Create")["Name"], "[ff0000]Owls");
   EXPECT_EQ(Player().Cash(), cash - 300);
   EXPECT_TRUE(Seen("membersTab"));
@@ -211,7 +211,7 @@ TEST_F(LegionTour, TakesDonationsAndSellsCards) {
   Shoot("legion-shop");
   EXPECT_EQ(legion::MyInfo()["Honor"].integer(), 640 + 20 - 40);
   Tap("cooldown");
-  Read("40 crystals");
+  Read("40 diamonds");
   Tap("sure");
   Read("00:00:00");
   EXPECT_EQ(Player().Cash(), cash - 60);
@@ -231,7 +231,7 @@ TEST_F(LegionTour, AsksPatientlyForANewOffer) {
 TEST_F(LegionTour, IsSearchedAndPagedWithinTheList) {
   LegionsOp::Instance().m_n32CurListPage = 4;  // of a list that was longer
   UISystem::CreateWindow(SocietyMainInterface::kPath);
-  Tap("Legion");
+  Tap("Clan");
   Tap("listTab");
   Read("2/2");
   Tap("next");

@@ -40,7 +40,7 @@ class MazeTour : public HubTour {
   static void ToTheAutomaticRun() {
     ToTheGate();
     Tap("Auto clear");
-    Read("for 20 crystals");
+    Read("for 20 diamonds");
     Go("sure", "AutoMazeInterface");
   }
 
@@ -216,7 +216,7 @@ TEST_F(MazeTour, ClearAutomaticallyThenClimbTheTower) {
   StepFor(0.3);
   Shoot("maze-tower-opens");
   Tap("moreTime");
-  Read("30 minutes longer for 30 crystals");
+  Read("30 min longer for 30 diamonds");
   Tap("sure");
   Read("59:");
   Shoot("maze-tower");
@@ -291,7 +291,7 @@ TEST_F(MazeTour, ResetsAndTheAutomaticRunHaveTheirPrices) {
   EXPECT_EQ(Player().Cash(), 760);
 
   Tap("reset");
-  Read("for 50 crystals");
+  Read("for 50 diamonds");
   Back();
   EXPECT_EQ(Asked(kReset), 1);
   for (const int cash : {760, 710}) {

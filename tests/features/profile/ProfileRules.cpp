@@ -62,9 +62,9 @@ TEST_F(ProfileTest, TellsHowFarAPlayerHasComeAndWhenHeWasHere) {
   // It is the 5th of March 2024, 17:04:09.
   for (const Case& it :
        {Case{120, "120", "2024-02-04 23:59:59", "Last seen more than a month ago"},
-        Case{1, "2", "2024-02-29 23:59:59", "Last seen 4 days ago"}, Case{1, "2", "never", ""},
-        Case{119, "120", "2024-03-04 16:04:09", "Last seen 1 days ago"},
-        Case{0, "1", "2024-03-05 15:04:10", "Last seen 1 hours ago"},
+        Case{1, "2", "2024-02-29 23:59:59", "Last seen 4 d ago"}, Case{1, "2", "never", ""},
+        Case{119, "120", "2024-03-04 16:04:09", "Last seen 1 d ago"},
+        Case{0, "1", "2024-03-05 15:04:10", "Last seen 1 h ago"},
         Case{7, "8", "2024-03-05 17:03:10", "Here right now"}}) {
     Answer("peruser.php?do=GetUserInfo",
            Json::Object({{"DungeonLayer", it.layer}, {"LastLoginDate", it.login}}));
@@ -179,7 +179,7 @@ TEST_F(ProfileTest, ANameThatIsNotWantedCostsATry) {
   auto& panel = *window.object().GetBelow<ChangeNickNameInterface>();
   panel.m_input->text = "Sir gull";
   panel.OnClickSure();
-  EXPECT_EQ(CloseBox(), "This name cannot be used. You can try 2 more times today.");
+  EXPECT_EQ(CloseBox(), "This name cannot be used. Tries left today: 2");
   EXPECT_TRUE(StepUntil([&] { return server.Requests("user.php?do=TryChangeNick").size() == 1; }));
   EXPECT_TRUE(server.Requests("user.php?do=ChangeNick").empty());
   EXPECT_FALSE(window.object().GetBelow<ChangeNickNameInterface>());

@@ -83,7 +83,7 @@ TEST_F(RecordsTour, WatchAgainAndFightAgain) {
   StepUntil([&] { return fight.IsBattleFinished(); });
   SkipToTheEnd(fight.IsMeWinner() ? "Victory" : "Defeat");
   ASSERT_EQ(Rows().size(), 9u);
-  EXPECT_EQ(*Rows()[0]->m_labelName->text + "|" + Rows()[0]->m_objRecordType->text(), "Tavi|Free fight");
+  EXPECT_EQ(*Rows()[0]->m_labelName->text + "|" + Rows()[0]->m_objRecordType->text(), "Tavi|Free battle");
   for (const FightRecord* row : Rows()) EXPECT_EQ(row->selectedFlag->alpha(), 0);
 
   Tap("000000/avatar");

@@ -50,7 +50,7 @@ class SeasonTour : public HubTour {
 };
 
 TEST_F(SeasonTour, AChapterIsPlayedForItsAwards) {
-  EXPECT_EQ(seasons::TimeLeft(90061), "2 days");
+  EXPECT_EQ(seasons::TimeLeft(90061), "2 d");
   EXPECT_EQ(seasons::TimeRemaining(59), "It has ended.");
   Tap("season");
   Read("The Salt Voyage");
@@ -159,7 +159,7 @@ TEST_F(SeasonTour, TheChapterThatIsChosenFirst) {
 
 TEST_F(SeasonTour, TheCompetitionHasFourPages) {
   OpenWindow<CompettionSeason>();
-  Read("days left");
+  Read("d left");
   Settle();
   Shoot("seasons-challenge");
   Tap("enter");
@@ -234,6 +234,8 @@ TEST_F(SeasonTour, TheChopShopTakesGoodsForPoints) {
       Json::Parse(R"({"status": "0", "point": 9, "reward": {"cardChip": [21], "cardChipNum": [4]}})"));
   EXPECT_TRUE(row.m_strlabelName->text->ends_with("Rootbound Librarian X4"));
   EXPECT_EQ(*row.m_strlabelStatus->text, "Not yet");
+  row.Init(Json::Parse(R"({"reward": {"card": [21]}})"));
+  EXPECT_EQ(*row.m_strlabelName->text, "Card Rootbound Librarian");
 }
 
 }  // namespace

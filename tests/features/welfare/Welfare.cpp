@@ -211,7 +211,7 @@ TEST_F(WelfareTest, SalaryTellsWhereItComesFrom) {
   };
   for (const Case& it : {Case{"55", "Thank you for watching"},
                          {"24", "Friends: a gift"},
-                         {"41", "The world boss"},
+                         {"41", "The boss war"},
                          {"", ""}}) {
     EXPECT_EQ(AwardSource(Json::Object({{"Type", it.type}})), it.source);
   }
@@ -342,7 +342,7 @@ TEST_F(WelfareTest, ExperienceAddsUp) {
   const ExpState &hours = *box->m_pobjPropItem[0], &days = *box->m_pobjPropItem[1];
   EXPECT_FALSE(hours.m_labTimes->object().shown());
   EXPECT_EQ(hours.m_Timelimit->object().position().x, -50);
-  EXPECT_EQ(*days.m_labTimes->text, "1 days");
+  EXPECT_EQ(*days.m_labTimes->text, "1 d");
   EXPECT_TRUE(path(*days.m_texIcon) && path(*box->m_texMultiple));
   EXPECT_FALSE(path(*box->m_pobjPropItem[2]->m_texIcon)) << "only items have a picture";
   box->OnClickClose();

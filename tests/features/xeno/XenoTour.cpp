@@ -207,7 +207,7 @@ TEST_F(XenoTour, BlessingsAreBoughtChosenAndOrdered) {
 
   EXPECT_EQ(UserData::Info()->InoriStone(), 92);  // 50 came with the settlement
   Tap("buy");
-  Read("Spend 20 prayer stones on the 250 experience");
+  Read("Spend 20 Inori stones on the 250 experience");
   Shoot("xeno-buy");
   Tap("sure");
   Read("1/8");

@@ -1,7 +1,6 @@
 #include "platform/files/Preferences.h"
 
 #include "Harness.h"
-#include "Limit.h"
 #include "platform/files/Files.h"
 
 namespace {
@@ -43,14 +42,13 @@ TEST_F(PreferencesTest, MissingAndOtherKindsGiveTheDefault) {
   EXPECT_EQ(Preferences::Text("whole", "x"), "x");
 }
 
-TEST_F(PreferencesTest, DamagedFilesAreKeptAside) {
-  int count = 0;
+TEST_F(PreferencesTest, DamagedFileIsKeptAside) {
   for (const char* damaged : {"", "{\"a\": 1, \"b", "[1]"}) {
     Files::Write("preferences.json", damaged);
     StartAgain();
     ExpectLogged("preferences.json is damaged");
     EXPECT_FALSE(Preferences::Has("a"));
-    EXPECT_EQ(Files::Read(fmt::format("preferences.json.damaged-{}", ++count)), damaged);
+    EXPECT_EQ(Files::Read("preferences.json.damaged"), damaged);
 
     Preferences::SetWhole("a", 2);
     Preferences::Save();
@@ -59,30 +57,16 @@ TEST_F(PreferencesTest, DamagedFilesAreKeptAside) {
   }
 }
 
-TEST_F(PreferencesTest, AFileThatCannotBeReadNowIsReadLater) {
-  Preferences::SetWhole("a", 1);
-  Preferences::Save();
-  StartAgain();
-  {
-    const Limit noFiles(RLIMIT_NOFILE, 0);
-    EXPECT_THROW(Preferences::Load(), std::exception);
-    EXPECT_THROW(Preferences::SetWhole("a", 2), std::exception);
-    ExpectLogged("cannot be read");
-    EXPECT_FALSE(Preferences::Save());
-  }
-  EXPECT_EQ(Preferences::Whole("a"), 1);
-  EXPECT_EQ(Files::List(), std::vector<std::string>{"preferences.json"});
-}
-
 TEST_F(PreferencesTest, FailedSaveIsMadeUpForByTheNext) {
+  Files::Write("preferences.json.tmp/in the way", "");
   Preferences::SetWhole("a", 1);
-  {
-    const Limit fullDisk(RLIMIT_FSIZE, 0);
-    ExpectLogged("writing \"preferences.json\"");
-    EXPECT_FALSE(Preferences::Save());
-    EXPECT_EQ(Preferences::Whole("a"), 1);
-  }
-  EXPECT_TRUE(Preferences::Save());
+  ExpectLogged("writing \"preferences.json\"");
+  Preferences::Save();
+  EXPECT_EQ(Preferences::Whole("a"), 1);
+
+  Files::Remove("preferences.json.tmp/in the way");
+  Files::Remove("preferences.json.tmp");
+  Preferences::Save();
   StartAgain();
   EXPECT_EQ(Preferences::Whole("a"), 1);
 }

@@ -132,9 +132,9 @@ TEST_F(Waiting, ACountdownCanBeToldInWords) {
   auto& label = object.Add<StringIDLabel>();
   auto& time = object.Add<TimeShow>();
   time.Init(86400, "clearCoolTime", "", Note("a"));
-  EXPECT_EQ(label.text(), "End the wait for 1 crystals?");  // "$0" are the days
+  EXPECT_EQ(label.text(), "End the wait? Price in diamonds: 1");  // "$0" are the days
   StepFor(1.5);
-  EXPECT_EQ(label.text(), "End the wait for 0 crystals?");
+  EXPECT_EQ(label.text(), "End the wait? Price in diamonds: 0");
   time.Init(1, "", "mm:ss", Note("b"));
   EXPECT_EQ(label.text(), "00:01");
   EXPECT_FALSE(time.isOver());

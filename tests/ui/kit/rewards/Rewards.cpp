@@ -113,7 +113,7 @@ TEST_F(Bonuses, SlideByOneAfterAnother) {
   BonusShow::m_queueMsg.front()->OnClick();
   StepFor(1);
   EXPECT_EQ(BonusShow::m_queueMsg.size(), 1u);
-  EXPECT_EQ(Texts(), "Congratulations!|Crystals 7|");
+  EXPECT_EQ(Texts(), "Congratulations!|Diamonds 7|");
   EXPECT_EQ(reports, "");
   EXPECT_FALSE(told);
   Input::Key("Escape");
@@ -140,8 +140,8 @@ TEST_F(Bonuses, OfEachKindSayWhatWasWon) {
            Case{"DragonGlass_5", "Congratulations!|Dragon glass X5|"},
            Case{"TrialStone_5", "Congratulations!|X5|"},
            Case{"JourneyPointLevel_5", "A new goal is reached!|X 5|points: their award is yours|"},
-           Case{"Lvup_2_30", "You are now level 32!|COST+2, hero health +30|"},
-           Case{"Lvup_2_30_5", "You are now level 32!|COST+2, hero health +30, room for 5 more friends|"},
+           Case{"Lvup_2_30", "You are now level 32!|COST+2, hero's HP +30|"},
+           Case{"Lvup_2_30_5", "You are now level 32!|COST+2, hero's HP +30, places for friends +5|"},
            Case{"Unheard_5", "no page"},
        }) {
     BonusShow::AddBonus(bonus);
@@ -320,7 +320,7 @@ TEST_F(Icons, ReceivedAwardsStandInRows) {
     rows += fmt::format("{}: {} {} {}\n", row->name(), *item->m_labName->text, *item->m_labCount->text,
                         item->m_objTime->shown() ? *item->m_time->text : "");
   }
-  EXPECT_EQ(rows, fmt::format("0: {} x1 \n1: {} chips x20 \n2: Crystals x300 \n"
+  EXPECT_EQ(rows, fmt::format("0: {} x1 \n1: {} chips x20 \n2: Diamonds x300 \n"
                               "3: Paper Lantern x2 2030-12-31 23:59:59\n4: Owl's Monocle x1 \n"
                               "5: Captain Whiskers x1 \n6:   \n",
                               CardName("12"), CardName("2")));

@@ -124,7 +124,7 @@ TEST_F(KitRows, ReadAwardsByTheFormOfTheirScreen) {
            Case{R"({"AwardType": 4294967297, "AwardValue": 5})", usual, "//"},
            Case{R"({"type": 10, "value": 3, "num": 2})", small, "Item/Brass Key/x2"},
            Case{R"({"type": 3, "id": 9, "value": 8})", small, "Tickets//x8"},
-           Case{R"({"AwardType": 5, "AwardValue": 60})", own, "Crystals//x60"},
+           Case{R"({"AwardType": 5, "AwardValue": 60})", own, "Diamonds//x60"},
            Case{R"({"AwardType": 15, "AwardValue": 7})", own, "Item//x7"},
            Case{R"({"AwardType": 1, "AwardValue": 7})", own, "//"},
        }) {
