@@ -47,8 +47,33 @@ void Gem(Pen& pen) {
   Facets(pen, Hex(0x4f9be0));
 }
 void Crystal(Pen& pen) {
-  Solid(pen, Polygon({{0, 19}, {9, 9}, {9, -9}, {0, -19}, {-9, -9}, {-9, 9}}, 1), Hex(0x9a6fd6));
-  pen.Draw(Polygon({{0, 18}, {-8, 9}, {-8, -9}, {-2, -4}, {-2, 8}}), Hex(0xffffff, 0.28f));
+  for (float turn : {38.f, -38.f, 0.f}) {
+    const float height = turn == 0 ? 36 : 26;
+    const auto part = [&](const std::vector<Vec2>& corners) { return Turned(Polygon(corners), turn, {0, -16}); };
+    Solid(pen, part({{0, height - 18}, {6.5f, height - 26}, {5, -18}, {-5, -18}, {-6.5f, height - 26}}),
+          Hex(0x9a6fd6));
+    pen.Draw(part({{0, height - 19}, {-5.5f, height - 26}, {-4.5f, -17}, {-1, -17}}), Hex(0xffffff, 0.3f));
+  }
+}
+void PrayerStone(Pen& pen) {
+  Solid(pen, Box({-19.5f, -15.5f, 19.5f, 15.5f}, 14.5f), Hex(0xdf6f93), 1.6f);
+  pen.Draw(shape::Star({0, 0}, 13, 4.6f, 4, 0.6f), {Hex(0xfff6e2), Hex(0xffd9a0)});
+  pen.Draw(Circle({-8, 9}, 2.4f), Hex(0xffffff, 0.7f));
+}
+void Dust(Pen& pen) {
+  Solid(pen, Common(Polygon({{-21, -16}, {-9, -5}, {0, 3}, {8, -4}, {21, -16}}, 1.5f), Box({-24, -16, 24, 20})),
+        Hex(0xb9c3d2));
+  for (Vec2 grain : {Vec2{-9, -11}, {-2, -5}, {4, -11}, {11, -12}, {-3, -13}})
+    pen.Draw(Circle(grain, 1.4f), Hex(0x5d6f8c));
+  pen.Draw(Both(shape::Star({0, 14}, 8, 2.2f, 4), Both(shape::Star({-13, 5}, 6, 1.7f, 4),
+                                                         shape::Star({13, 6}, 6, 1.7f, 4))),
+           Hex(0xfff2c4));
+}
+void Ticket(Pen& pen) {
+  const Shape holes = Both(Circle({-21, 0}, 4.5f), Circle({21, 0}, 4.5f));
+  Solid(pen, Turned(Without(Box({-21, -12, 21, 12}, 2.5f), holes), 18), Hex(0xefdcae), 1.6f);
+  pen.Draw(Turned(Box({-13, -8, 13, 8}, 1.5f), 18), Hex(0xc0503f));
+  pen.Draw(Turned(shape::Star({}, 7, 3.2f, 5), 18), Hex(0xffe9b8));
 }
 void Energy(Pen& pen) {
   Solid(pen, Polygon({{5, 19}, {-12, -3}, {-2, -3}, {-6, -19}, {12, 4}, {2, 4}}, 1), Hex(0x63c977));
@@ -253,7 +278,10 @@ constexpr Entry kPictures[] = {
     // Things of value
     {"coin", Coin, kIcon},
     {"gem", Gem, kIcon},
-    {"crystal", Crystal, kIcon},
+    {"crystal", Crystal, kIcon},  // of the abyss
+    {"prayerStone", PrayerStone, kIcon},
+    {"dust", Dust, kIcon},  // what is left of cards
+    {"ticket", Ticket, kIcon},
     {"shard", Shard<0x56b7b2>, kIcon},
     {"piece_3", Shard<0x4f8be8>, kIcon},  // of runes with so many stars
     {"piece_4", Shard<0xa968de>, kIcon},

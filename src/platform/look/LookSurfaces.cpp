@@ -67,6 +67,10 @@ void Header(Pen& pen) {
 void Plate(Pen& pen) {
   pen.Draw(Box(Rect::Around({}, {30, 30}), 8), Hex(0x060a10, 0.62f));
 }
+template <unsigned colour>
+void Tag(Pen& pen) {
+  Surface(pen, Hex(colour), Lighter(Hex(colour), 0.45f), 8);
+}
 void Mask(Pen& pen) {
   pen.Draw(Box(Rect::Around({}, {99, 99})), Hex(0x05080d, 0.72f));
 }
@@ -140,6 +144,9 @@ constexpr Entry kPictures[] = {
     {"popup", Popup, {68, 68}, 20},          // tips and opened lists
     {"header", Header, {96, 40}, 14},        // the strip under a title
     {"plate", Plate, {32, 32}, 12},          // dark, to read a text on any picture
+    {"tagGood", Tag<0x2f7a48>, {40, 30}, 12},  // how things stand with something on sale
+    {"tagBad", Tag<0xa33a33>, {40, 30}, 12},
+    {"tagSoon", Tag<0x9a6a14>, {40, 30}, 12},
     {"mask", Mask, {8, 8}},                  // dims what is behind a window
     {"white", White, {8, 8}},                // to be coloured
     {"line", Line, {120, 2}},                // between parts of a window

@@ -5,6 +5,7 @@
 #include "platform/drawing/Pen.h"
 #include "platform/look/Look.h"
 #include "platform/look/StandInFrames.h"
+#include "platform/values/Text.h"
 
 namespace {
 
@@ -30,13 +31,21 @@ Color Between(Color a, Color b, float part) {
 }
 
 // What a path shows. A card's head and its whole picture show the same, and so do all pictures of a rune.
-std::string_view Subject(std::string_view path) {
-  for (std::string_view kind : {"Card_", "img_rune_"})
-    if (const std::size_t at = path.rfind(kind); at != path.npos) return path.substr(at);
-  return path;
-}
+struct Subject {
+  std::string_view name;
+  std::optional<std::int64_t> number;
 
-constexpr std::uint32_t kEmblems = 9;
+  explicit Subject(std::string_view path) : name(path) {
+    for (std::string_view kind : {"Card_", "img_rune_"}) {
+      const std::size_t at = path.rfind(kind);
+      if (at == path.npos) continue;
+      name = path.substr(at);
+      number = Text::Whole(name.substr(kind.size()));
+    }
+  }
+};
+
+constexpr std::uint32_t kEmblems = 11;
 
 // All that follows from a name.
 struct Character {
@@ -48,11 +57,18 @@ struct Character {
                                  Look::Hex(0x5e7f3b), Look::Hex(0x33765a), Look::Hex(0x2f7a85),
                                  Look::Hex(0x35689c), Look::Hex(0x4b539c), Look::Hex(0x6d4a9a),
                                  Look::Hex(0x93478a), Look::Hex(0x9a4563), Look::Hex(0x5d6a7c)};
-    std::uint32_t hash = Hash(Subject(name)), count = std::size(kColors);
-    std::uint32_t first = hash % count;
-    main = kColors[first];
-    other = kColors[(first + 3 + hash / count % 6) % count];
+    const Subject subject(name);
+    const std::uint32_t hash = Hash(subject.name), count = std::size(kColors);
+    std::uint32_t first = hash % count, apart = hash / count % 6;
     emblem = hash / 97 % kEmblems;
+    if (subject.number) {  // of 132 in a row, no two have the same emblem in the same colours
+      const auto number = static_cast<std::uint32_t>(*subject.number);
+      first = number % count * 5 % count;
+      apart = number / 2 % 6;
+      emblem = number % kEmblems;
+    }
+    main = kColors[first];
+    other = kColors[(first + 3 + apart) % count];
   }
 };
 
@@ -62,7 +78,7 @@ Shape Emblem(std::uint32_t which) {
     case 0:
       return Star({}, 1, 0.42f, 4);
     case 1:
-      return Star({}, 1, 0.5f, 6);
+      return Without(Star({}, 1, 0.6f, 8), Without(Circle({}, 0.44f), Circle({}, 0.32f)));  // sun
     case 2:
       return Without(Circle({}, 0.95f), Circle({0.42f, 0.2f}, 0.8f));  // moon
     case 3:
@@ -95,6 +111,17 @@ Shape Emblem(std::uint32_t which) {
     case 7:
       return Without(Turned(Common(Circle({-0.6f, 0}, 1.15f), Circle({0.6f, 0}, 1.15f)), -30),
                      Turned(Line({0, -1}, {0, 0.6f}, 0.07f), -30));  // leaf
+    case 8:
+      return Both(Both(Hollow(Circle({0, 0.75f}, 0.26f), 0.13f), Line({0, 0.5f}, {0, -0.8f}, 0.17f)),
+                  Both(Line({-0.42f, 0.3f}, {0.42f, 0.3f}, 0.15f),
+                       Both(Common(Hollow(Circle({0, -0.1f}, 0.85f), 0.19f), Box({-1, -1, 1, -0.3f})),
+                            Both(Polygon({{-1, -0.42f}, {-0.72f, 0.02f}, {-0.45f, -0.42f}}),
+                                 Polygon({{1, -0.42f}, {0.72f, 0.02f}, {0.45f, -0.42f}})))));  // anchor
+    case 9:
+      return Both(Both(Polygon({{0, 1}, {0.5f, 0.3f}, {-0.5f, 0.3f}}, 0.03f),
+                       Polygon({{0, 0.62f}, {0.68f, -0.2f}, {-0.68f, -0.2f}}, 0.03f)),
+                  Both(Polygon({{0, 0.15f}, {0.85f, -0.72f}, {-0.85f, -0.72f}}, 0.03f),
+                       Box({-0.12f, -1, 0.12f, -0.6f})));  // fir
     default:
       return Both(Polygon({{0, 1}, {0.5f, 0}, {0, -1}, {-0.5f, 0}}), Hollow(Circle({}, 0.95f), 0.12f));
   }
@@ -179,15 +206,6 @@ Bitmap Token(std::string_view path, const Shape& form, float emblem) {
   return pen.Take();
 }
 
-// A world among the stars, with a few craters.
-Bitmap Planet(const Character& who) {
-  Pen pen({120, 120}, 1);
-  const Shape craters = Both(Both(Circle({-16, 6}, 9), Circle({14, -14}, 7)), Circle({12, 18}, 5));
-  pen.Draw(Circle({}, 42), {Lit(who.main, 0.6f), Lit(who.main, -0.45f)});
-  pen.Draw(Turned(craters, static_cast<float>(who.emblem) * 40), Look::Hex(0, 0.18f));
-  return pen.Take();
-}
-
 // Hills under an evening sky; drawn small, since it is soft all over.
 Bitmap Landscape(std::string_view path) {
   std::uint32_t hash = Hash(path);
@@ -234,7 +252,6 @@ Bitmap Make(std::string_view path) {
     return Token(path,
                  Common(Box({-50, -90, 50, 56}, 8), Common(Circle({-34, 14}, 86), Circle({34, 14}, 86))), 36);
   }
-  if (has("guanka")) return Planet(Character(path));
   if (has("map") || has("guidetex") || has("failtips") || has("bg") || has("background"))
     return Landscape(path);
   if (has("prop") || has("icon")) return Token(path, Box(Rect::Around({0, 2}, {112, 112}), 18), 34);

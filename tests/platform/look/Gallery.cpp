@@ -2,13 +2,16 @@
 #include <fstream>
 
 #include "Harness.h"
+#include "platform/drawing/Bitmap.h"
 #include "platform/drawing/Picture.h"
 #include "platform/drawing/Screen.h"
 #include "platform/look/Look.h"
+#include "platform/look/StandIn.h"
 #include "platform/widgets/Label.h"
 #include "platform/widgets/Sprite.h"
 #include "platform/widgets/Texture.h"
 #include "platform/widgets/UIPanel.h"
+#include "sample/Game.h"
 
 // Pages of the whole look, for people to look at: build/look-*.png, written by each run.
 
@@ -73,7 +76,7 @@ TEST_F(Gallery, Pictures) {
 }
 
 TEST_F(Gallery, Window) {
-  Show("Imgs/Maps/img_map_3", {0, 0}, {1138, 640});
+  Show("Imgs/Maps/evening", {0, 0}, {1138, 640});
   Put("mask", {0, 0}, {1200, 700}).SetAlpha(0.7f);
   Put("window", {0, 0}, {1010, 590});
   Put("header", {0, 258}, {420, 46});
@@ -148,6 +151,30 @@ TEST_F(Gallery, StandIns) {
       Put(fmt::format("icon_{}", i), {x, -236}, {70, 70});
   }
   Save("standins");
+}
+
+// In a hand and in a deck a card is only its head.
+TEST_F(Gallery, NoTwoCardsOfTheSampleLookAlike) {
+  sample::Game game("sample/answers");
+  std::vector<std::pair<std::string, Bitmap>> heads;
+  for (const Json card : game.Data("card.php?do=GetAllCard")["Cards"]) {
+    const std::string path = "Imgs/Cards/Heads/img_photoCard_" + card["ImageId"].text();
+    const float place = static_cast<float>(heads.size());
+    Show(path, {-525 + std::fmod(place, 12.f) * 95, 280 - std::floor(place / 12) * 95}, {84, 84});
+    heads.emplace_back(path, Scaled(*StandIn::Draw(path), {0, 0, 128, 128}, 32, 32));
+  }
+  Save("cards");
+  for (auto one = heads.begin(); one != heads.end(); ++one) {
+    for (auto other = heads.begin(); other != one; ++other) {
+      int apart = 0;
+      for (std::size_t i = 0; i < one->second.pixels().size(); ++i) {
+        const std::uint32_t a = one->second.pixels()[i], b = other->second.pixels()[i];
+        for (int shift : {0, 8, 16})
+          apart += std::abs(static_cast<int>(a >> shift & 255) - static_cast<int>(b >> shift & 255));
+      }
+      EXPECT_GT(apart / 1024, 10) << one->first << " and " << other->first;
+    }
+  }
 }
 
 TEST_F(Gallery, Drawing) {
