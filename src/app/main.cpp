@@ -1,9 +1,8 @@
 #include <cstdio>
-#include <stdexcept>
+#include <exception>
 #include <string_view>
 
 #include "app/Program.h"
-#include "platform/files/Files.h"
 
 int main(int argc, char** argv) {
   Program::Options options;
@@ -16,9 +15,6 @@ int main(int argc, char** argv) {
     }
   }
   try {
-    if (!Files::TakeFolder())
-      throw std::runtime_error("Card Battle is already running: its files in " + Files::Folder() +
-                               " are in use.");
     Program::WorkAhead();
     Program::Start(options);
     Program::Run();

@@ -28,7 +28,7 @@ void CommonLoginPanel::Init() {
     SetLoginTypes({LoginType::Facebook, LoginType::Password});
   else
     SetLoginTypes({LoginType::Phone, LoginType::Password});
-  hasTabs_ = oneKey || !Edition::Speaks("chs");
+  hasTabs_ = oneKey || english;
   m_pageOneKey->Init();
   m_pagePassword->init();
   m_pagePhone->m_btnReturn->Show(oneKey);

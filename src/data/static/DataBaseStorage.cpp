@@ -19,8 +19,7 @@ std::optional<std::string> DataBaseStorage::GetString(std::string_view key) {
   return Files::Read(GenPath(key));
 }
 void DataBaseStorage::SetString(std::string_view key, std::string_view text) {
-  // An old copy would pass for the newest from now on.
-  if (!Files::Write(GenPath(key), text)) Files::Remove(GenPath(key));
+  Files::Write(GenPath(key), text);
 }
 
 std::string DataBaseStorage::GetCurrentStorageScope() {

@@ -49,11 +49,8 @@ void Delete(std::string_view key) {
 void DeleteAll(std::string_view spared) {
   Values().DeleteAll(spared);
 }
-bool Save() {
-  return Values().Save();
-}
-void Load() {
-  Values().Load();
+void Save() {
+  Values().Save();
 }
 
 }  // namespace Preferences

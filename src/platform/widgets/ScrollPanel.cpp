@@ -297,7 +297,7 @@ void ScrollPanel::Disabled() {
 }
 
 void Scroller::Created() {
-  object().Need<TouchArea>().size = Vec2();
+  object().Need<TouchArea>();
 }
 
 void ScrollPanel::Started() {

@@ -48,8 +48,7 @@ class TreasureTowerGoldFrameAnim : public Component {
   SETTING(int, extraLoops, 3);
   SETTING(Ease, animationEase, Ease::InOutCubic);
   FIELD(Object, goldFrame);
-  FIELD(Grid, grid_slots);
-  FIELD(Template, m_slot);
+  FIELDS(Object, numberSlots);
 
  private:
   int first_ = 0;

@@ -56,7 +56,6 @@ void GetOpponent::ShowZone(const Json& fightInfo) {
 void GetOpponent::OnClickThieve(const std::string& id) {
   m_strSelect = id;
   object().CallBelow("OnCancelSelect", id);
-  ShowMayFight();
 }
 
 Task<> GetOpponent::OnClickFight() {

@@ -23,8 +23,7 @@ std::string NameOf(const DLChapterTarget& chapter) {
   if (chapter.m_DLC_Type == SeasonMapUI::kSeason) return Common::FillByKey("seasons.season");
   const auto& maps = SeasonData::Instance().DLC_MapStageData;
   const auto map = maps.find(chapter.m_DLC_Map_Id);
-  const std::string name = map == maps.end() ? "" : map->second["Name"].text();
-  return name.empty() ? Common::FillByKey("seasons.chapter", {std::to_string(chapter.object().index() + 1)}) : name;
+  return map == maps.end() ? "" : map->second["Name"].text();
 }
 
 }  // namespace

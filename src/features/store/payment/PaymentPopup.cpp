@@ -127,7 +127,7 @@ void PaymentPopup::OnClickCoupon(const store::Coupon& coupon) {
 }
 
 void PaymentPopup::OnClickMask() {
-  Cancel();
+  if (!paying_) Cancel();
 }
 
 void PaymentPopup::OnClickConfirmButton() {

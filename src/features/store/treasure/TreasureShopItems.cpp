@@ -8,6 +8,7 @@
 #include "features/store/StoreController.h"
 #include "features/store/goods/GoodsTexts.h"
 #include "net/GameServer.h"
+#include "net/Loading.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/common/CommonUtil.h"
 
@@ -19,7 +20,8 @@ constexpr int kHeapsOfStones = 7;
 }  // namespace
 
 Task<> TreasureShopItem::OnClickBuyButton() {
-  Once once(this, "buy");  // the loading box is the payment's: a kit may never tell how it has ended
+  Once once(this, "buy");
+  Loading loading(this);
   co_await StoreController::Instance().GSGoodPay(data.entry);
 }
 
