@@ -8,11 +8,14 @@
 #include <iterator>
 
 #include "sample/Operations.h"
+#include "sample/world/Countdown.h"
 #include "sample/world/Deeds.h"
 #include "sample/world/Others.h"
 
 namespace sample {
 namespace {
+
+constexpr std::string_view kStates = "states";  // beside the operations
 
 // A list may begin with {"defaults": {...}}: members that each of its objects has unless it says otherwise.
 void SpreadDefaults(Json node) {
@@ -74,6 +77,26 @@ void Game::Replace(std::string_view operation, const Json& answer) {
   replaced_.emplace(operation);
 }
 
+Json Game::Changes(Game& first) {
+  Json changes = Json::Object();
+  for (const auto& [operation, answer] : answers_)
+    if (!replaced_.contains(operation) && answer != first.Load(operation)) changes.set(operation, answer);
+  for (const auto& [name, save] : savers_) saved_.set(name, save());
+  changes.set(kStates, saved_);
+  return changes;
+}
+
+void Game::GoOn(const Json& changes) {
+  for (const auto& [operation, answer] : changes.members()) {
+    if (operation == kStates) {
+      saved_ = answer;
+    } else if (Json stored = Load(operation)) {
+      for (const auto& [name, value] : answer.members())
+        if (name != "expects") stored.set(name, value);
+    }
+  }
+}
+
 Game& Game::Guest(const std::string& uid) {
   if (Game* known = PlayedBy(uid)) return *known;
   const Json who = Someone(*this, uid);
@@ -118,7 +141,7 @@ Json Game::Load(std::string_view operation) {
   return answers_.emplace(operation, answer).first->second;
 }
 
-std::string FillIn(std::string_view answer, const std::map<std::string, std::string>& server,
+std::string FillIn(Game& game, std::string_view answer, const std::map<std::string, std::string>& server,
                    const Fields& fields) {
   std::string filled;
   for (;;) {
@@ -127,12 +150,16 @@ std::string FillIn(std::string_view answer, const std::map<std::string, std::str
     filled += answer.substr(0, end == answer.npos ? end : start);
     if (end == answer.npos) return filled;
     const std::string name(answer.substr(start + 2, end - start - 2));
+    answer.remove_prefix(end + 1);
+    if (constexpr std::string_view kLeft = "left "; name.starts_with(kLeft)) {
+      filled += std::to_string(SecondsLeft(game, Json(name.substr(kLeft.size())).integer(1)));
+      continue;
+    }
     const auto known = server.find(name);
     if (known == server.end() && !fields.has(name))
       throw Complaint(fmt::format("the field \"{}\" is missing", name));
     const std::string quoted = Json(known == server.end() ? fields[name] : known->second).dump();
     filled += std::string_view(quoted).substr(1, quoted.size() - 2);
-    answer.remove_prefix(end + 1);
   }
 }
 

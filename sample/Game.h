@@ -9,6 +9,7 @@
 #include <typeindex>
 
 #include "platform/values/Json.h"
+#include "sample/Kept.h"
 #include "sample/Player.h"
 #include "sample/Request.h"
 
@@ -34,13 +35,29 @@ class Game {
 
   Player player() { return Player(Data("user.php?do=GetUserinfo")); }
 
-  // What no answer holds: one of each type, made when it is first needed.
+  // What no answer holds: one of each type, made when it is first needed. Kept.h tells how it lasts.
   template <class T>
   T& State() {
+    static_assert(Kept<T> || std::derived_from<T, Fleeting>, "say what outlasts the server");
     std::shared_ptr<void>& state = states_[typeid(T)];
-    if (!state) state = std::make_shared<T>();
+    if (!state) {
+      const auto made = std::make_shared<T>();
+      state = made;
+      if constexpr (Kept<T>) {
+        const Json saved = saved_[typeid(T).name()];
+        Restore(*made, saved);
+        if constexpr (requires { made->NewDay(); })
+          if (saved) made->NewDay();
+        savers_[typeid(T).name()] = [made] { return Saved(*made); };
+      }
+    }
     return *static_cast<T*>(state.get());
   }
+
+  // All that has changed since a game like `first`, which was just made, began; and how to go on from there.
+  Json Changes(Game& first);
+  void GoOn(const Json& changes);
+  std::unique_ptr<Game> Anew() const { return std::make_unique<Game>(folder_); }
 
   // A second client plays one of the other players, in a game of its own. Games meet in the first one.
   Game& Guest(const std::string& uid);
@@ -55,13 +72,15 @@ class Game {
   std::map<std::string, Json, std::less<>> answers_;
   std::set<std::string, std::less<>> replaced_;
   std::map<std::type_index, std::shared_ptr<void>> states_;
+  Json saved_ = Json::Object();  // states that were kept, by the names of their types
+  std::map<std::string, std::function<Json()>> savers_;
   Game* home_ = this;
   std::map<std::string, std::unique_ptr<Game>, std::less<>> guests_;
 };
 
-// Puts values in the place of "${name}" inside the texts of an answer: first what the server knows
-// ("server.http"), then the fields of the request.
-std::string FillIn(std::string_view answer, const std::map<std::string, std::string>& server,
+// Puts values in the place of "${name}" inside the texts of an answer: what is left of a time ("left 3600"),
+// what the server knows ("server.http"), or a field of the request.
+std::string FillIn(Game& game, std::string_view answer, const std::map<std::string, std::string>& server,
                    const Fields& fields);
 
 }  // namespace sample

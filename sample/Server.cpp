@@ -236,8 +236,8 @@ Server::State::Reply Server::State::Answer(const Post& post) {
     if (!settings.playerFile.empty()) KeepPlayer(game, settings.playerFile);
     protocol.Complete(answer);
     if (meddler) meddler->Change(request, answer = answer.clone());
-    return {FillIn(answer.dump(), Places(&GameOf(post) == &game ? "" : post.host), request.fields), fault,
-            request};
+    return {FillIn(game, answer.dump(), Places(&GameOf(post) == &game ? "" : post.host), request.fields),
+            fault, request};
   } catch (const Refusal& refusal) {
     return {protocol.Failure(refusal.what(), refusal.type).dump(), fault, {}};
   } catch (const std::exception& problem) {
@@ -302,7 +302,7 @@ Chat& Server::chat() {
 
 std::string Server::Passport() {
   const std::lock_guard lock(state_->mutex);
-  return FillIn(SavedPassport(state_->game).dump(), state_->Places(), {});
+  return FillIn(state_->game, SavedPassport(state_->game).dump(), state_->Places(), {});
 }
 
 void Server::SetAnswer(std::string_view operation, std::string_view json) {

@@ -14,7 +14,7 @@ namespace {
 constexpr const char* kRecords = "record.php?do=GetFightRecord";
 constexpr std::size_t kMostRecords = 30;
 
-struct History {
+struct History : Fleeting {
   std::deque<Json> records;  // the newest first
   bool begun = false;
 };

@@ -7,7 +7,7 @@
 namespace sample {
 namespace {
 
-using Bouts = std::deque<Bout>;
+struct Bouts : std::deque<Bout>, Fleeting {};
 
 // Cards are numbered from 1 in the order of their deck: "atk_3".
 Verdict::Side SideOf(const Json& deck, const Standing& standing) {

@@ -69,6 +69,22 @@ Json BattleCard(Game& game, const Json& card) {
   return record;
 }
 
+void Bless(const Json& fighter, const Json& ids) {
+  constexpr std::int64_t kLunch = 7102, kSocks = 7103, kCrystalHeart = 7301;
+  const auto add = [](Json record, const char* what, int amount) {
+    record.set(what, record[what].integer() + amount);
+  };
+  for (const Json id : ids) {
+    const std::int64_t blessing = id.integer();
+    if (blessing == kLunch || blessing == kSocks) {
+      for (const Json card : fighter["Cards"])
+        blessing == kLunch ? add(card, "Attack", 30) : add(card, "HP", 80);
+    } else {
+      add(fighter, "HP", blessing == kCrystalHeart ? 400 : 200);
+    }
+  }
+}
+
 Json PlayersDeck(Game& game) {
   const Json decks = game.Data("card.php?do=GetCardGroup")["Groups"];
   const Json deck =

@@ -23,6 +23,9 @@ Json Rival(Game& game, const std::string& name, int level);
 Json Rival(Game& game, const std::string& name, int level, std::string_view cardIds,
            std::string_view runeIds);
 
+// Lets the blessings of these ids strengthen a side.
+void Bless(const Json& fighter, const Json& ids);
+
 // A card for "Cards", from a record with "CardId" and "Level" and what else a player's card has. "Attack",
 // "HP" and "Wait" are worked out unless it has them.
 Json BattleCard(Game& game, const Json& card);

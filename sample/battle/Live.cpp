@@ -32,7 +32,7 @@ struct Match {
   bool over() const { return snapshot["Win"].integer() != 0; }
 };
 
-struct Lobby {
+struct Lobby : Fleeting {
   std::map<std::pair<std::string, std::string>, std::chrono::steady_clock::time_point> invitations;  // until
   std::list<Match> matches;
 

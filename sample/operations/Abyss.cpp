@@ -171,7 +171,7 @@ void StartBattle(Call& call) {
   const Json run = OpenRun(call.game), stage = run["stages"][Number(call, "stage") - 1];
   if (!stage || stage["passed"].flag() || run[kOffer]) throw Refusal("You cannot fight here now.");
   const Json hero = PlayersDeck(call.game), enemy = Enemy(call.game, run, stage);
-  Add(hero, "HP", 200 * static_cast<std::int64_t>(run["ins_buff_player"].size()));
+  Bless(hero, run["ins_buff_player"]);
   for (Json id : run["modifiers_enemy"]) Add(enemy, "HP", id.integer() % 10 * 100);
   const auto end = [stage](Call& last, const Verdict& verdict) {
     return Json::Object({{"result", AfterBattle(last.game, stage, verdict.won)}});

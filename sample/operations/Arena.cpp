@@ -16,7 +16,7 @@ constexpr std::int64_t kFightPrice = 20, kSeasonMinutePrice = 2, kSeasonFightPri
 constexpr const char* kSeasonDecks = "seasonArena.php?do=GetUserGroupInfo";
 
 // The player's fights of one mode.
-struct Duels {
+struct Duels : Fleeting {
   std::int64_t Wait() const { return std::max<std::int64_t>(next - Now(), 0); }
   void Fought() { next = Now() + kWait; }
   void Note(Json other, const Verdict& verdict, std::int64_t climbed) {
@@ -37,6 +37,8 @@ struct FreeDuels : Duels {
 struct RankDuels : Duels {};
 struct SeasonDuels : Duels {
   std::int64_t points = 1500, fights = 5;
+  auto kept() { return std::tie(points, fights); }
+  void NewDay() { fights = std::max<std::int64_t>(fights, 5); }
 };
 
 void Tell(Call& call, std::initializer_list<std::pair<std::string_view, Json>> data) {
@@ -117,6 +119,7 @@ void FreeFight(Call& call) {
   const auto end = [uid, inArena](Call& last, const Verdict& verdict) {
     Remember(last.game, RecordKind::Free, uid, verdict.won, verdict.url);
     Did(last.game, "ArenaFight");
+    Did(last.game, "FreeFight");
     if (inArena) last.game.State<FreeDuels>().Fought();
     if (!inArena || !verdict.won || !CarriesChip(uid)) return Json();
     const std::string place = std::to_string(1 + Json(uid).integer() % 9);
@@ -139,6 +142,7 @@ void RankFight(Call& call) {
     const std::int64_t climbed = verdict.won ? std::max<std::int64_t>(mine - other["Rank"].integer(), 0) : 0;
     if (climbed > 0) Need(last.game.Data("players"), "Uid", uid).set("Rank", mine);
     last.player.Gain("Rank", -climbed);
+    if (last.player.Amount("Rank") <= 10) Did(last.game, "BestTen", 10);
     last.player.Gain("RankTimes", -1);
     last.game.State<RankDuels>().Note(other, verdict, climbed);
     Remember(last.game, RecordKind::Ranked, uid, verdict.won, verdict.url);

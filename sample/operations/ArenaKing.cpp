@@ -18,6 +18,7 @@ struct ArenaKingDraft {
   Json pool = Json::Object(), decks = Json::Object();  // by "1", "2", ...
   std::string offer, defaultDeck;
   int extraDraws = 2;
+  auto kept() { return std::tie(pool, decks, offer, defaultDeck, extraDraws); }
 };
 
 struct ArenaKingSeason {
@@ -26,6 +27,8 @@ struct ArenaKingSeason {
   Json log = Json::Array();
   bool avenged = false;
   int zone() const { return std::min(1 + score / kZoneScore, kZones); }
+  auto kept() { return std::tie(draft, offers, score, wins, battles); }
+  void NewDay() { battles = std::max(battles, 4); }
 };
 
 ArenaKingSeason& Season(Call& call) {
@@ -141,7 +144,7 @@ void Duel(Call& call, bool revenge) {
     other.set("Time", "Today");
     season.log.push(other);
 
-    Json result = Reward(last.game, verdict.won ? 500 : 0, 0);
+    Json result = Reward(last.game, 0, 0);
     result["Award"].set("attackPoint", points);
     if (season.zone() > zone)
       result.set("AwardCards",

@@ -7,17 +7,18 @@
 #include "sample/Operations.h"
 #include "sample/battle/Battles.h"
 #include "sample/battle/Decks.h"
+#include "sample/world/Countdown.h"
 #include "sample/world/Lists.h"
 #include "sample/world/Others.h"
 
 namespace sample {
 namespace {
 
-constexpr std::int64_t kCoolDown = 60, kMinutePrice = 10;
+constexpr std::int64_t kCoolDown = 60, kMinutePrice = 10, kStay = 5400;
 constexpr int kRounds = 12, kBossGone = 7;
 constexpr int kPrivateLine = 113, kNotice = 100, kChannelLine = 112, kBossHp = 104;
 
-struct BossWarState {
+struct BossWarState : Fleeting {
   std::int64_t Wait() const { return std::max<std::int64_t>(nextFight - Now(), 0); }
 
   Chat* chat = nullptr;
@@ -25,8 +26,22 @@ struct BossWarState {
   std::time_t nextFight = 0;
 };
 
+// When its time is over, another boss comes.
 Json War(Game& game) {
-  return game.Data("boss.php?do=GetBoss");
+  Json war = game.Data("boss.php?do=GetBoss"), boss = war["Boss"];
+  const std::int64_t before = war["bossesGone"].integer(), gone = Played(game) / kStay;
+  war.set("bossesGone", gone);
+  if (gone != before) boss.set("BossCurrentHp", boss["BossHp"]);
+  return war;
+}
+
+// The player's side, with the strength that he has bought.
+Json Attackers(Game& game) {
+  const Json level = War(game)["LevelInfo"];
+  Json hero = PlayersDeck(game);
+  hero.set("HP", hero["HP"].integer() + level["HpMax"].integer());
+  for (Json card : hero["Cards"]) card.set("Attack", card["Attack"].integer() + level["AtkAdd"].integer());
+  return hero;
 }
 
 Json LivingBoss(Game& game, int failureType = 0) {
@@ -54,7 +69,7 @@ void FightBoss(Call& call) {
   const std::int64_t before = boss["BossCurrentHp"].integer();
   Json defender = Rival(call.game, "The Boss", 30, boss["BossCardId"].text(), "");
   defender.set("HP", before);
-  const Verdict verdict = Simulate(call.game, PlayersDeck(call.game), defender, kRounds);
+  const Verdict verdict = Simulate(call.game, Attackers(call.game), defender, kRounds);
   const std::int64_t left = std::max<std::int64_t>(verdict.defender.hp, 0),
                      honour = 10 + (before - left) / 20;
   boss.set("BossCurrentHp", left);

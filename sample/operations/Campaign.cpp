@@ -6,6 +6,7 @@
 #include "sample/battle/Battles.h"
 #include "sample/operations/Hunts.h"
 #include "sample/world/Belongings.h"
+#include "sample/world/Countdown.h"
 #include "sample/world/Deeds.h"
 #include "sample/world/Lists.h"
 #include "sample/world/Others.h"
@@ -15,7 +16,7 @@ namespace {
 
 constexpr int kNightmareLevels = 20;
 constexpr int kPointsOfAStar = 100;
-constexpr std::int64_t kSeasonSeconds = 12 * 86400 + 3600;
+constexpr std::int64_t kSeasonSeconds = 500000, kChapterSeconds = 260000;
 
 // One of the four kinds of maps, by the script that serves it.
 struct Maps {
@@ -155,8 +156,25 @@ void Strategies(Call& call) {
   call.answer.set("data", records);
 }
 
+template <std::int64_t seconds>
 void SeasonProgress(Call& call) {
-  if (!call.answer["OverTime"]) call.answer.set("OverTime", std::int64_t{Now()} + kSeasonSeconds);
+  call.answer.set("OverTime", Now() + SecondsLeft(call.game, seconds));
+}
+
+// What winning a star will bring. Experience cannot be shown there.
+void TellAwards(Call& call) {
+  const Maps maps(call);
+  const Json stage = maps.Stage(call["MapStageDetailId"]);
+  const std::int64_t star = Json(call["Level"]).integer();
+  const Json level = LevelFor(stage, star - 1);
+  std::string bonuses = level["BonusWin"].text();
+  if (star > maps.Stars(stage["MapStageDetailId"])) bonuses += "," + level["FirstBonusWin"].text();
+  Json awards = Json::Array();
+  for (const std::string& bonus : Pieces(bonuses, ',')) {
+    for (auto [kind, type] : {std::pair{"Coins_", 1}, {"Cash_", 2}, {"Card_", 4}})
+      if (bonus.starts_with(kind)) awards.push(Award(type, Json(Pieces(bonus)[1]).integer()));
+  }
+  call.answer.set("data", Json::Object({{"Award", awards}}));
 }
 
 const Operations kCampaign{
@@ -172,12 +190,16 @@ const Operations kCampaign{
     {"mapstagehard.php?do=Explore", Explore},
     {"mapstage.php?do=GetStrategy", Strategies},
     {"mapstagehard.php?do=GetStrategy", Strategies},
-    {"seasonmapstage.php?do=GetUserMapStages", SeasonProgress},
-    {"seasonmapstagedlc.php?do=GetUserMapStages", SeasonProgress},
+    {"seasonmapstage.php?do=GetUserMapStages", SeasonProgress<kSeasonSeconds>},
+    {"seasonmapstagedlc.php?do=GetUserMapStages", SeasonProgress<kChapterSeconds>},
+    {"mapstage.php?do=GetMapAwardInfos", TellAwards},
+    {"mapstagehard.php?do=GetMapAwardInfos", TellAwards},
+    {"seasonmapstage.php?do=GetMapAwardInfos", TellAwards},
+    {"seasonmapstagedlc.php?do=GetMapAwardInfos", TellAwards},
 
     {"mapstage.php?do=AwardClear",
      [](Call& call) {
-       struct Claimed : std::set<std::string> {};
+       struct Claimed : std::set<std::string>, Fleeting {};  // each day anew
        const Json map = Need(Maps(call).table(), "MapStageId", call["MapStageId"]);
        if (call.game.State<Claimed>().insert(call["MapStageId"]).second)
          call.player.Gain("Coins", map["EverydayReward"].integer());

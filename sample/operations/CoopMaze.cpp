@@ -32,7 +32,7 @@ struct CoopRun {
 
   std::int64_t seconds() const { return Now() - start; }
 };
-struct CoopWorld {
+struct CoopWorld : Fleeting {
   std::map<std::string, int> halls;  // where each visitor is
   std::map<int, CoopRoom> rooms;
   std::map<std::string, CoopRun> runs;

@@ -20,19 +20,20 @@ struct WaveRun {
   std::size_t map = 0;
   std::int64_t tokens = 100, day = 1, deals = 0;
   bool fourCards = false, strong = false, adventure = false;
-};
-struct WaveMerit {
-  std::int64_t available = 45, earned = 45;
+  auto kept() { return std::tie(team, tiles, passed, map, tokens, day, deals, fourCards, strong, adventure); }
 };
 
 WaveRun& Run(Call& call) {
   return call.game.State<WaveRun>();
 }
-WaveMerit& Merit(Call& call) {
-  return call.game.State<WaveMerit>();
-}
 Json Hub(Call& call) {
   return call.game.Data("evilWave.php?do=EnterGame");
+}
+std::int64_t Merit(Call& call, const char* kind) {
+  return Hub(call)["merit"][kind].integer();
+}
+void AddMerit(Call& call, const char* kind, std::int64_t amount) {
+  Hub(call)["merit"].set(kind, Merit(call, kind) + amount);
 }
 Json Text(std::int64_t number) {
   return std::to_string(number);
@@ -69,7 +70,8 @@ Json Grant(Call& call, const Json& awards) {
       const std::int64_t type = award["AwardType"].integer(), value = award["AwardValue"].integer();
       if (type < 14) Give(call.game, award);
       if (type == 15) Run(call).tokens += value;
-      if (type == 16) Merit(call) = {Merit(call).available + value, Merit(call).earned + value};
+      if (type == 16)
+        for (const char* kind : {"available", "earned"}) AddMerit(call, kind, value);
       if (type == 18) Run(call).adventure = true;
       if (type == 19) Join(call, std::to_string(value));
     }
@@ -184,7 +186,7 @@ void TellMap(Call& call) {
       {{"MapId", std::to_string(run.map + 1)}, {"MapName", MapName(call)}, {"CurDays", Text(run.day)}});
   const Json cards =
       Json::Object({{"CardNum", std::to_string(run.team.size())}, {"CardNumUsable", Text(usable)}});
-  call.answer.set("data", Json::Object({{"UserAvailablePoint", Text(Merit(call).available)},
+  call.answer.set("data", Json::Object({{"UserAvailablePoint", Text(Merit(call, "available"))},
                                         {"UserMapCoins", Text(run.tokens)},
                                         {"PropNum", Hub(call)["PropNum"]},
                                         {"UserMapById", map},
@@ -316,15 +318,15 @@ void BuyTicket(Call& call) {
 void Exchange(Call& call) {
   Json goods = Need(call.game.Data("evilWave.php?do=Store")["StoreProps"], "goodsId", call["goodsId"]);
   const std::int64_t bought = goods["HaveBuyTimes"].integer(), limit = goods["buyTimes"].integer();
-  if ((limit > 0 && bought >= limit) || Merit(call).available < goods["point"].integer())
+  if ((limit > 0 && bought >= limit) || Merit(call, "available") < goods["point"].integer())
     throw Refusal("You cannot have this.");
-  Merit(call).available -= goods["point"].integer();
+  AddMerit(call, "available", -goods["point"].integer());
   goods.set("HaveBuyTimes", Text(bought + 1));
   Give(call.game, goods);
 }
 
 Json Ranks(Call& call) {
-  return Ranking(call.game, "Scores", 900, Merit(call).earned);
+  return Ranking(call.game, "Scores", 900, Merit(call, "earned"));
 }
 Json MyRank(Call& call) {
   return Find(Ranks(call), "Uid", call.player.id())["Rank"];
@@ -335,7 +337,7 @@ const Operations kEvilWave{
     {"evilWave.php?do=BuyTicket", BuyTicket},
     {"evilWave.php?do=Reset", [](Call& call) { Hub(call).set("UserStatus", "1"); }},
     {"evilWave.php?do=Store",
-     [](Call& call) { call.answer["data"].set("UserAvailablePoint", Text(Merit(call).available)); }},
+     [](Call& call) { call.answer["data"].set("UserAvailablePoint", Text(Merit(call, "available"))); }},
     {"evilWave.php?do=Exchange", Exchange},
     {"evilWave.php?do=Rank",
      [](Call& call) {
@@ -350,9 +352,7 @@ const Operations kEvilWave{
     {"evilWave.php?do=EnterSelect", EnterSelect},
     {"evilWave.php?do=SelectCard", SelectCard},
     {"evilWave.php?do=GetUserCardInfo",
-     [](Call& call) {
-       call.answer.set("data", Json::Object({{"UserCards", Run(call).team}}));
-     }},
+     [](Call& call) { call.answer.set("data", Json::Object({{"UserCards", Run(call).team}})); }},
 
     {"evilWave.php?do=EnterMapInfo", TellMap},
     {"evilWave.php?do=EnterBlock", TellBlock},

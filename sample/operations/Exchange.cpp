@@ -93,6 +93,7 @@ void Sell(Call& call) {
 enum ItemType { kFragment = 1, kRune, kJunk };
 struct Temple {
   std::int64_t sittings = 0;
+  auto kept() { return std::tie(sittings); }
 };
 
 Json Slots(Game& game) {

@@ -12,6 +12,7 @@ constexpr std::string_view kStores = "exchangeStores.php?do=GetStores", kStones 
 
 struct ExchangeStoreVisit {
   bool first = true;
+  auto kept() { return std::tie(first); }
 };
 
 std::int64_t Owned(Call& call, std::string_view item) {

@@ -23,10 +23,7 @@ struct ExpeditionRun {
   std::set<std::string> fallen;
   std::int64_t hp = 0, passed = 0;
   std::string lastBattle;
-};
-
-struct ExpeditionBest {
-  std::int64_t points = 120, stages = 0;
+  auto kept() { return std::tie(team, deck, runes, fallen, hp, passed); }
 };
 
 Json Hub(Game& game) {
@@ -176,9 +173,9 @@ Json EndFight(Call& call, const Verdict& verdict) {
   for (const std::string& id : verdict.attacker.dead)
     if (Has(run.team, id)) run.fallen.insert(id);
   if (!verdict.won) return Json::Object({{"StarUp", "0"}, {"Condition", "Defeat the defender."}});
-  auto& best = call.game.State<ExpeditionBest>();
-  best.points += points;
-  best.stages = std::max(best.stages, ++run.passed);
+  Json best = Hub(call.game)["best"];
+  best.set("points", best["points"].integer() + points);
+  best.set("stages", std::max(best["stages"].integer(), ++run.passed));
   Add(Hub(call.game), "CurrentPoint", points);
   return Json::Object({{"StarUp", "1"}, {"Bonus", Json::Object({{"point", points}})}});
 }
@@ -196,8 +193,9 @@ void FightStage(Call& call) {
 }
 
 Json Ranks(Game& game, bool byStages) {
-  const auto& best = game.State<ExpeditionBest>();
-  return byStages ? Ranking(game, "Scores", 12, best.stages) : Ranking(game, "Scores", 900, best.points);
+  const Json best = Hub(game)["best"];
+  return byStages ? Ranking(game, "Scores", 12, best["stages"].integer())
+                  : Ranking(game, "Scores", 900, best["points"].integer());
 }
 
 void GetRanks(Call& call) {

@@ -10,6 +10,7 @@ namespace {
 
 struct Prayers {
   std::size_t drawn = 0;
+  auto kept() { return std::tie(drawn); }
 };
 
 Json Pools(Game& game) {

@@ -116,7 +116,7 @@ void Wash(Call& call) {
   if (Chips(call.game)[cardId].integer() < price["Chips"].integer()) throw Refusal("You lack fragments.");
   Pay(call, price);
   if (price["Chips"].integer() > 0) TakeChips(call.game, cardId, price["Chips"].integer());
-  const char* skill = kWashSkills[static_cast<std::size_t>(card["WashTime"].integer()) % kWashSkills.size()];
+  const std::string skill = WashedSkill(card, kWashSkills, card["WashTime"].integer());
   Raise(card, "WashTime", 1);
   Learn(call, card, skill, price);
 }

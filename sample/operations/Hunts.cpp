@@ -18,13 +18,13 @@ namespace {
 constexpr std::int64_t kHuntWait = 600, kWaitStep = 60, kStepPrice = 1;
 constexpr int kLastRound = 30;
 
-struct HuntWait {
+struct HuntWait : Fleeting {
   std::int64_t Left() const { return std::max<std::int64_t>(until - Now(), 0); }
   std::int64_t until = 0;
 };
 struct ThiefWait : HuntWait {};
 struct JourneyWait : HuntWait {};
-struct CollectedFriends : std::set<std::string> {};
+struct CollectedFriends : std::set<std::string>, Fleeting {};
 
 void Add(Json record, std::string_view key, std::int64_t amount) {
   record.set(key, record[key].integer() + amount);
@@ -152,7 +152,7 @@ Json Detailed(Game& game, const Json& boss) {
 }
 
 void JourneyStatus(Call& call) {
-  struct JourneyIntroduced {
+  struct JourneyIntroduced : Fleeting {
     bool yet = false;
   };
   Json status = Journey(call.game).clone();
@@ -322,7 +322,7 @@ Json Found(Game& game, Json list, std::string_view idKey, std::int64_t hp) {
 }  // namespace
 
 void Encounter(Game& game, Json told) {
-  struct Explorations {
+  struct Explorations : Fleeting {
     int count = 0;
   };
   const int turn = game.State<Explorations>().count++;

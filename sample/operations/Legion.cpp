@@ -11,6 +11,7 @@ namespace {
 
 struct LegionApplication {
   std::string to;  // it says yes before the player looks again
+  auto kept() { return std::tie(to); }
 };
 struct Membership {
   Json members, applicants;  // the player is the first member

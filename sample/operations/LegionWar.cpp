@@ -7,7 +7,7 @@
 namespace sample {
 namespace {
 
-struct War {
+struct War : Fleeting {
   bool joined = false;
 };
 

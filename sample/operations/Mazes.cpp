@@ -45,6 +45,7 @@ struct Labyrinth {
   std::vector<Json> floors;
   int freeResets = 1, luck = 0;
   bool bought = false;  // the automatic run
+  auto kept() { return std::tie(name, floors, luck, bought); }
 
   void Reset() {
     for (std::size_t i = 0; i < floors.size(); ++i) floors[i] = NewFloor(i % 2 == 1);
@@ -67,9 +68,10 @@ struct Mazes {
   std::map<std::string, Labyrinth> byMap;
   std::int64_t towerCloses = 0;  // 0 while it is closed
   int timePurchases = 2;
+  auto kept() { return std::tie(byMap, towerCloses); }
 };
 
-// The player has passed the maze of the third map already.
+// The seasoned player has passed the maze of the third map already.
 Mazes& All(Game& game) {
   Mazes& mazes = game.State<Mazes>();
   if (!mazes.byMap.empty()) return mazes;
@@ -80,9 +82,10 @@ Mazes& All(Game& game) {
     if (stage && floors > 0)
       mazes.byMap[map["MapStageId"].text()] = {stage["Name"].text(), std::vector<Json>(floors)};
   }
+  const bool seasoned = !game.Data("ledger")["newcomer"].flag();
   for (auto& [map, maze] : mazes.byMap) {
     maze.Reset();
-    for (Json floor : maze.floors) floor.set("IsFinish", map == "3");
+    for (Json floor : maze.floors) floor.set("IsFinish", map == "3" && seasoned);
   }
   return mazes;
 }

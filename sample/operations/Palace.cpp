@@ -12,6 +12,7 @@ namespace {
 struct PalaceRun {
   Json bag = Json::Object();  // {"901": {"status": "1"}}
   std::int64_t best = 0;      // layers
+  auto kept() { return std::tie(bag, best); }
 };
 
 constexpr const char *kCharged = "1", *kSpent = "3";
@@ -48,7 +49,7 @@ class Palace {
 
   void Skip() {
     if (Scene("senceId")["IsBoss"].flag()) throw Refusal("There is no way around a boss.");
-    Add("ActionPower", -3);
+    Add("ActionPower", -1);
     Climb();
   }
 
@@ -140,10 +141,17 @@ class Palace {
     run_.bag.set(id, Json::Object({{"status", status}}));
   }
 
+  static const char* NameOf(std::string_view supply) {
+    return supply == "Ticket"        ? "palace tickets"
+           : supply == "LifePiont"   ? "life points"
+           : supply == "ActionPower" ? "action points"
+                                     : "relic spirit";
+  }
+
   void Add(std::string_view name, std::int64_t amount) {
     Json supply = home_["InitPower"][name];
     const std::int64_t now = supply["Now"].integer() + amount;
-    if (now < 0) throw Refusal("You have too little left for that.");
+    if (now < 0) throw Refusal(fmt::format("You have not enough {}.", NameOf(name)));
     supply.set("Now", std::min(now, supply["Max"].integer()));
   }
 

@@ -14,11 +14,12 @@
 namespace sample {
 namespace {
 
-constexpr int kAlreadyDelivered = 92103, kMonthCard = 110;
+constexpr int kAlreadyDelivered = 92103, kMonthCard = 110, kStones = 88;
 
 struct Payments {
   std::set<std::string> proofs;                  // that goods were delivered for
   std::map<std::string, std::string> lastOrder;  // in a maker's store: the goods, by their id there
+  auto kept() { return std::tie(proofs, lastOrder); }
 };
 
 Json Objects(Game& game, const std::string& service) {
@@ -42,11 +43,26 @@ void ExtendMonthCard(Game& game) {
   game.player().profile().set("OnCard", fmt::format("{:%Y-%m-%d %H:%M:%S}", fmt::localtime(end)));
 }
 
+// The first purchase opens a chest, and the stones that were bought open gifts, a day's part each day.
+void CountPurchase(Game& game, std::int64_t stones) {
+  Json chest = game.Data("shop.php?do=GetWelfare")["PayWelfare"][0];
+  if (chest["Get"].text() == "0") chest.set("Get", "1");
+  Json gifts = game.Data("rechargeGiftByStone.php?do=GetUserRechargeGiftInfos");
+  const std::int64_t bought = gifts["payAmount"].integer() + stones;
+  gifts.set("payAmount", std::to_string(bought));
+  for (const Json gift : gifts["giftInfo"]) {
+    const Json days = gift["AwardByDay"];
+    if (bought < gift["InoriStoneNum"].integer() || days[0]["dayStatus"].integer() > 2) continue;
+    for (Json day : days) day.set("dayStatus", day == days[0] ? "3" : "1");
+  }
+}
+
 void Deliver(Game& game, const std::string& id, const std::string& proof) {
   Json goods = Goods(game, id);
   if (!game.State<Payments>().proofs.insert(proof).second)
     throw Refusal("It was delivered.", kAlreadyDelivered);
   if (goods.has("limitNum")) goods.set("limitNum", goods["limitNum"].integer() + 1);
+  CountPurchase(game, goods["awardType"].integer() == kStones ? goods["productPoint"].integer() : 0);
   if (goods.has("awardType"))
     Give(game, Award(static_cast<int>(goods["awardType"].integer()), goods["productPoint"].integer()));
   for (auto [code, value] : Json::TryParse(goods["giftType"].text())["fixed"].members()) {

@@ -14,6 +14,7 @@ constexpr int kSpendStones = 2;  // a quest's type
 
 struct QuestCentrePurse {
   std::int64_t stones = 0;  // when last looked at
+  auto kept() { return std::tie(stones); }
 };
 
 void Add(Json record, std::string_view key, std::int64_t amount) {
@@ -30,6 +31,10 @@ Json Seasons(Game& game) {
     std::int64_t quests = 0, stages = 0;
     for (Json quest : season["quests"]) {
       if (quest["type"].integer() == kSpendStones) Add(quest, "progress", spent);
+      if (quest["counts"].text() == "cards")
+        quest.set("progress",
+                  std::min<std::int64_t>(quest["value"].integer(),
+                                         std::ssize(game.Data("card.php?do=GetUserCards")["Cards"])));
       const std::int64_t done = std::min(quest["progress"].integer() / quest["value"].integer(),
                                          std::max<std::int64_t>(quest["total_reward_times"].integer(), 1));
       quest.set("complete_times", done);

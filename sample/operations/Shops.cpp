@@ -13,7 +13,9 @@ constexpr std::pair<const char*, const char*> kPurses[] = {
     {"Coins", "Coins"}, {"Cash", "Cash"}, {"Ticket", "Ticket"}, {"ConTicket", "ContractTicket"}};
 
 struct Packs {
-  std::minstd_rand chance;
+  std::uint32_t last = 1;
+  auto kept() { return std::tie(last); }
+  std::uint32_t Chance() { return last = static_cast<std::uint32_t>(std::minstd_rand(last)()); }
 };
 
 std::string Draw(Game& game, const Json& goods) {
@@ -25,7 +27,7 @@ std::string Draw(Game& game, const Json& goods) {
         stars <= goods["Stars"][1].integer())
       ids.push_back(card["CardId"].text());
   }
-  return ids.at(game.State<Packs>().chance() % ids.size());
+  return ids.at(game.State<Packs>().Chance() % ids.size());
 }
 
 // Ten at once bring a fragment, too.

@@ -75,11 +75,8 @@ void Feed(Call& call, const Kind& kind, bool preview) {
 
 constexpr int kWashesBeforeChoice = 3, kChoiceCash = 20, kOffered = 4;
 
-// One of the skills that washes give; they come in turn.
-std::string SkillAt(std::int64_t turn) {
-  constexpr std::array kSkills = {"102", "105", "108", "116", "122", "126", "130", "135", "115"};
-  return kSkills[static_cast<std::size_t>(turn) % kSkills.size()];
-}
+// The skills that washes give, in turn.
+constexpr std::array kSkills = {"102", "105", "108", "116", "122", "126", "130", "135", "115"};
 
 Json EvolutionOffer(Call& call, bool evolution) {
   const Json card = OwnedCard(call.game, call["UserCardId1"]),
@@ -93,7 +90,7 @@ Json EvolutionOffer(Call& call, bool evolution) {
   if (material["Lock"].flag()) throw Refusal("A locked card cannot be used up.");
   const std::int64_t turn = card["WashTime"].integer();
   return Json::Object({{"Coins", std::to_string(Stars(call.game, card) * (evolution ? 2000 : 500))},
-                       {"SkillNew", SkillAt(turn)},
+                       {"SkillNew", WashedSkill(card, kSkills, turn)},
                        {"SkillLevel", turn % 2 ? "A" : "B"}});
 }
 
@@ -109,10 +106,12 @@ void Learn(Call& call, const Json& offer) {
 
 struct SkillOffers {
   int turn = 0;
+  auto kept() { return std::tie(turn); }
 };
 Json OfferedSkills(Game& game) {
   Json skills = Json::Array();
-  for (int i = 0; i < kOffered; ++i) skills.push(SkillAt(game.State<SkillOffers>().turn + i));
+  const auto first = static_cast<std::size_t>(game.State<SkillOffers>().turn);
+  for (std::size_t i = 0; i < kOffered; ++i) skills.push(kSkills[(first + i) % kSkills.size()]);
   return skills;
 }
 
@@ -170,7 +169,7 @@ void WashForItems(Call& call) {
   TakeItem(call.game, kWashItem, wash.items);
   call.player.Pay("Coins", wash.coins);
   call.player.Pay("Cash", wash.cash);
-  card.set("SkillNew", SkillAt(wash.firstSkill + card[wash.count].integer()));
+  card.set("SkillNew", WashedSkill(card, kSkills, wash.firstSkill + card[wash.count].integer()));
   Count(card, wash.count);
   call.answer.set("data", Json::Object({{"SkillNew", card["SkillNew"]}}));
 }

@@ -15,9 +15,11 @@ struct Tournament {
   std::int64_t dealsLeft = 2;
   std::string others = {}, prize = {};  // the player's deck
   Json record = Json::Array();
+  auto kept() { return std::tie(dealsLeft, others, prize); }
 };
 struct Tournaments {
   Tournament coins{"coins", "Coins"}, cash{"cash", "Cash"};
+  auto kept() { return std::tie(coins, cash); }
 };
 
 Tournament& Asked(Call& call) {
@@ -130,10 +132,16 @@ class Bracket {
 void PlayWhatIsDue(Call& call) {
   Tournaments& both = call.game.State<Tournaments>();
   for (Tournament* tournament : {&both.coins, &both.cash}) {
+    Json info = Info(call.game, *tournament);
+    if (info["isApply"].text() == "3" && tournament->record.empty()) {  // that was yesterday
+      tournament->dealsLeft = 2;
+      tournament->others = tournament->prize = "";
+      info.set("isApply", "1");
+    }
     if (tournament->prize.empty() || !tournament->record.empty()) continue;
     tournament->record = Bracket(call.game, *tournament).Play();
     call.player.Gain(tournament->currency, tournament->record["3"]["ExtData"]["Bonus"].integer());
-    Info(call.game, *tournament).set("isApply", "3");
+    info.set("isApply", "3");
   }
 }
 

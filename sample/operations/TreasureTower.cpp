@@ -12,6 +12,7 @@ constexpr int kLacking = 10002, kClimbOver = 10003;
 
 struct TowerDraws {
   std::size_t made = 0;
+  auto kept() { return std::tie(made); }
 };
 
 Json Tower(Game& game) {

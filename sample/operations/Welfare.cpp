@@ -36,10 +36,13 @@ const Operations kWelfare{
        const Json rows = call.game.Data("lastingLogin.php?do=GetActInfo")["actInfo"];
        const Json row = Need(rows, "range", call["Days"]);
        Claim(row, "status", "1", "2");
-       const std::string type = row["type"].text();
-       const char* amount = type == "1" ? "Coins" : type == "2" ? "Cash" : "Ticket";
-       call.player.Gain(amount, row["value"].integer());
-       const Json reward = Json::Object({{amount, row["value"]}});
+       const int type = static_cast<int>(row["type"].integer());
+       const Json id = row["id"], value = row["value"];
+       Give(call.game, id ? Award(type, id.integer(), value.integer()) : Award(type, value.integer()));
+       Json reward = Json::Object();
+       if (!id) reward.set(AmountName(type), value);
+       if (type == 4) reward.set("Card", Json::Array({Json::Object({{"CardId", id}})}));
+       if (type == 7) reward.set("CardChips", Json::Array({Json::Object({{"ChipId", id}, {"Num", value}})}));
        call.answer.set("data", Json::Object({{"lastingLoginReward", reward}}));
      }},
     {"rechargeGiftByStone.php?do=AwardByGift",

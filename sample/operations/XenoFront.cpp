@@ -11,15 +11,17 @@
 namespace sample {
 namespace {
 
-constexpr int kFirstContract = 10000, kWinScore = 30, kLossScore = -10, kBlessingHp = 200;
+constexpr int kFirstContract = 10000, kWinScore = 30, kLossScore = -10;
 constexpr const char* kTime = "2026-12-26 12:00";
 
 struct XenoSquad {
   Json fighter, blessings;
+  auto kept() { return std::tie(fighter, blessings); }
 };
 struct XenoFront {
   XenoSquad defence, opponent;
   int streak = 0;
+  auto kept() { return std::tie(defence, streak); }
 };
 
 Json Season(Game& game) {
@@ -121,7 +123,7 @@ Json Match(const XenoSquad& squad, int score) {
 Verdict Clash(Game& game, const XenoSquad& attacker, const XenoSquad& defender) {
   const auto blessed = [](const XenoSquad& squad) {
     const Json fighter = squad.fighter.clone();
-    Add(fighter, "HP", kBlessingHp * std::ssize(squad.blessings));
+    Bless(fighter, squad.blessings);
     return fighter;
   };
   return Simulate(game, blessed(attacker), blessed(defender));

@@ -86,7 +86,7 @@ Json FirstOf(const Json& record, std::initializer_list<const char*> names) {
 }
 
 void GiveOne(Game& game, const Json& award) {
-  enum { kCard = 4, kRune = 5, kChips = 7, kItem = 10, kWaveCoins = 15, kSkin = 89 };
+  enum { kCard = 4, kRune = 5, kChips = 7, kItem = 10, kWaveCoins = 15, kStones = 88, kSkin = 89 };
   const int type = static_cast<int>(FirstOf(award, {"AwardType", "type"}).integer());
   const Json value = FirstOf(award, {"AwardValue", "value"});
   const std::int64_t count =
@@ -110,8 +110,10 @@ void GiveOne(Game& game, const Json& award) {
       return GiveItem(game, value.text(), count);
     case kSkin:
       return GiveSkin(game, value.text(), count);
-    default:
-      game.player().Gain(AmountName(type), type == kWaveCoins ? count : value.integer());
+    default:  // stones may be counted as items are
+      game.player().Gain(AmountName(type), type == kWaveCoins || (type == kStones && !value.integer())
+                                               ? count
+                                               : value.integer());
   }
 }
 
@@ -203,6 +205,11 @@ void GiveSkin(Game& game, const std::string& cardId, std::int64_t skin) {
     wardrobe.push(ofCard);
   }
   AddOnce(ofCard["Skins"], skin);
+}
+
+std::string WashedSkill(const Json& card, std::span<const char* const> skills, std::int64_t turn) {
+  const auto at = [&](std::int64_t index) { return skills[static_cast<std::size_t>(index) % skills.size()]; };
+  return at(card["SkillNew"].text() == at(turn) ? turn + 1 : turn);
 }
 
 void GiveExp(Game& game, std::int64_t experience) {

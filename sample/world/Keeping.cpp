@@ -5,34 +5,97 @@
 #include <fstream>
 #include <iterator>
 
+#include "sample/world/Belongings.h"
+#include "sample/world/Lists.h"
 #include "sample/world/Newcomer.h"
 
 namespace sample {
 namespace {
 
-constexpr const char* kKept[] = {"ledger",
-                                 "httpService.do?do=getUsedGameServers",
-                                 "user.php?do=GetUserinfo",
-                                 "user.php?do=GetGlory",
-                                 "card.php?do=GetUserCards",
-                                 "card.php?do=GetUserCardIds",
-                                 "card.php?do=GetCardGroup",
-                                 "rune.php?do=GetUserRunes",
-                                 "rune.php?do=GetUserRuneIds",
-                                 "prop.php?do=GetUserProps",
-                                 "chip.php?do=GetUserChip",
-                                 "equip.php?do=UserEquip",
-                                 "equip.php?do=EquipGroupInfo",
-                                 "userCardSkins.php?do=GetUserCardSkins",
-                                 "friend.php?do=GetFriends",
-                                 "friend.php?do=GetFriendApplys",
-                                 "legion.php?do=GetUserLegion",
-                                 "legion.php?do=GetLegions",
-                                 "legion.php?do=GetMember",
-                                 "legion.php?do=ApplyList",
-                                 "mapstage.php?do=GetUserMapStages",
-                                 "mapstagehard.php?do=GetUserMapStages",
-                                 "mapstagehard.php?do=GetMapHardState"};
+// What a new day renews: members of answers, by their paths, which are then as for a newcomer. Of those with
+// a
+// "+" the player keeps what he has more. All else stays as it was.
+constexpr std::pair<const char*, const char*> kNewDay[] = {
+    {"user.php?do=GetUserinfo", "data.EnergyBuyCount data.Boss +data.RankTimes"},
+    {"user.php?do=GetChangeNickCash", "data"},
+    {"activitydaily.php?do=Init", "data"},
+    {"shop.php?do=GetGoods", "data"},
+    {"InoriExchange.php?do=GetUserCurInfo", "data"},
+    {"cardchip.php?do=GetDecInfo", "info.DayDec"},
+    {"legion.php?do=Shop", "data"},
+    {"legionattack.php?do=info", "data"},
+    {"boss.php?do=GetBoss", "data.Boss data.MyHonor"},
+    {"dungeon.php?do=GetUserDungeon",
+     "data.RCash data.UserDungeon.RaidsStatus +data.UserDungeon.Resurrection"},
+    {"bosstower.php?do=Default", "+data.TrialStone"},
+    {"NewBoss.php?do=Default", "data.Price +data.GuardianMedal"},
+    {"palace.php?do=Default", "+data.InitPower.Ticket.Now"},
+    {"pve.php?do=Default", "surplus +ticketNum"},
+    {"evilWave.php?do=EnterGame", "data.TicketInfo +data.UserTicket"},
+    {"SecretLand.php?do=Default", "data.EnergyTimes data.Price +data.Energy"},
+    {"/abyss/api/getAbyss", "data.abyss.next_energy_cost data.abyss.abcrystal_week +data.abyss.energy"},
+    {"/xeno/api/getXenofront",
+     "data.showdata.daily_score_award data.showdata.fight_daily_times +data.showdata.fight_times_left"},
+    {"/xeno/api/getBattleRecord", "data"},  // the battles themselves are gone
+    {"/bpass/api/bpass/get", "data.quests.daily data.quests.weekly"},
+};
+
+void Renew(Json kept, const Json& first, const std::string& path) {
+  const bool adds = path.starts_with('+');
+  std::vector<std::string> steps = Pieces(path.substr(adds), '.');
+  const std::string last = steps.back();
+  steps.pop_back();
+  Json before = first;
+  for (const std::string& step : steps) kept = kept[step], before = before[step];
+  if (kept && !(adds && kept[last].integer() > before[last].integer())) kept.set(last, before[last].clone());
+}
+
+// The calendar's award for today. The month has 28 days.
+void SignIn(Game& game) {
+  Json profile = game.player().profile();
+  profile.set("LoginContinueTimesXX", profile["LoginContinueTimesXX"].integer() % 28 + 1);
+  const std::string day = profile["LoginContinueTimesXX"].text();
+  Give(game, Find(game.Data("activity.php?do=SigninAwardinfo"), "LoginTimes", day));
+}
+
+// Each start of the server is the next day.
+void BeginDay(Game& game) {
+  const std::unique_ptr<Game> newcomer = game.Anew();
+  MakeNewcomer(*newcomer);
+  for (const auto& [operation, paths] : kNewDay)
+    for (const std::string& path : Pieces(paths, ' '))
+      Renew(game.Answer(operation), newcomer->Answer(operation), path);
+
+  const Json quests = newcomer->Data("/qcenter/api/season/list")[0]["quests"];
+  for (Json quest : game.Data("/qcenter/api/season/list")[0]["quests"])
+    if (quest["class"].text() == "daily")
+      for (const char* count : {"progress", "rewarded_times"})
+        quest.set(count, Find(quests, "quest_id", quest["quest_id"].text())[count]);
+  for (Json one : game.Data("friend.php?do=GetFriends")["Friends"])
+    for (const char* gift : {"FEnergySend", "FEnergySurplus"}) one.set(gift, 1);
+  if (Json next = Find(game.Data("lastingLogin.php?do=GetActInfo")["actInfo"], "status", "0"))
+    next.set("status", "1");
+  for (const Json gift : game.Data("rechargeGiftByStone.php?do=GetUserRechargeGiftInfos")["giftInfo"])
+    if (Json next = Find(gift["AwardByDay"], "dayStatus", "1")) next.set("dayStatus", "3");
+
+  Json novice = game.Data("noviceTasks.php?do=UserTaskByStage");
+  novice.set("RegisterDays", std::to_string(novice["RegisterDays"].integer() + 1));
+  novice.erase("UserTaskTime");
+  SignIn(game);
+}
+
+// The game as it began, to which the kept one is compared.
+struct FirstDay : Fleeting {
+  std::unique_ptr<Game> game;
+};
+Game& FirstDayOf(Game& game) {
+  std::unique_ptr<Game>& first = game.State<FirstDay>().game;
+  if (!first) {
+    first = game.Anew();
+    if (game.Data("ledger")["newcomer"].flag()) MakeNewcomer(*first);
+  }
+  return *first;
+}
 
 }  // namespace
 
@@ -43,14 +106,8 @@ bool RestorePlayer(Game& game, const std::string& file) {
   if (!kept["ledger"]) throw std::runtime_error(file + " is damaged; remove it to begin anew");
   if (kept["ledger"]["data"]["newcomer"].flag())
     MakeNewcomer(game);  // his tables have the talks and first rivals
-  for (const char* operation : kKept)
-    for (const auto& [name, value] : kept[operation].members())
-      if (name != "expects") game.Answer(operation).set(name, value);
-
-  // Each start is a day, and the novice's later stages wait for days.
-  Json ledger = game.Data("ledger"), novice = game.Data("noviceTasks.php?do=UserTaskByStage");
-  ledger.set("days", ledger["days"].integer() + 1);
-  novice.set("RegisterDays", std::to_string(novice["RegisterDays"].integer() + ledger["days"].integer()));
+  game.GoOn(kept);
+  BeginDay(game);
   return true;
 }
 
@@ -67,8 +124,12 @@ void RegainEnergy(Game& game, std::int64_t now) {
 }
 
 void KeepPlayer(Game& game, const std::string& file) {
-  Json kept = Json::Object();
-  for (const char* operation : kKept) kept.set(operation, game.Answer(operation).clone());
+  Json kept = game.Changes(FirstDayOf(game));
+  kept.set("ledger", game.Answer("ledger"));
+  if (kept["accounts"]) {  // passwords stay out of files
+    kept.set("accounts", kept["accounts"].clone());
+    for (const char* secret : {"passwords", "wishes"}) kept["accounts"].erase(secret);
+  }
   const std::string draft = file + ".new";
   if (!(std::ofstream(draft, std::ios::binary) << kept.dump()).flush())
     throw std::runtime_error("the player cannot be kept in " + file);

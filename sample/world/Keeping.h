@@ -5,8 +5,7 @@
 
 #include "sample/Game.h"
 
-// The player outlasts the server in a file: who he is, what he owns and how far he has come. Events, shops
-// and modes begin anew with each server, as on a new day.
+// The player's whole game outlasts the server in a file. Each server begins a new day.
 namespace sample {
 
 // Makes the player of the file the game's own; false when there is no file. Throws when it is damaged.

@@ -24,14 +24,31 @@ void Ease(const Json& stage) {
   }
 }
 
+// Changes members that lie deeper, too: "*" stands for all of a list or an object, and "2" for an item.
+void Change(Json record, const Json& changes) {
+  for (const auto& [name, value] : changes.members()) {
+    const std::int64_t index = Json(name).integer();
+    const Json before = record.isArray() ? record[index] : record[name];
+    if (name == "*") {
+      for (const Json each : record) Change(each, value);
+    } else if (before && !value.empty() && value.isObject()) {
+      Change(before, value);
+    } else if (record.isArray()) {
+      record.set(index, value.clone());
+    } else {
+      record.set(name, value.clone());
+    }
+  }
+}
+
 }  // namespace
 
 void MakeNewcomer(Game& game) {
   const Json newcomer = game.Answer("newcomer");
   game.Data("ledger").set("newcomer", true);
   for (const auto& [name, value] : newcomer["profile"].members()) game.player().profile().set(name, value);
-  for (const auto& [operation, members] : newcomer["lacks"].members())
-    for (const auto& [name, value] : members.members()) game.Answer(operation).set(name, value.clone());
+  for (const auto& [operation, changes] : newcomer["lacks"].members())
+    Change(game.Answer(operation), changes);
   game.Data("legion.php?do=GetLegions").set("MyInfo", Json::Object());
   game.Data("ledger").set("chips", Json::Object());
   for (Json map : game.Data("mapstagehard.php?do=GetMapHardState")) map.set("Pass", "0");

@@ -138,7 +138,7 @@ TEST_F(ArenaKingTour, FromTheDraftToTheNextWarZone) {
   CloseBoxes();
   ExpectTop("ArenakingArenaHall");
   Read("War zone: Bronze Zone");
-  EXPECT_EQ(UserData::Info()->Coins(), coins + 500);
+  EXPECT_EQ(UserData::Info()->Coins(), coins);
 
   Tap("fight");
   Page("sure", "GetOpponent");

@@ -111,7 +111,8 @@ TEST(SampleWorld, KeepsItsPlayerFromOneServerToTheNext) {
   KeepPlayer(first, file);
 
   ASSERT_TRUE(RestorePlayer(second, file));
-  EXPECT_EQ(second.player().profile(), first.player().profile());
+  EXPECT_EQ(second.player().profile()["NextExp"].integer(), 48);
+  EXPECT_EQ(second.player().Amount("Coins"), first.player().Amount("Coins"));
   EXPECT_EQ(OwnedCard(second, won)["CardId"].text(), "12");
   EXPECT_NE(GiveCard(second, "12")["UserCardId"].text(), won);
   EXPECT_NO_THROW(TableCard(second, "62")) << "a card of the newcomer's tables";
@@ -119,6 +120,109 @@ TEST(SampleWorld, KeepsItsPlayerFromOneServerToTheNext) {
 
   std::filesystem::resize_file(file, 100);
   EXPECT_THROW(RestorePlayer(second, file), std::runtime_error);
+  std::filesystem::remove(file);
+}
+
+TEST(SampleWorld, WhatWasPaidForStaysAndNoGiftReturns) {
+  const std::string file = testing::TempDir() + fmt::format("cardbattle-payer-{}.json", getpid());
+  const sample::Request gifts[] = {
+      {"ticket.php?do=ReadTicket", {{"TicketPostId", "73"}}},
+      {"user.php?do=AwardSalary", {}},
+      {"shop.php?do=RecieveAward", {{"type", "1"}, {"id", "1001"}}},
+      {"lastingLogin.php?do=GetActReward", {{"Days", "3"}}},
+      {"rechargeGiftByStone.php?do=AwardByGift", {{"AccountId", "1"}, {"Days", "2"}}},
+      {"activityCode.php?do=GetActiveCodeReward", {{"Gscode", "LANTERN"}, {"Server", ""}, {"gameName", ""}}},
+      {"exchangeStores.php?do=GetStores", {}},
+      {"exchangeStores.php?do=ExchangeStoreByProp", {{"StoreId", "1"}}},
+      {"achievement.php?do=GetAllReward", {}},
+      {"seasonmapstagedlc.php?do=ReceiveRankAward", {{"MapId", "2001"}}},
+      {"/abyss/api/settlement", {}},
+      {"/xeno/api/settlement", {}},
+  };
+  const sample::Request payments[] = {
+      {"Inori.php?do=BuyPackage", {{"TenTimesBatch", "1"}, {"Type", "1"}}},
+      {"httpService.do?do=inAppGiftJson",
+       {{"gameRoleId", "1001"},
+        {"giftId", "790"},
+        {"token", "for a pass"},
+        {"gameName", ""},
+        {"locale", ""},
+        {"clientType", ""},
+        {"selGsId", ""},
+        {"userName", ""},
+        {"currency", ""},
+        {"productId", ""}}},
+      {"palace.php?do=SaveSelectedUserHoly", {{"HolyId", "901_903"}}},
+      {"palace.php?do=Risk", {}},
+      {"melee.php?do=Apply", {{"type", "1"}}},
+      {"arenaking.php?do=EnterSelect", {}},
+      {"seasonArena.php?do=BuyRankTime", {}},
+      {"pve.php?do=BuyTicket", {}},
+      {"pve.php?do=SetUserCardOption", {{"CardIds", "50001_50002"}, {"preCard", "0"}}},
+      {"evilWave.php?do=EnterSelect", {}},
+      {"maze.php?do=BuyClear", {{"MapStageId", "1"}}},
+  };
+  const sample::Request views[] = {
+      {"Inori.php?do=GetReceivePurchaseRecord", {}},
+      {"palace.php?do=GetHoly", {{"type", "2"}}},
+      {"melee.php?do=GetCardGroup", {{"Uid", "1001"}, {"type", "1"}}},
+      {"arenaking.php?do=EnterSelect", {}},
+      {"pve.php?do=GetUserCardGroup", {}},
+      {"evilWave.php?do=GetUserCardInfo", {}},
+      {"maze.php?do=Show", {{"MapStageId", "1"}}},
+  };
+  const auto ask = [](Game& game, const sample::Request& request) {
+    try {
+      return game.Perform(request);
+    } catch (const sample::Refusal&) {
+      return Json();
+    }
+  };
+  const auto owned = [](Game& game) {
+    Json all = game.player().profile().clone();
+    for (const char* counted : {"NewEmail", "SalaryCount", "storeRedFlag"}) all.erase(counted);
+    for (const char* list :
+         {"card.php?do=GetUserCards", "rune.php?do=GetUserRunes", "prop.php?do=GetUserProps"})
+      all.set(list, game.Data(list));
+    return all.dump();
+  };
+
+  Game first("sample/answers"), second("sample/answers"), third("sample/answers");
+  for (const auto& gift : gifts) {
+    const std::string before = owned(first);
+    EXPECT_TRUE(ask(first, gift)) << gift.operation;
+    EXPECT_NE(owned(first), before) << gift.operation;
+  }
+  first.player().Gain("InoriStone", 100);
+  for (const auto& payment : payments) EXPECT_TRUE(ask(first, payment)) << payment.operation;
+  ask(first, {"/bpass/api/bpass/get", {}});
+  first.player().profile().set("LoginContinueTimesXX", 27);
+  KeepPlayer(first, file);
+
+  ASSERT_TRUE(RestorePlayer(second, file));
+  for (const auto& view : views)
+    EXPECT_EQ(ask(second, view).dump(), ask(first, view).dump()) << view.operation;
+  EXPECT_EQ(ask(second, {"/bpass/api/bpass/get", {}})["data"]["roleinfo"]["vip"].integer(), 1);
+  EXPECT_EQ(ask(second, {"seasonArena.php?do=GetHomePage", {}})["data"]["UserRank"]["RankTimes"].integer(),
+            6);
+  EXPECT_TRUE(ask(second, {"Inori.php?do=ReceivePurchaseAward", {{"Decompose", ""}, {"unDecompose", ""}}}));
+  const std::string before = owned(second);
+  for (const auto& gift : gifts) {
+    ask(second, gift);
+    EXPECT_EQ(owned(second), before) << gift.operation << " gives it again";
+  }
+  EXPECT_EQ(second.player().Amount("LoginContinueTimesXX"), 28);
+  const Json cards = second.Data("card.php?do=GetUserCards")["Cards"];
+  EXPECT_GT(cards.size(), first.Data("card.php?do=GetUserCards")["Cards"].size())
+      << "the calendar's last card";
+
+  // What an earlier version has written lacks most of it.
+  std::ofstream(file) << Json::Object({{"ledger", first.Answer("ledger")},
+                                       {"user.php?do=GetUserinfo", first.Answer("user.php?do=GetUserinfo")}})
+                             .dump();
+  ASSERT_TRUE(RestorePlayer(third, file));
+  EXPECT_EQ(third.player().Amount("Coins"), first.player().Amount("Coins"));
+  EXPECT_TRUE(ask(third, {"palace.php?do=Risk", {}}));
   std::filesystem::remove(file);
 }
 

@@ -94,6 +94,7 @@ void BossWar::setHp(std::int64_t cur, std::int64_t max) {
   m_haemalTrans->SetSize({m_fHaemalLength * part, m_haemalTrans->size().y});
   m_spriteOver1->Show(cur < 1);
   m_spriteOver3->Show(cur >= 1);
+  m_flight->Show(cur >= 1);
   if (cur < 1) UserData::Info()->SetBoss(false);
 }
 

@@ -62,7 +62,7 @@ class ShopsTour : public HubTour {
 
 TEST_F(ShopsTour, TreasuresAreBoughtForRealMoney) {
   Tap("shop");
-  Read("Basket of Inori Stones");
+  Read("Basket of 180 Inori Stones");
   Settle();
   EXPECT_FALSE(Seen("btn_coupon"));
   Shoot("shops-stones");

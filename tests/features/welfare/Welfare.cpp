@@ -6,6 +6,7 @@
 #include "data/player/UserInfo.h"
 #include "data/static/TableTest.h"
 #include "features/events/Offers.h"
+#include "features/hub/MainInterface.h"
 #include "features/hub/Offers.h"
 #include "features/welfare/AwardInterface.h"
 #include "features/welfare/ControlEnergy.h"
@@ -480,7 +481,7 @@ TEST_F(Tour, Welfare) {
   Input::Key("Escape");
   StepFor(1);
 
-  Tap("m_pobjAddExpInfoOpen");
+  UISystem::FindWindow<MainInterface>()->object().Call("OnClickExpState");
   Read("Harbour festival");
   StepFor(0.5);
   Shoot("welfare-experience");
