@@ -51,7 +51,9 @@ TEST_F(RuneTowerTour, MeditationWinsRunesAndFragmentsBuyThem) {
   Tap("exchangeTab");
   const RuneExchangeTab& tab = The<RuneExchangeTab>();
   EXPECT_EQ(*tab.m_labChip1->text, "25");
-  for (const char* step : {"rune3", "rune3", "exchange", "rune4", "exchange"}) Tap(step);
+  for (const char* step : {"rune3", "rune3"}) Tap(step);
+  EXPECT_FALSE(*tab.m_btnExchange->interactable) << "taken back";
+  for (const char* step : {"rune4", "exchange"}) Tap(step);
   Told("You lack fragments.");
   EXPECT_EQ(Asked(kExchange), 1);
   Tap("rune3");

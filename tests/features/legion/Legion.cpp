@@ -33,6 +33,7 @@ class LegionTour : public HubTour {
     ExpectTop("LegionTab");
     Settle();
   }
+  static bool Lit(std::string_view button) { return *Seen(button)->Get<Button>()->interactable; }
   static void Told(std::string_view text, Line line = Line::current()) {
     Read(text, line);
     Back();
@@ -72,8 +73,7 @@ TEST_F(LegionTour, IsLeftFoundedAndJoined) {
   Read("dissolved");
   Tap("sure");
   Told("You have left");
-  Tap("apply");
-  EXPECT_EQ(Asked("legion.php?do=Apply"), 0);
+  EXPECT_FALSE(Lit("apply"));
   Tap("Ink and Iron");
   Tap("apply");
   Told("application has been sent");
@@ -103,6 +103,7 @@ TEST_F(LegionTour, IsRunByItsOfficers) {
   Tap("change");
   Told("slogan has been changed");
   Tap("picture");
+  EXPECT_FALSE(Lit("save"));
   Tap("badge0009");
   Shoot("legion-emblems");
   Tap("save");
@@ -122,6 +123,7 @@ TEST_F(LegionTour, IsRunByItsOfficers) {
   Back();
 
   Tap("applyTab");
+  EXPECT_FALSE(Lit("accept"));
   Tap("LegionApply1");
   Shoot("legion-applications");
   Tap("accept");

@@ -110,6 +110,8 @@ TEST_F(PalaceTour, RelicsAreChosenEquippedAndCharged) {
   Tap("Level1/scene");
   EXPECT_FALSE(Seen("enemyTab"));
   Tap("enter");
+  for (int tap = 0; tap < 2; ++tap) Tap("Heron Cloak");
+  EXPECT_FALSE(*Seen("buy")->Get<Button>()->interactable) << "taken back";
   Tap("Heron Cloak");
   Tap("buy");
   EXPECT_EQ(Sent("palace.php?do=Charge")["HolyId"], "902");

@@ -79,6 +79,7 @@ Task<> RuneExchangeTab::RequestPieces() {
 
 void RuneExchangeTab::SelectRune(const std::string& id) {
   m_strSelect = id == m_strSelect ? "" : id;
+  m_btnExchange->interactable = !m_strSelect.empty();
   m_list->UpdateAllRecords();
 }
 

@@ -33,6 +33,7 @@ class RuneExchangeTab : public ExchangePage {
 
   FIELD(ListCycle, m_list);
   FIELD(Label, m_labChip1, m_labChip2, m_labChip3);
+  FIELD(Button, m_btnExchange);
   MARK(m_objSuccessTip);
 
  private:

@@ -33,6 +33,7 @@ void ChangeBadgeInterface::Init(const Json& legion, const std::string& slogan) {
 
 void ChangeBadgeInterface::ChangeBadge(int number) {
   selected_ = number;
+  m_btnSave->interactable = true;
   m_preview->ShowPicture(std::to_string(number));
 }
 

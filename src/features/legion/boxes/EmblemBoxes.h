@@ -28,6 +28,7 @@ class ChangeBadgeInterface : public LegionBox {
   FIELD(Template, m_badge);
   FIELD(LegionEmblem, m_preview);
   FIELD(Label, m_name, m_slogan);
+  FIELD(Button, m_btnSave);
 
  private:
   std::optional<int> selected_;

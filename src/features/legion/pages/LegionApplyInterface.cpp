@@ -21,8 +21,13 @@ Task<> LegionApplyInterface::Init() {
   ShowRows();
 }
 
+void LegionApplyInterface::Select(const std::optional<std::string>& uid) {
+  m_objSelectLegionApply.Select(uid);
+  for (Button* answer : m_answers) answer->interactable = uid.has_value();
+}
+
 void LegionApplyInterface::ShowRows() {
-  m_objSelectLegionApply.Select(std::nullopt);
+  Select(std::nullopt);
   m_nobody->Show(m_objApplys.empty());
   FillGrid(m_grid, m_row, m_objApplys, [this](LegionApplyPanel& row, const Json& entry, int index) {
     row.object().SetName(fmt::format("LegionApply{}", index));

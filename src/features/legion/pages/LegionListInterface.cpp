@@ -49,8 +49,13 @@ void LegionListInterface::CreateLegionPanel() {
   ShowRows(list.LegionInfos());
 }
 
+void LegionListInterface::Select(const std::optional<std::string>& id) {
+  m_objSelectLegion.Select(id);
+  m_btnApply->interactable = id.has_value();
+}
+
 void LegionListInterface::ShowRows(const Json& legions) {
-  m_objSelectLegion.Select(std::nullopt);
+  Select(std::nullopt);
   FillGrid(m_grid, m_row, legions, [this](LegionPanel& row, const Json& entry, int index) {
     row.object().SetName(fmt::format("LegionPanel{}", index));
     row.Init(entry);
@@ -60,7 +65,7 @@ void LegionListInterface::ShowRows(const Json& legions) {
 }
 
 void LegionListInterface::DeleteLegion(const std::string& id) {
-  if (m_objSelectLegion.key() == id) m_objSelectLegion.Select(std::nullopt);
+  if (m_objSelectLegion.key() == id) Select(std::nullopt);
   for (LegionPanel* row : m_grid->object().AllBelow<LegionPanel>()) {
     if (row->GetLegionId() == id) row->object().Hide();
   }

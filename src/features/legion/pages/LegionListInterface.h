@@ -28,7 +28,7 @@ class LegionListInterface : public LegionPart {
   void OfferToJoin(bool offer) { m_offers->Show(offer); }
   void ResetPosition() { m_scroll->ResetPosition(); }
   void DeleteLegion(const std::string& id);
-  void SetLegion(const std::string& id) { m_objSelectLegion.Select(id); }
+  void SetLegion(const std::string& id) { Select(id); }
   bool EndSearch();  // false when there was none
 
   void OnClickLeft();
@@ -46,8 +46,10 @@ class LegionListInterface : public LegionPart {
   FIELD(Label, m_page);
   FIELD(Object, m_offers, m_searchBar);
   FIELD(TextInput, m_searchText);
+  FIELD(Button, m_btnApply);
 
  private:
+  void Select(const std::optional<std::string>& id);
   void ShowRows(const Json& legions);
   void TurnTo(int page);
 

@@ -36,7 +36,7 @@ void ShengwuShop::RefreshData() {
   std::erase_if(onOffer_, [this](const std::string& id) { return Has(selList, id); });
   selList.clear();
   List(onOffer_, EndlessPalaceData::Instance().KeywordsOf(onOffer_));
-  mLabCost->text = "0";
+  ShowCost();
 }
 
 void ShengwuShop::ShowRow(RelicRow& row, const HolyModel& relic) {
@@ -47,7 +47,12 @@ void ShengwuShop::ShowRow(RelicRow& row, const HolyModel& relic) {
 void ShengwuShop::SelectHoly(const std::string& id) {
   if (std::erase(selList, id) == 0) selList.push_back(id);
   for (auto* row : mGird->object().AllBelow<ShengwuItem2>()) row->SetStatus(Has(selList, row->ID));
+  ShowCost();
+}
+
+void ShengwuShop::ShowCost() {
   mLabCost->text = std::to_string(Cost());
+  mBtnBuy->interactable = !selList.empty();
 }
 
 int ShengwuShop::Cost() const {

@@ -21,11 +21,13 @@ class ShengwuShop : public RelicPanel {
   void OnClickedClose() override;
   CALLS(ShengwuShop, OnClickedBuy)
   FIELD(Label, mLabTitle, mLabButton, mLabCost);
+  FIELD(Button, mBtnBuy);
 
  private:
   void ShowRow(RelicRow& row, const HolyModel& relic) override;
   void SelectHoly(const std::string& id);
   void RefreshData();  // what was picked is no longer on offer
+  void ShowCost();
   int Cost() const;
   Type MType = Type::Buy;
   palace::Ids onOffer_;
