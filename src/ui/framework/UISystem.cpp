@@ -19,6 +19,7 @@ constexpr std::array kBoxLayers = {UILayer::Layer_MessageBox_Top, UILayer::Layer
                                    UILayer::Layer_MessageBox_Low};
 constexpr std::string_view kDefaultLoadingBox = "GUI/Common/LoadingBox/LoadingUIPrefab";
 constexpr std::string_view kBoard = "GUI/Common/Internal/_static_board";
+constexpr std::string_view kConsole = "Console/";  // what a console shows in its own way lies there
 constexpr float kBlockerDepth = UILayer::Layer_MessageBox_Low + 10;  // before all windows, behind all boxes
 constexpr float kWindowBack = 900;  // behind all that a window holds, before the window below
 constexpr float kBoxBack = 8;       // behind the touch that closes a box from beside it, before the blocker
@@ -563,13 +564,15 @@ void UISystem::CreateDialogGuideBox(std::string_view path, Callback<Object*> cre
   CreateDialog("GUI/" + std::string(path), std::move(created));
 }
 void UISystem::CreateDialogGuideBoxForConsole(std::string_view path, Callback<Object*> created) {
-  CreateDialog("Console/GUI/" + std::string(path), std::move(created));
+  CreateDialog(fmt::format("{}GUI/{}", kConsole, path), std::move(created));
 }
 void UISystem::CreateDialog(std::string path, Callback<Object*> created) {
   if (Dialogue()) return created(nullptr);
   EnableControl(false);
   ResourceSystem::LoadAsync<Layout>(path, {Forever, [path, created](std::shared_ptr<const Layout> layout) {
                                              EnableControl(true);
+                                             if (!layout && path.starts_with(kConsole))
+                                               return CreateDialog(path.substr(kConsole.size()), created);
                                              Object* dialog = layout ? CreateLayer(path, *layout) : nullptr;
                                              if (!dialog) {
                                                DebugLog::LogWarning("There is no tutorial dialog at " + path);

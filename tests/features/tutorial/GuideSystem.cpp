@@ -152,6 +152,15 @@ TEST_F(GuideEngineTour, StepsWithoutTheirDialogCountAsTapped) {
   EXPECT_FALSE(Barred());
 }
 
+TEST_F(GuideEngineTour, AConsoleShowsTheUsualDialogsWhereItHasNone) {
+  Begin(1, {"8"});
+  GameClient::Instance().bConsole = true;
+  GuideSystem::OnEvent(MazeStairsExplore);
+  EXPECT_TRUE(StepUntil([] { return Dialog() == "White_Dialog"; }, 1));
+  GameClient::Instance().bConsole = false;  // the sample game serves phones
+  FollowThrough("8");
+}
+
 TEST_F(GuideEngineTour, SkippingLetsGoOfTheWindow) {
   Begin(1, {"10"});
   GuideSystem::OnEvent(LackOfCost, &window);
