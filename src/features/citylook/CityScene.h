@@ -24,6 +24,7 @@ class CityScene : public SlowMotion {
 class Drift : public SlowMotion {
  public:
   void Created() override;
+  void Thin(float share);  // shows only so many of them
   CALLS(Drift)
 
   FIELD(Template, m_thing);
@@ -41,6 +42,29 @@ class Drift : public SlowMotion {
   };
   void Move(double seconds) override;
   std::vector<Thing> things_;
+};
+
+// The rain and its clouds. They come over the city together, the rain growing denser; when it ends, each
+// cloud goes its own way.
+class RainClouds : public SlowMotion {
+ public:
+  void Come();   // from afar; otherwise they are there from the start
+  void Leave();  // for good
+  CALLS(RainClouds)
+
+  FIELDS(Object, m_clouds);
+  FIELD(Drift, m_rain);
+  SETTING(Vec2, start, {});               // where all of it comes from
+  SETTING(std::vector<Vec2>, exits, {});  // where each cloud goes to
+  SETTING(float, speed, 100);             // units a second
+  SETTING(float, changeSpeed, 0.15f);     // of a cloud's opacity, a second
+
+ private:
+  void Move(double seconds) override;
+  void MoveOut(float way);
+  void Fade(float by);
+  bool leaving_ = false;
+  float alpha_ = 1;
 };
 
 // A texture that appears from its middle to both sides, as a rainbow does.

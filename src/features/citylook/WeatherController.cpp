@@ -24,6 +24,7 @@ void WeatherController::Started() {
   currentState = _currentType;
   scene_ = Create(currentState, *obj_layer_city_weather);
   m_rainy = currentState == WeatherType::Rainy;
+  if (m_rainy) rain_ = CreateRain();
   StartRain();
 }
 
@@ -62,6 +63,9 @@ void WeatherController::ChangeState(WeatherType next) {
     if (old != scene) old->LeaveFor(*scene);
   }
   scene_ = scene;
+  if (rain_) next == WeatherType::Halloween ? rain_->object().DestroyNow() : rain_->Leave();
+  rain_ = next == WeatherType::Rainy ? CreateRain() : nullptr;
+  if (rain_) rain_->Come();
 }
 
 void WeatherController::StartRain() {
@@ -87,4 +91,9 @@ CityScene* WeatherController::Create(WeatherType theme, Object& layer) {
   const std::string path = "GUI/MainInterface/City/" + EnumExtensions::String(theme);
   const auto layout = ResourceSystem::Load<Layout>(path);
   return layout ? layout->Create(&layer).Get<CityScene>() : nullptr;
+}
+
+RainClouds* WeatherController::CreateRain() {
+  const auto layout = ResourceSystem::Load<Layout>("GUI/MainInterface/City/Rain");
+  return layout ? layout->Create(&*obj_layer_city_weather).Get<RainClouds>() : nullptr;
 }

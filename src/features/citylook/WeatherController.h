@@ -23,9 +23,11 @@ class WeatherController : public Component {
   void ChangeState(WeatherType next);
   void StartRain();
   CityScene* Create(WeatherType theme, Object& layer);
+  RainClouds* CreateRain();
 
   WeatherType _currentType = WeatherType::None;
   WeatherType currentState = WeatherType::None;  // the weather; None when the city began without one
   Ref<CityScene> scene_;
+  Ref<RainClouds> rain_;  // until it begins to leave
   bool m_rainy = false;  // it has rained for a frame
 };

@@ -63,6 +63,38 @@ TEST_F(WeatherTest, RainIsFollowedByARainbowAndTheSun) {
   EXPECT_EQ(After(100), "Rainbow ");
 }
 
+TEST_F(WeatherTest, RainComesWithItsCloudsAndLeavesWithThem) {
+  const auto rain = [&] { return city->object().GetBelow<RainClouds>(); };
+  const auto drops = [&] {
+    return std::ranges::count_if(rain()->m_rain->object().children(), [](Object* it) { return it->shown(); });
+  };
+  Open();
+  EXPECT_FALSE(rain());
+  NewMenuData::SetMainInterfaceWeather(WeatherType::Rainy);
+  After(1);
+  EXPECT_GT(rain()->object().position().x, 800);
+  EXPECT_LT(drops(), 20);
+  After(15);
+  EXPECT_EQ(rain()->object().position().x, 0);
+  EXPECT_EQ(drops(), 100);
+
+  NewMenuData::SetMainInterfaceWeather(WeatherType::Sunny);
+  After(3);
+  EXPECT_LT(rain()->m_clouds[0]->position().x, -200);
+  EXPECT_GT(rain()->m_clouds[1]->position().x, 200);
+  EXPECT_LT(drops(), 90);
+  After(12);
+  EXPECT_FALSE(rain());
+
+  city->object().DestroyNow();
+  NewMenuData::SetMainInterfaceWeather(WeatherType::Rainy);
+  Open();
+  EXPECT_EQ(drops(), 100) << "it has rained before the player came";
+  NewMenuData::SetMainInterfaceWeather(WeatherType::Halloween);
+  After(0.5);
+  EXPECT_FALSE(rain());
+}
+
 TEST_F(WeatherTest, OldAndNewAreSeenTogetherForAWhile) {
   Open();
   EXPECT_EQ(Seen(), "BackGround_1 ");
@@ -276,6 +308,10 @@ TEST_F(CityTour, CityThemes) {
     StepFor(7);
     Shoot("city-" + EnumExtensions::String(static_cast<WeatherType>(theme)));
   }
+  NewMenuData::SetMainInterfaceWeather(WeatherType::Rainy);
+  Film("city-rain-comes", 14);
+  NewMenuData::SetMainInterfaceWeather(WeatherType::Sunny);
+  Film("city-rain-leaves", 14);
   UserData::Clear();
 }
 
