@@ -6,6 +6,8 @@
 #include "data/player/Player.h"
 #include "data/player/UserCard.h"
 #include "data/player/UserCardGroups.h"
+#include "data/player/UserCards.h"
+#include "data/player/UserRunes.h"
 #include "data/static/CardData.h"
 #include "data/static/RuneData.h"
 #include "platform/values/Numbers.h"
@@ -137,4 +139,14 @@ void UserCardGroup::UpdateCard(std::string_view id, std::string_view skill) {
 }
 void UserCardGroup::UpdateRune(std::string_view id, int level, int exp) {
   GetUserRuneInfo(id).UpdateRune(level, exp);
+}
+
+static void Take(Json record, const Record& fresh) {
+  for (const auto& [key, value] : fresh.OriginalData().members()) record.set(key, value);
+}
+void UserCardGroup::Follow(const UserCards& owned) {
+  for (const auto& [id, card] : m_dictUserCardInfo) Take(card.OriginalData(), owned.GetUserCardInfo(id));
+}
+void UserCardGroup::Follow(const UserRunes& owned) {
+  for (const auto& [id, rune] : m_dictUserRuneInfo) Take(rune.OriginalData(), owned.GetUserRuneInfo(id));
 }

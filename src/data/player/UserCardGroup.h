@@ -9,8 +9,11 @@
 #include "data/player/UserCardInfo.h"
 #include "data/player/UserRuneInfo.h"
 
+class UserCards;
+class UserRunes;
+
 // A deck: the cards and runes that go into a battle together. Its records are its own, not those of the owned
-// cards; what grows has to be told to both, which UserData::UpdateCard and UpdateRune do.
+// cards and runes; what grows has to be told to both, which UserData sees to.
 class UserCardGroup : public Record {
  public:
   explicit UserCardGroup(const Json& deck, int index = 0);  // anything but an object: a new, empty deck
@@ -51,6 +54,8 @@ class UserCardGroup : public Record {
   void UpdateCard(std::string_view id, int level, int exp);
   void UpdateCard(std::string_view id, std::string_view skill);
   void UpdateRune(std::string_view id, int level, int exp);
+  void Follow(const UserCards& owned);  // what these have become, the deck's have, too
+  void Follow(const UserRunes& owned);
 
  private:
   UserCardGroup();

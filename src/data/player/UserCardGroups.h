@@ -57,6 +57,9 @@ class UserCardGroups {
   void UpdateCard(std::string_view id, int level, int exp);
   void UpdateCard(std::string_view id, std::string_view skill);
   void UpdateRune(std::string_view id, int level, int exp);
+  void Follow(const auto& owned) {
+    for (const auto& [id, deck] : m_dictUserCardGroups) deck->Follow(owned);
+  }
 
  private:
   void Add(Known<UserCardGroup> deck);

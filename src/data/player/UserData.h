@@ -68,7 +68,7 @@ class UserData : public Component {
   static GraceFromGodInfo FindForID(std::string_view camp);  // false for an unknown one
 
   // What the server is asked for, and the operation that tells its answer.
-  static Task<bool> RequestUserInfo();       // OnGetUserInfo
+  static Task<bool> RequestUserInfo();       // OnGetUserInfo, and OnUpdateUserInfo after a success
   static Task<bool> RequestUserRanks();      // OnGetUserRanks
   static Task<bool> RequestUserStage();      // OnStageLoaded, with the success alone, and OnRequestUserStage
   static Task<bool> RequestThieves();        // OnGetThieves

@@ -86,6 +86,7 @@ Task<bool> UserData::LoadUserInfo() {
     answer = GameServer::Response::Failed("The profile names no player");
   if (answer) Log::Guard("the player's profile", [&] { OnAckUserinfo(answer.Data()); });
   UISystem::BroadcastMessage("OnGetUserInfo", answer);
+  if (answer) UISystem::BroadcastMessage("OnUpdateUserInfo");
   if (UIWindow* decks = UISystem::WindowNamed("CardGroup"))
     UISystem::BroadCast(decks->object(), "updateUserInfo");
   co_return answer.Success();

@@ -7,6 +7,7 @@
 #include "data/player/Seams.h"
 #include "data/player/Thief.h"
 #include "data/player/UserCardAlbum.h"
+#include "data/player/UserCardGroups.h"
 #include "data/player/UserCards.h"
 #include "data/player/UserData.h"
 #include "data/player/UserEquips.h"
@@ -34,6 +35,9 @@ struct UserData::Requests {
       const Json data = answer.Data();
       if (!data && std::is_same_v<T, UserCards>) return;  // other parts can be empty, but everybody has cards
       Instance().*part = std::make_shared<T>(data ? data : Json::Object());
+      if constexpr (std::is_same_v<T, UserCards> || std::is_same_v<T, UserRunes>) {
+        if (Instance().cardGroup_) Instance().cardGroup_->Follow(*(Instance().*part));
+      }
     };
     return Get(std::move(operation), replace, std::move(tell), std::move(form));
   }

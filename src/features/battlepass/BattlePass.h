@@ -17,7 +17,6 @@ class BattlePass : public UIWindow {
   void OnRefresh(Navigation& navigation) override;
   void OnEscape() override { OnClickClose(); }
   void OnUpdateUserInfo() { InitCurrency(); }
-  void OnGetUserInfo() { InitCurrency(); }
 
   void OnClickToggle(Page page) { m_tabs->Choose(static_cast<int>(page)); }
   void SwitchPage(int page);
@@ -25,8 +24,8 @@ class BattlePass : public UIWindow {
   void OnClickInoriStone();
   Task<> OnClickRule();
   void OnClickClose();
-  CALLS(BattlePass, OnUpdateUserInfo, OnGetUserInfo, SwitchPage, OnClickZhanlingbi, OnClickInoriStone,
-        OnClickRule, OnClickClose)
+  CALLS(BattlePass, OnUpdateUserInfo, SwitchPage, OnClickZhanlingbi, OnClickInoriStone, OnClickRule,
+        OnClickClose)
 
   FIELD(Label, m_lab_currency, m_lab_InoriStone);
   FIELD(TabPages, m_tabs);

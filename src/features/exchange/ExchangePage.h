@@ -30,8 +30,7 @@ class ExchangePurse : public Component {
  public:
   void Enabled() override { OnRefreshCoin(); }
   void OnUpdateUserInfo() { OnRefreshCoin(); }
-  void OnGetUserInfo() { OnRefreshCoin(); }
-  CALLS(ExchangePurse, OnUpdateUserInfo, OnGetUserInfo)
+  CALLS(ExchangePurse, OnUpdateUserInfo)
 
   FIELD(Label, m_labelCoins);
 

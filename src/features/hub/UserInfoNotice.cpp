@@ -116,8 +116,7 @@ void UserInfoNotice::ShowEvents(const UserInfo& player) {
 }
 
 void UserInfoNotice::OnGetUserInfo(const GameServer::Response& answer) {
-  if (answer) return OnUpdateUserInfo();
-  DebugLog::Log("Get User Info failure");
+  if (!answer) DebugLog::Log("Get User Info failure");
 }
 
 void UserInfoNotice::CheckName() {

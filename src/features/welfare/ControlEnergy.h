@@ -6,10 +6,9 @@
 class ControlEnergy : public Component {
  public:
   void SetFill();
-  void OnGetUserInfo() { SetFill(); }
   void OnUpdateUserInfo() { SetFill(); }
   void Started() override { SetFill(); }
-  CALLS(ControlEnergy, OnGetUserInfo, OnUpdateUserInfo)
+  CALLS(ControlEnergy, OnUpdateUserInfo)
   OPTIONAL_FIELD(Sprite, m_pobjSprite);  // without it, the one on the same object
 };
 
@@ -17,9 +16,8 @@ class ControlEnergy : public Component {
 class EnergyValue : public Component {
  public:
   void SetValue();
-  void OnGetUserInfo() { SetValue(); }
   void OnUpdateUserInfo() { SetValue(); }
   void Started() override { SetValue(); }
-  CALLS(EnergyValue, OnGetUserInfo, OnUpdateUserInfo)
+  CALLS(EnergyValue, OnUpdateUserInfo)
   OPTIONAL_FIELD(Label, m_pobjLabel);  // without it, the one on the same object
 };

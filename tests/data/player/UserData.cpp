@@ -191,7 +191,7 @@ TEST_F(UserDataTest, ANewLevelIsCelebratedOnceTheBonusesHaveBeenShown) {
   EXPECT_TRUE(Wait(UserData::RequestUserInfo()));
   EXPECT_EQ(UserData::Info()->Level(), 32);
   EXPECT_EQ(player.m_n32TagLevel_Card, 32);
-  EXPECT_EQ(Heard(), "OnGetUserInfo ");
+  EXPECT_EQ(Heard(), "OnGetUserInfo OnUpdateUserInfo ");
   EXPECT_EQ(levelTold, "");  // nobody has risen: it is the first profile
 
   SetProfile("Level", 33);

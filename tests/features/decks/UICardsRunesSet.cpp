@@ -48,6 +48,19 @@ TEST_F(DeckEditorTour, CardsArePlacedTakenOutAndSaved) {
   EXPECT_EQ(Asked(kSave), 1);
 }
 
+TEST_F(DeckEditorTour, ACardThatIsGrownFromItHasItsNewCost) {
+  UICardPlaceMain& row = *Edit().m_UICardPlaceMain;
+  const int cost = row.NowCost();
+  Centre("50002");
+  for (const char* step : {"m_objCardSeeDetails", "strengthenBtn", "awaken", "m_awakeBtn"}) Tap(step);
+  Read("Its cost goes from 7 to 8.");
+  StepFor(3);
+  Back();
+  Await<UICardsRunesSet>();
+  EXPECT_EQ(row.NowCost(), cost + 1);
+  Read(fmt::format("{}", cost + 1));
+}
+
 TEST_F(DeckEditorTour, FiltersNarrowTheListAndLeaveTheSlots) {
   UICardsRunesSet& editor = Edit();
   const Ids all = Listed();

@@ -1,3 +1,4 @@
+#include "data/player/UserRunes.h"
 #include "features/exchange/Offers.h"
 #include "features/exchange/TradeTour.h"
 #include "features/exchange/cards/CardCompose.h"
@@ -208,6 +209,7 @@ TEST_F(ExchangeTour, CardsAndRunesAreSoldOnce) {
   EXPECT_EQ(Sent(kSell)["Cards"], "50016_50022_50024");
   EXPECT_EQ(Sent(kSell)["Runes"], "60005");
   EXPECT_EQ(Coins(), coins + 2000);
+  EXPECT_FALSE(UserData::Cards()->GetUserCardInfo("50016") || UserData::Runes()->GetUserRuneInfo("60005"));
   EXPECT_EQ(*The<SellMsg>().m_uilabPrice->text, "0");
   Tap("sell");
   EXPECT_EQ(Sent(kSell)["Cards"], "");

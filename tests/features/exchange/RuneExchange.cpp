@@ -65,7 +65,6 @@ TEST_F(RuneTowerTour, MeditationWinsRunesAndFragmentsBuyThem) {
   StepFor(2);
   Tap("rune99999");
   Shoot("runes-conversions");
-  Fetch(UserData::RequestUserRunes());
   EXPECT_EQ(UserData::Runes()->UserRunesNum(), 10);
 }
 
@@ -139,6 +138,7 @@ TEST_F(RuneTowerTour, RunesAreStrengthenedAndSoldThere) {
   Back();
   Tap("sellTab");
   EXPECT_EQ(*The<SellMsg>().m_uilabPrice->text, "0");
+  EXPECT_FALSE(UserData::Runes()->GetUserRuneInfo("60005"));
 }
 
 TEST_F(RuneTowerTour, WithoutItsAnswersItClosesOnce) {

@@ -137,7 +137,7 @@ TEST_F(ExpeditionTour, FromATeamToItsRevival) {
 }
 
 TEST_F(ExpeditionTour, AFallenCardStaysUntilItIsRevived) {
-  server.SetAnswer("pve.php?do=GetUserCardGroup", R"({"reviviExpand": "30", "reviviTotal": "9000", "data": [
+  server.SetAnswer("pve.php?do=GetUserCardGroup", R"({"reviviExpand": "30", "reviviTotal": "900", "data": [
     {"UserCardId": "50013", "fight": "1", "alive": "0"}, {"UserCardId": "50001", "fight": "1", "alive": "1"},
     {"UserCardId": "50009", "alive": "0"}, {"UserCardId": "7", "fight": "1", "alive": "1"}]})");
   server.SetAnswer("pve.php?do=ReliveCard", "{}");
@@ -161,9 +161,13 @@ TEST_F(ExpeditionTour, AFallenCardStaysUntilItIsRevived) {
   Tap("card1");
   Tap("Take out");
   EXPECT_EQ(Marked(), "50013");
-  Tap("more");
-  ExpectTop("ExchangItems_MsgBox");
+  EXPECT_FALSE(*editor.btn_revivi->interactable);
+  for (const char* step : {"more", "m_ExchangeSlider", "exchange", "Use"}) Tap(step);
+  Read("Done");
   Back();
+  At("StarExpeditionCardsRunesSet");
+  EXPECT_TRUE(*editor.btn_revivi->interactable);
+  const std::int64_t left = Cash();
 
   Centre("50013");
   FailNext("pve.php?do=ReliveCard");
@@ -171,7 +175,7 @@ TEST_F(ExpeditionTour, AFallenCardStaysUntilItIsRevived) {
   Read(kRefusal);
   Back();
   At("StarExpeditionInterface");
-  EXPECT_EQ(Cash(), cash - 30);
+  EXPECT_EQ(Cash(), left);
 }
 
 TEST_F(ExpeditionTour, RanksThemesAndShops) {

@@ -78,6 +78,12 @@ void DeckSlotRow::ChangeLayout(float ratio) {
   for (const Ref<DeckSlot>& slot : m_slots) slot->object().SetScale({ratio, ratio, 1});
 }
 
+void DeckSlotRow::Redraw() {
+  for (const Ref<DeckSlot>& slot : m_slots) {
+    if (slot->isEquiped()) slot->Put(std::string(slot->id()));
+  }
+}
+
 void DeckSlotRow::Open(int num) {
   m_32MaxEquipNum = 0;
   for (const Ref<DeckSlot>& slot : m_slots) {

@@ -53,7 +53,10 @@ class DeckSlotRow : public Component {
 
   void Created() override;
   void Frame() override;
-  CALLS(DeckSlotRow)
+  virtual void Redraw();  // what it holds may have grown
+  void OnGetUserCards() { Redraw(); }
+  void OnGetUserRunes() { Redraw(); }
+  CALLS(DeckSlotRow, OnGetUserCards, OnGetUserRunes)
 
   FIELDS(DeckSlot, m_slots);
 

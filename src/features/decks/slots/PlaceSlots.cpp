@@ -77,6 +77,11 @@ int UICardPlaceMain::NowCost() const {
   return cost;
 }
 
+void UICardPlaceMain::Redraw() {
+  DeckSlotRow::Redraw();
+  RefreshCostDisplay();
+}
+
 void UICardPlaceMain::RefreshCostDisplay() {
   const int cost = NowCost();
   const bool over = cost > m_n32AllCost;

@@ -41,6 +41,7 @@ class UICardPlaceMain : public DeckSlotRow {
   std::string Copies(std::string_view id) const;      // "1/2"; empty for a card that is not so rare
   int NowCost() const;
   int AllCost() const { return m_n32AllCost; }
+  void Redraw() override;
   CALLS(UICardPlaceMain)
 
   OPTIONAL_FIELD(Label, m_uilabNowCost, m_uilabAllCost);  // the second shows both when it is alone

@@ -12,7 +12,6 @@ class UIDailytasks : public UIWindow {
   void OnLoad(Navigation& navigation) override;
   void OnRefresh(Navigation&) override { Load(); }
   void OnUpdateUserInfo();
-  void OnGetUserInfo() { OnUpdateUserInfo(); }
 
   Task<> ReceiveActive(std::string activityID);
   Task<> RefreshTask(std::string activityID, std::int64_t cash);  // exchanges it for another
@@ -21,7 +20,7 @@ class UIDailytasks : public UIWindow {
 
   void OnClickAddCash();
   void OnClickReturn();
-  CALLS(UIDailytasks, OnUpdateUserInfo, OnGetUserInfo, OnClickAddCash, OnClickReturn)
+  CALLS(UIDailytasks, OnUpdateUserInfo, OnClickAddCash, OnClickReturn)
 
   SETTING(Vec2, giftPosRange, {0, 820});  // the ends of the bar
   FIELD(Label, mLabCoin, mLabCash);

@@ -67,8 +67,10 @@ Task<> SellMsg::OnSell() {
   const auto answer =
       co_await Ask(this, "card.php?do=SaleCardRunes",
                    {{"Cards", Text::Join(cards, "_")}, {"Runes", Text::Join(runes, "_")}},
-                   [price = exchange::PriceOf(cards, runes)] {
+                   [=, price = exchange::PriceOf(cards, runes)] {
                      UserData::Info()->SetCoins(SaturatedSum(UserData::Info()->Coins(), price));
+                     if (!cards.empty()) UserData::RequestUserCards();
+                     if (!runes.empty()) UserData::RequestUserRunes();
                    });
   if (!answer) co_return;
   m_CardData.m_strIDs.clear();

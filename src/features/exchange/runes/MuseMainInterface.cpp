@@ -126,7 +126,10 @@ Task<> MuseMainInterface::OnClickHandle() {
     co_return ClearSlots();
   }
   if (m_n32AwardItemCnt == 0) co_return;
-  const auto answer = co_await Ask(this, "meditation.php?do=Deal", {}, TakeCoins);
+  const auto answer = co_await Ask(this, "meditation.php?do=Deal", {}, [](const auto& deal) {
+    TakeCoins(deal);
+    UserData::RequestUserRunes();
+  });
   if (!answer) co_return;
   ShowDeal(answer.Data(), coins);
   ClearSlots();

@@ -1,6 +1,7 @@
 #include "features/exchange/runes/RuneExchangeTab.h"
 
 #include "core/DebugLog.h"
+#include "data/player/UserData.h"
 #include "data/static/RuneDataBase.h"
 #include "features/tutorial/Offers.h"
 #include "net/Ask.h"
@@ -85,7 +86,9 @@ void RuneExchangeTab::SelectRune(const std::string& id) {
 
 Task<> RuneExchangeTab::OnClickExchange() {
   if (m_strSelect.empty()) co_return;
-  if (!co_await Ask(this, "meditation.php?do=Exchange", {{"RuneId", m_strSelect}})) co_return;
+  if (!co_await Ask(this, "meditation.php?do=Exchange", {{"RuneId", m_strSelect}},
+                    UserData::RequestUserRunes))
+    co_return;
   m_objSuccessTip = true;
   RequestPieces();
 }

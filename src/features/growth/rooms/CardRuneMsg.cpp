@@ -240,10 +240,9 @@ Task<> CardRuneMsg::StrengthenCard() {
   UserCardInfo card(OwnedCard(before.id).OriginalData().clone());  // the reveal shows it as it was
   const auto book = [id = before.id, panel = Ref<CardRuneMsg>(this)](const GameServer::Response& done) {
     PayCoins(done["Coins"].integer());
-    if (!done["usercardid"])
-      UserData::UpdateCard(id, Number(done["CardLevel"]), Number(done["Exp"]));
-    else if (!panel)  // else that asks, and waits for the list
-      UserData::RequestUserCards();
+    const bool renamed = static_cast<bool>(done["usercardid"]);
+    if (!renamed) UserData::UpdateCard(id, Number(done["CardLevel"]), Number(done["Exp"]));
+    if (!renamed || !panel) UserData::RequestUserCards();  // else the panel asks, and waits for the list
   };
   auto answer = co_await Ask(this, "streng.php?do=Card", Choice(), book);
   DebugLog::Log("UserCards " + answer.ToJson());
@@ -268,6 +267,7 @@ Task<> CardRuneMsg::StrengthenRune() {
   auto answer = co_await Ask(this, "streng.php?do=Rune", Choice(), [id = before.id](const auto& done) {
     PayCoins(done["Coins"].integer());
     UserData::UpdateRune(id, Number(done["RuneLevel"]), Number(done["Exp"]));
+    UserData::RequestUserRunes();  // without the materials
   });
   DebugLog::Log("UserCards " + answer.ToJson());
   if (!answer) co_return;
