@@ -1,6 +1,5 @@
 #include "data/player/UserCardGroups.h"
 
-#include <algorithm>
 #include <array>
 #include <memory>
 #include <utility>
@@ -49,8 +48,10 @@ UserCardGroups::UserCardGroups(std::string_view defaultGroup, const Json& decks)
 
 void UserCardGroups::Add(Known<UserCardGroup> deck) {
   if (deck->Type() == 2) return;
-  for (const std::string& id : deck->GetUserCardIDs(false))
-    m_dictUserCards.Set(id, deck->GetUserCardInfo(id));
+  for (const bool contracts : {false, true}) {
+    for (const std::string& id : deck->GetUserCardIDs(contracts))
+      m_dictUserCards.Set(id, deck->GetUserCardInfo(id));
+  }
   for (const std::string& id : deck->GetUserRuneIDs()) m_dictUserRunes.Set(id, deck->GetUserRuneInfo(id));
   m_dictUserCardGroups.Set(deck->GroupId(), deck);
 }
@@ -73,11 +74,6 @@ std::string UserCardGroups::defenseGroupName() {
 std::string UserCardGroups::CardGroupName(int index) {
   if (index < 1 || index > std::ssize(g_szCardGroupTxtKey)) return "";
   return seams::FillByKey(g_szCardGroupTxtKey[static_cast<std::size_t>(index - 1)]);
-}
-
-// In the decks themselves, since the common list leaves out contract cards.
-bool UserCardGroups::IsInOneGroupForCard(std::string_view id) const {
-  return std::ranges::any_of(m_dictUserCardGroups, [&](const auto& deck) { return deck.value->HasCard(id); });
 }
 
 void UserCardGroups::SetCardsSortType(CardSortType type) {

@@ -42,7 +42,7 @@ class UserCardGroups {
   // The cards and runes of all decks.
   UserCardInfo GetUserCardInfo(std::string_view id) const { return m_dictUserCards.Find(id); }
   UserRuneInfo GetUserRuneInfo(std::string_view id) const { return m_dictUserRunes.Find(id); }
-  bool IsInOneGroupForCard(std::string_view id) const;
+  bool IsInOneGroupForCard(std::string_view id) const { return m_dictUserCards.Contains(id); }
   bool IsInOneGroupForRune(std::string_view id) const { return m_dictUserRunes.Contains(id); }
   std::vector<std::string> GetUserCardIDs() const { return sortedCards_; }  // empty until they are sorted
   std::vector<std::string> GetUserRuneIDs() const { return sortedRunes_; }

@@ -66,7 +66,7 @@ void ContractCard::showGoldGen() {
 
 bool ContractCard::OnCanShow(const std::string& id, bool inDecks) const {
   const auto& all = UserData::CardGroup();
-  if (inDecks && !(all && all->GetUserCardInfo(id))) return false;
+  if (inDecks && !(all && all->IsInOneGroupForCard(id))) return false;
   return eligible_.contains(id) && contracts::IsContract(decks::OwnedCard(id));
 }
 

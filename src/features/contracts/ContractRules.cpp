@@ -45,7 +45,7 @@ bool IsContract(const UserCardInfo& card) {
 
 bool CanTerminate(const UserCardInfo& card) {
   const auto& decks = UserData::CardGroup();
-  return IsContract(card) && !card.Lock() && !(decks && decks->GetUserCardInfo(card.UserCardId()));
+  return IsContract(card) && !card.Lock() && !(decks && decks->IsInOneGroupForCard(card.UserCardId()));
 }
 
 void Forget(SelectElementData& record) {

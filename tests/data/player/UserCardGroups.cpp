@@ -79,7 +79,7 @@ TEST_F(UserCardGroupsTest, CardsOfAllDecks) {
 
   EXPECT_EQ(decks.GetUserCardIDs(), Ids());
   decks.SetCardsSortType(CardSortType::OrderByGetTime);
-  EXPECT_EQ(decks.GetUserCardIDs(), (Ids{"2", "1"})) << "by attack, without contract cards";
+  EXPECT_EQ(decks.GetUserCardIDs(), (Ids{"5", "2", "1"})) << "by attack, contracts too";
   decks.SetRunesSortType(RuneSortType::OrderByStar);
   EXPECT_EQ(decks.GetUserRuneIDs(), (Ids{"72", "71"}));
   EXPECT_TRUE(decks.IsInOneGroupForCard("5"));

@@ -13,6 +13,7 @@ constexpr const char *kPrice = "contract.php?do=Default", *kEnd = "contract.php?
 class ContractCardTour : public DeckTour {
  protected:
   static ContractCard& Open() {
+    UserData::RequestUserCardGroup();  // which the client knew nothing of the cards for at the sign-in
     Tap("innerCity");
     Settle();
     Tap("Btn_ContractUI");
