@@ -28,6 +28,14 @@ void TakeExperience(const Json& told, UserInfo& player) {
   player.SetNextExp(told["NextExp"].integer());
 }
 
+bool Book(const Json& experience, const Json& level, std::int64_t coins, int energy) {
+  UserInfo& player = *UserData::Info();
+  TakeExperience(experience, player);
+  player.SetCoins(SaturatedSum(player.Coins(), coins));
+  player.SetEnergy(player.Energy() - energy);
+  return level.integer() > player.Level();
+}
+
 // Answers with the coins that it holds.
 std::int64_t TakeBonus(const std::string& bonus) {
   if (bonus.starts_with("Coins")) return Text::Whole(FirstValue(bonus)).value_or(0);
@@ -53,21 +61,20 @@ Task<End> FightBy(Start start) {
   });
 }
 
-Booked BookResult(const Json& result, int energy) {
-  if (!result || !UserData::Info()) return {};
-  UserInfo& player = *UserData::Info();
-  const Json user = result["User"];
-  TakeExperience(user.isObject() ? user : result, player);
-
-  Booked booked{.coins = result["Award"]["Coins"].integer(),
-                .levelUp = result["UserLevel"].integer(user["Level"].integer()) > player.Level()};
+bool BookStage(const Json& result, int energy) {
+  if (!result || !UserData::Info()) return false;
+  std::int64_t coins = 0;
   for (const char* list : {"Bonus", "FirstBonusWin", "addBonus"}) {
     if (!result[list].isArray()) continue;
-    for (Json bonus : result[list]) booked.coins = SaturatedSum(booked.coins, TakeBonus(bonus.text()));
+    for (Json bonus : result[list]) coins = SaturatedSum(coins, TakeBonus(bonus.text()));
   }
-  player.SetCoins(SaturatedSum(player.Coins(), booked.coins));
-  player.SetEnergy(player.Energy() - energy);
-  return booked;
+  return Book(result, result["UserLevel"], coins, energy);
+}
+
+bool BookAward(const Json& result, int energy) {
+  if (!result || !UserData::Info()) return false;
+  const Json user = result["User"];
+  return Book(user, user["Level"], result["Award"]["Coins"].integer(), energy);
 }
 
 }  // namespace battle

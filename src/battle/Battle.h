@@ -8,7 +8,7 @@
 //
 //   auto [won, result] = co_await battle::Fight(&BattleGroundBase::StartStageBattle, stageId);
 //   if (!result) co_return;  // the player has left, or the server has refused
-//   const bool levelUp = battle::BookResult(result, level.Energy()).levelUp;
+//   const bool levelUp = battle::BookStage(result, level.Energy());
 //   BonusShow::Show(...);
 namespace battle {
 
@@ -33,14 +33,13 @@ Task<End> Fight(void (BattleGroundBase::*start)(Parameters...), const Arguments&
   });
 }
 
-struct Booked {
-  std::int64_t coins = 0;
-  bool levelUp = false;  // the profile is out of date: ask for it when the moment suits the tutorial
-};
+// These take a result into the player's profile, and the energy that the battle has cost. They are true when
+// the player has reached a new level: the profile is out of date, to be asked for when it suits the tutorial.
 
-// Takes a result into the player's profile: the experience ("Exp", "PrevExp" and "NextExp", of the result
-// or of its "User"), the coins of "Award" and of the bonus lists, and the energy that the battle has cost.
-// What else "Bonus", "FirstBonusWin" and "addBonus" hold is queued for BonusShow::Show.
-Booked BookResult(const Json& result, int energy = 0);
+// Of a stage: its experience, and the coins of "Bonus", "FirstBonusWin" and "addBonus". What else those hold
+// is queued for BonusShow::Show.
+bool BookStage(const Json& result, int energy);
+// Of all other battles: the experience of "User" and the coins of "Award".
+bool BookAward(const Json& result, int energy = 0);
 
 }  // namespace battle

@@ -24,29 +24,30 @@ TEST_F(BattleCalls, AFightEndsWhenItsWindowCloses) {
   EXPECT_EQ(server.Requests("arena.php?do=RankFight").size(), 1u);
 }
 
-TEST_F(BattleCalls, AResultIsBooked) {
+TEST_F(BattleCalls, AResultIsBookedByItsKind) {
+  // Each kind has its own members for what it gives; some results have those of the other, too.
+  const std::string both =
+      R"({"Exp": "150", "PrevExp": 120, "NextExp": 300, "UserLevel": 11, "Bonus": ["Coins_30", "Exp_9"],
+      "FirstBonusWin": ["Coins_20"], "addBonus": "",
+      "User": {"Exp": 90, "PrevExp": 10, "NextExp": "max", "Level": 10}, "Award": {"Coins": "7"}})";
   struct Case {
-    const char* result;
+    bool (*book)(const Json& result, int energy);
+    std::string result;
     int energy;
     const char* profile;  // experience, its bounds, coins, energy
     bool levelUp;
   };
-  for (
-      auto [result, energy, profile, levelUp] : {
-          Case{
-              R"({"Exp": "150", "PrevExp": 120, "NextExp": 300, "UserLevel": 11, "Bonus": ["Coins_30", "Exp_9"],
-                    "FirstBonusWin": ["Coins_20"], "addBonus": ""})",
-              3, "150 120 300 1050 2", true},
-          Case{
-              R"({"User": {"Exp": 90, "PrevExp": 10, "NextExp": "max", "Level": 10}, "Award": {"Coins": "7"}})",
-              9, "90 10 0 1007 0", false},
-          Case{R"({"User": {"Level": 11}})", 0, "50 10 100 1000 5", true},
-          Case{R"({"Exp": "?", "PrevExp": 1, "Bonus": ["Coins", null]})", 0, "50 10 100 1000 5", false},
-          Case{"null", 3, "50 10 100 1000 5", false},  // no battle, no cost
-      }) {
+  for (auto [book, result, energy, profile, levelUp] : {
+           Case{battle::BookStage, both, 3, "150 120 300 1050 2", true},
+           Case{battle::BookAward, both, 9, "90 10 0 1007 0", false},
+           Case{battle::BookAward, R"({"User": {"Level": 11}})", 0, "50 10 100 1000 5", true},
+           Case{battle::BookStage, R"({"Exp": "?", "PrevExp": 1, "Bonus": ["Coins", null]})", 0,
+                "50 10 100 1000 5", false},
+           Case{battle::BookStage, "null", 3, "50 10 100 1000 5", false},  // no battle, no cost
+       }) {
     UserData::Instance().OnAckUserinfo(Json::Parse(
         R"({"Uid": "1001", "Level": 10, "Exp": 50, "PrevExp": 10, "NextExp": 100, "Coins": 1000, "Energy": 5})"));
-    EXPECT_EQ(battle::BookResult(Json::Parse(result), energy).levelUp, levelUp) << result;
+    EXPECT_EQ(book(Json::Parse(result), energy), levelUp) << result;
     const UserInfo& my = *UserData::Info();
     EXPECT_EQ(fmt::format("{} {} {} {} {}", my.Exp(), my.PrevExp(), my.NextExp(), my.Coins(), my.Energy()),
               profile);
@@ -57,7 +58,7 @@ TEST_F(BattleCalls, AResultIsBooked) {
 TEST_F(BattleCalls, OtherBonusesWaitToBeShown) {
   server.SetAnswer("card.php?do=GetUserCards", R"({"data": {"Cards": []}})");
   ASSERT_TRUE(Wait(UserData::RequestUserCards()));
-  battle::BookResult(Json::Parse(R"({"Bonus": ["Coins_1", "Card_1"], "addBonus": ["Cash_5"]})"));
+  battle::BookStage(Json::Parse(R"({"Bonus": ["Coins_1", "Card_1"], "addBonus": ["Cash_5"]})"), 0);
   EXPECT_EQ(BonusShow::GetCount(), 2);
   EXPECT_EQ(UserData::Cards()->MaxStar(), CardDataBase::Instance().GetCardForID("1")->Star());
   BonusShow::Show();

@@ -49,8 +49,7 @@ void DuelWindow::TakeBoughtTime(const GameServer::Response& answer) {
 }
 
 void DuelWindow::BookAward(const Json& result) {
-  if (result.has("User") && result.has("Award") && battle::BookResult(result).levelUp)
-    UserData::RequestUserInfo();
+  if (result.has("User") && result.has("Award") && battle::BookAward(result)) UserData::RequestUserInfo();
 }
 
 void DuelWindow::OnClickBack() {

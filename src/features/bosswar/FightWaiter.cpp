@@ -51,7 +51,7 @@ void FightWaiter::StopAsking() {
 }
 
 void BookFight(const Json& result) {
-  battle::BookResult(result);
+  battle::BookAward(result);
   const int level = UserData::Info()->Level();
   if (result["User"]["Level"].integer(level) != level) UserData::RequestUserInfo();
 }

@@ -99,7 +99,7 @@ Task<> DevilTrialsInterface::OnFightButton() {
   const auto answer = co_await Ask(this, Operation("Fight"), {}, [levelUp](const auto& fought) {
     for (const Json& record : fought.Data()) {
       const Json result = battle::ResultOf(record["data"], "");
-      if (result.has("User") && result.has("Award")) *levelUp |= battle::BookResult(result).levelUp;
+      if (result.has("User") && result.has("Award")) *levelUp |= battle::BookAward(result);
     }
   });
   if (!answer) co_return;

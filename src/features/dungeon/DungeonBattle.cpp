@@ -24,7 +24,7 @@
 namespace {
 
 void Book(const Json& result) {
-  if (battle::BookResult(result).levelUp) UserData::RequestUserInfo();
+  if (battle::BookAward(result)) UserData::RequestUserInfo();
   TakeCurrencies(result["Award"], {"Cash", "Ticket"});
   QueueWonCards(result);
 }

@@ -44,7 +44,7 @@ std::vector<std::string> ShowSweepResult::Lines(const Json& award) {
 }
 
 void ShowSweepResult::Book(const GameServer::Response& swept) {
-  battle::BookResult(Json::Object({{"Award", swept["Award"]}, {"User", swept["UserLevelInfo"]}}));
+  battle::BookAward(Json::Object({{"Award", swept["Award"]}, {"User", swept["UserLevelInfo"]}}));
 }
 
 Task<> ShowSweepResult::Show(Json data) {

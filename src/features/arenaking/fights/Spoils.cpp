@@ -6,7 +6,7 @@
 
 bool arenaking::BookSpoils(const battle::End& end) {
   const Json& result = end.result;
-  battle::BookResult(result);
+  battle::BookAward(result);
   const int level = UserData::Info()->Level();
   if (result["User"]["Level"].integer(level) != level) UserData::RequestUserInfo();
   return end.won && result.has("AwardCards") && QueueWonCards(result);

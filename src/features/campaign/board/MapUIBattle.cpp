@@ -69,7 +69,7 @@ Task<> MapUI::OnBattleResult(std::string id, bool won, Json result) {
   if (ButtonMap* button = nextOpens ? ButtonOf(map.Next()) : nullptr) button->UnLock();
 
   const int energy = counter ? 0 : campaign::EnergyCharged(*stage, record.Star());
-  const bool levelUp = battle::BookResult(result, energy).levelUp;
+  const bool levelUp = battle::BookStage(result, energy);
   if (!CurrentIsNightmare() && UserMapStageManager::GetMap(map.ID())->Star() >= map.StarMax())
     UserData::updateMapHardState();
   if (_stageui) _stageui->_updateBattleOver();

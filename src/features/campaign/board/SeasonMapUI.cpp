@@ -86,7 +86,7 @@ Task<> SeasonMapUI::FightStage(std::string id) {
     AnnounceStage(maps.GetMapStage(record ? stage->NextBranch() : stage->Next()), *stage);
 
   const int energy = stage && !record.hasCounter() ? campaign::EnergyCharged(*stage, record.Star()) : 0;
-  const bool levelUp = battle::BookResult(result, energy).levelUp;
+  const bool levelUp = battle::BookStage(result, energy);
   co_await ShowBonuses();
   co_await ShowTalks();
   GuideSystem::OnEvent(GuideEvent::EnterMapUI);

@@ -38,11 +38,11 @@ ExploreGains GainsOf(const Json& bonusList, bool nightmare) {
 }
 
 void BookExplore(const Json& data, int energy) {
-  Json told = Json::Object({{"Award", Json::Object({{"Coins", GainsOf(data["Bonus"], false).coins}})}});
-  for (const char* key : {"Exp", "PrevExp", "NextExp", "UserLevel"}) {
-    if (data[key]) told.set(key, data[key]);
-  }
-  if (battle::BookResult(told, energy).levelUp) UserData::RequestUserInfo();
+  Json user = Json::Object({{"Level", data["UserLevel"]}});
+  for (const char* key : {"Exp", "PrevExp", "NextExp"}) user.set(key, data[key]);
+  const Json award = Json::Object({{"Coins", GainsOf(data["Bonus"], false).coins}});
+  if (battle::BookAward(Json::Object({{"User", user}, {"Award", award}}), energy))
+    UserData::RequestUserInfo();
 }
 
 bool ShowExplore(const Json& data, bool nightmare) {

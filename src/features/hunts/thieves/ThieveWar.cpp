@@ -30,7 +30,7 @@ void ThiefWindow::OnBuyThievesTime(const GameServer::Response& answer) {
 
 Task<battle::End> ThiefWindow::Fight(std::string id) {
   const battle::End end = co_await battle::Fight(&BattleGroundBase::StartThiefBattle, id);
-  battle::BookResult(end.result);
+  battle::BookAward(end.result);
   if (const Json user = end.result["User"]; user && user["Level"].integer() != UserData::Info()->Level())
     UserData::RequestUserInfo();
   co_return end;
