@@ -311,8 +311,11 @@ TEST_F(CoopMazeTour, AMemberPaysNoPriceThatHeWasNotTold) {
   EXPECT_FALSE(*Seen("rise")->Get<Button>()->interactable);
   server.SetAnswer("towerdup.php?do=GetReviveCash", R"({"data": {"Cash": 20}})");
   Read("for 20 diamonds");
+  server.SetAnswer("towerdup.php?do=GetReviveCash", R"({"status": 0})");
   Tap("rise");
   EXPECT_EQ(Asked("towerdup.php?do=Revive"), 1);
+  Fight("Down", false);
+  Read("for ? diamonds");
 }
 
 TEST_F(CoopMazeTour, TheMasterKicksAndARunTimesOut) {

@@ -44,14 +44,17 @@ void BossBreath::Init(const Json& data) {
 }
 
 Task<> BossBreath::OnUograde() {
+  auto& window = *object().GetAbove<BossWar>();
+  if (m_bClosing) co_return;
+  if (!_data) co_return void(window.OnBreach());  // the next one has not come
   const std::vector price{_data["Coins"].text(), _data["Cash"].text()};
-  if (m_bClosing || !co_await AgreeCancelBox::Ask("ui_BossBreath_confirmLevelup", price)) co_return;
+  if (!co_await AgreeCancelBox::Ask("ui_BossBreath_confirmLevelup", price)) co_return;
   const auto pay = [coins = _data["Coins"].integer(), cash = _data["Cash"].integer()] {
     UserData::Info()->Gain("Coins", -coins);
     UserData::Info()->Gain("Cash", -cash);
   };
   if (!co_await Ask(this, "boss.php?do=Upgrade", {}, pay)) co_return;
-  auto& window = *object().GetAbove<BossWar>();
+  _data = {};
   window.NetSGetBoss();
   window.OnBreach();
 }

@@ -31,5 +31,5 @@ class BossBreath : public bosswar::PopPanel {
   FIELD(Label, m_labelGold, m_labelGen);
 
  private:
-  Json _data;
+  Json _data;  // the offer, until it is bought
 };

@@ -185,6 +185,7 @@ Task<bool> CoopMazeMain::Revive(bool onTheSpot) {
   const auto answer = co_await Ask(this, "towerdup.php?do=Revive", ThisRun({{"type", onTheSpot ? 2 : 1}}),
                                    [] { RequestProfile(); });
   if (!answer) co_return false;
+  reviveCost.reset();
   bRegenStanima = true;
   fStanima = answer["Sta"].real();
   map->OnUserRevive(answer.Data());

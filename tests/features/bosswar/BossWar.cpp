@@ -118,6 +118,21 @@ TEST_F(BossWarTour, AFightByHand) {
   Shoot("boss-awards");
 }
 
+TEST_F(BossWarTour, AnOfferIsGoodForOneLevel) {
+  Enter();
+  Tap("breach");
+  Tap("upgrade");
+  server.Next(sample::Fault::Late, "boss.php?do=BreakLevel");
+  Tap("sure");
+  Settle();
+  Tap("upgrade");
+  EXPECT_FALSE(UISystem::TopMessageBox()) << "its price is not known yet";
+  server.Release();
+  StepFor(0.2);
+  Tap("upgrade");
+  Read("Level up for 16000 coins and 40 diamonds?");
+}
+
 TEST_F(BossWarTour, TheWaitEndsAfterSixQuestions) {
   Dawdle();
   Enter();
