@@ -23,24 +23,23 @@ UserBattlePassData& Mine() {
   return UserBattlePassData::Instance();
 }
 
-// `book` takes the answer's record and says what it has brought.
+// `book` takes the answer's record.
 template <class Record, class Book>
 Task<Result> Post(Session&, std::string api, Json request, Record (*read)(const Json&), Book book) {
   const auto answer = co_await Services().bpass.Post(std::move(api), std::move(request));
   if (!answer) co_return Result{.error = answer.error()};
   std::optional<Record> record = rest::Answer(answer.data(), read);
   if (!record) co_return Result{.error = Common::FillByKey("battlepass.unreadable")};
-  co_return Result{.success = true, .awards = book(std::move(*record))};
+  book(std::move(*record));
+  co_return Result{.success = true};
 }
 
 template <class Then>
 Task<Result> PostChange(std::string api, Json request, Then then) {
   return Post(Session::Current(), std::move(api), std::move(request), rest::One<Change>,
-              [then](Change change) {
+              [then](const Change& change) {
                 Mine().Apply(change);
                 then(change);
-                if (!change.Awards.empty()) UserData::RequestUserInfo();  // also when nobody shows them
-                return change.Awards;
               });
 }
 
@@ -55,6 +54,7 @@ Task<Result> ClaimLevels(std::int64_t level, Track track, bool all) {
   return PostChange("/api/levelaward/claim", request, [](const Change& change) {
     GainStones(rest::AmountOf(change.Awards, kInoriStones));
     BattlePassController::Trigger({updateBattlePassBonusPage, updateCurrency, checkRedPointForBonus});
+    rest::ShowReceived(change.Awards);
   });
 }
 
@@ -62,17 +62,12 @@ Task<Result> ClaimLevels(std::int64_t level, Track track, bool all) {
 
 Task<Result> BattlePassController::GetAllBattlePassInfo() {
   return Post(Session::Current(), "/api/bpass/get", {}, rest::One<BattlePassAllInfo>,
-              [](BattlePassAllInfo pass) {
-                Mine().Replace(std::move(pass));
-                return Awards();
-              });
+              [](BattlePassAllInfo pass) { Mine().Replace(std::move(pass)); });
 }
 
 Task<Result> BattlePassController::GetParticipateServerGroup() {
-  return Post(Session::Current(), "/api/group/get", {}, rest::List<ParticipateServerData>, [](auto servers) {
-    Mine().ParticipateServer = std::move(servers);
-    return Awards();
-  });
+  return Post(Session::Current(), "/api/group/get", {}, rest::List<ParticipateServerData>,
+              [](auto servers) { Mine().ParticipateServer = std::move(servers); });
 }
 
 Task<Result> BattlePassController::ReceiveLevelAward(std::int64_t level, Track track) {
@@ -85,20 +80,22 @@ Task<Result> BattlePassController::ReceiveAllLevelAward() {
 // Its answer names neither awards nor coins: they are those of the stage.
 Task<Result> BattlePassController::ReceiveFullServiceBonus(std::size_t stage) {
   const Json request = Json::Object({{"global_id", static_cast<int>(stage)}});
-  return PostChange("/api/globalaward/claim", request, [stage](Change& change) {
+  return PostChange("/api/globalaward/claim", request, [stage](const Change& change) {
     const BattlePassAllInfo* pass = UserBattlePassData::Pass();
-    if (pass && stage < pass->GlobalAward.AwardStages.size())
-      change.Awards = pass->GlobalAward.AwardStages[stage].Awards;
-    if (!change.Roleinfo) Mine().AddCoins(rest::AmountOf(change.Awards, kPassCoins));
+    const bool known = pass && stage < pass->GlobalAward.AwardStages.size();
+    const Awards awards = known ? pass->GlobalAward.AwardStages[stage].Awards : change.Awards;
+    if (!change.Roleinfo) Mine().AddCoins(rest::AmountOf(awards, kPassCoins));
     Trigger({updateCurrency, checkRedPointForFullServiceBonus});
+    rest::ShowReceived(awards);
   });
 }
 
-Task<Result> BattlePassController::ReceiveTaskBonus(std::int64_t questId) {
-  return PostChange("/api/quest/claim", Json::Object({{"quest_id", questId}}), [questId](const Change&) {
-    Mine().MarkTaskClaimed(questId);
+Task<Result> BattlePassController::ReceiveTaskBonus(Daily task) {
+  return PostChange("/api/quest/claim", Json::Object({{"quest_id", task.QuestId}}), [task](const Change&) {
+    Mine().MarkTaskClaimed(task.QuestId);
     Trigger({updateTaskLevel, checkRedPointForTaskPage, checkRedPointForTask, checkRedPointForBonus,
              updateCurrency, checkRedPointForFullServiceBonus});
+    rest::ShowReceived(task.Awards);
   });
 }
 
@@ -108,18 +105,16 @@ Task<Result> BattlePassController::BuyBattlePassLevel(std::int64_t levels) {
                       GainStones(-std::max<std::int64_t>(change.stoneConsume, 0));
                       Trigger({updateCurrency, updateBattlePassBonusPage, updateTaskLevel,
                                checkRedPointForBonus, refreshShopProduct, checkRedPointForFullServiceBonus});
+                      if (!change.Awards.empty()) UserData::RequestUserInfo();
                     });
 }
 
 Task<Result> BattlePassController::ExchangeGoods(std::int64_t productId, std::int64_t amount) {
   const Json request = Json::Object({{"product_id", productId}, {"product_num", amount}});
-  return PostChange("/api/store/buy", request, [](const Change&) {
+  return PostChange("/api/store/buy", request, [](const Change& change) {
     Trigger({updateCurrency, refreshShopProduct, checkRedPointForShop});
+    rest::ShowReceived(change.Awards);
   });
-}
-
-void BattlePassController::Tell(const Result& result) {
-  result ? rest::ShowReceived(result.awards) : OpenMessageBox(result.error);
 }
 
 void BattlePassController::OpenMessageBox(const std::string& message) {

@@ -26,15 +26,14 @@ struct Result {
   explicit operator bool() const { return success; }
   bool success = false;
   std::string error = {};  // for the player
-  Awards awards = {};      // what it has brought
 };
 
 // Asks the battle-pass service. What succeeds is in UserBattlePassData, and the screens have been told,
-// before an operation ends, whether or not anybody still waits for it. What a player presses goes through
-// Ask:
+// before an operation ends, whether or not anybody still waits for it; so has the player of his awards. What
+// he presses goes through Ask:
 //
 //   const Result result = co_await Ask(this, [] { return BattlePassController::ReceiveAllLevelAward(); });
-//   BattlePassController::Tell(result);
+//   BattlePassController::OpenMessageBox(result.error);
 class BattlePassController {
  public:
   static Task<Result> GetAllBattlePassInfo();
@@ -42,11 +41,10 @@ class BattlePassController {
   static Task<Result> ReceiveLevelAward(std::int64_t level, Track track);
   static Task<Result> ReceiveAllLevelAward();
   static Task<Result> ReceiveFullServiceBonus(std::size_t stage);
-  static Task<Result> ReceiveTaskBonus(std::int64_t questId);
+  static Task<Result> ReceiveTaskBonus(Daily task);
   static Task<Result> BuyBattlePassLevel(std::int64_t levels);
   static Task<Result> ExchangeGoods(std::int64_t productId, std::int64_t amount);
 
-  static void Tell(const Result& result);                  // what it has brought, or why it has failed
   static void OpenMessageBox(const std::string& message);  // nothing for an empty one
 
   // An event has one listener, the first, for as long as that one's owner lives.

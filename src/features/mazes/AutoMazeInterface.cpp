@@ -1,11 +1,9 @@
 #include "features/mazes/AutoMazeInterface.h"
 
-#include "features/mazes/MazeRewards.h"
 #include "features/mazes/MazeStage.h"
 #include "net/GameServer.h"
 #include "platform/values/Numbers.h"
 #include "ui/framework/UISystem.h"
-#include "ui/kit/rewards/ShowBonuses.h"
 
 void AutoMazeInterface::Init(const std::string& stageID) {
   const maze::Stage stage = maze::Stage::Of(stageID);
@@ -59,7 +57,6 @@ Task<> AutoMazeInterface::CreateBattle() {
   if (!result) co_return OnPauseBattle();
   m_pobjCurrentBattle = nullptr;
   m_listEnemies.pop_front();
-  if (maze::Cleared(*result)) ShowClearReward(*result);
 }
 
 // The newest stands at the top.
@@ -71,11 +68,6 @@ AutoMazeResult& AutoMazeInterface::AddRow() {
   m_pobjBattleList->Reposition();
   if (m_n32Index > kRowsInSight) m_pobjPanel->ResetPosition();
   return row;
-}
-
-Task<> AutoMazeInterface::ShowClearReward(Json result) {
-  co_await ShowBonuses(maze::ClearBonuses(result));
-  maze::TellCleared(m_strMapID);
 }
 
 void AutoMazeInterface::Backward() {

@@ -35,7 +35,6 @@ class AutoMazeInterface : public UIWindow {
   Task<> GetFloorInfo(int layer);
   Task<> CreateBattle();
   AutoMazeResult& AddRow();
-  Task<> ShowClearReward(Json result);
 
   State state_ = State::Ready;
   bool waiting_ = false;  // for an answer

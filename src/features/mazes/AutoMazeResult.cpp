@@ -4,6 +4,7 @@
 
 #include "features/mazes/MazeRewards.h"
 #include "net/Ask.h"
+#include "ui/kit/rewards/ShowBonuses.h"
 #include "ui/kit/time/ShortTime.h"
 
 namespace {
@@ -16,6 +17,12 @@ bool Won(const GameServer::Response& answer) {
 
 Json ResultOf(const GameServer::Response& answer) {
   return Won(answer) && answer["ExtData"] ? answer["ExtData"] : Json::Object();
+}
+
+// Also to who has left the run by now.
+Task<> ShowClearReward(Session&, std::string mapID, Json result) {
+  co_await ShowBonuses(maze::ClearBonuses(result));
+  maze::TellCleared(mapID);
 }
 
 }  // namespace
@@ -45,7 +52,10 @@ Task<std::optional<Json>> AutoMazeResult::Init(int index, maze::Enemy enemy) {
   // Booked also when the window has gone, but without the loading box: the run can be paused meanwhile.
   const auto answer = co_await ask::Booked<GameServer::Response>(
       GameServer::Request("maze.php?do=Battle", form),
-      [](const GameServer::Response& told) { maze::Book(ResultOf(told), Won(told)); });
+      [mapID = enemy.mapID](const GameServer::Response& told) {
+        maze::Book(ResultOf(told), Won(told));
+        if (maze::Cleared(ResultOf(told))) ShowClearReward(Session::Current(), mapID, ResultOf(told));
+      });
   m_fCountStart.reset();
   m_pobjCounting->SetText("");
   if (!answer) {

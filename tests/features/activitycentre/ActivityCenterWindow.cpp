@@ -228,6 +228,17 @@ TEST_F(CentreTour, LeavingTheCapsulesEndsTheirSpin) {
   EXPECT_TRUE(Seen("m_bestAwardSelectBtn"));
 }
 
+TEST_F(CentreTour, WhoLeavesDuringTheSpinIsShownWhatHeHasWon) {
+  Enter("Capsules");
+  const int profiles = Asked("user.php?do=GetUserinfo");
+  DrawACapsule();
+  Back();
+  ExpectTop("SeasonReceiveAward");
+  Tap("btn_confirm");
+  ExpectTop("MainInterface");
+  EXPECT_EQ(Asked("user.php?do=GetUserinfo"), profiles + 1);
+}
+
 TEST_F(CentreTour, CapsulesKnowOfStonesThatWereBought) {
   const auto round = [](int stones) {
     return fmt::format(R"({{"data": {{"InoriStone": {}, "UserNextStoneConsume": 5,

@@ -69,8 +69,10 @@ TEST_F(TreasureTowerTour, AClimb) {
   Shoot("tower-spin");
   Read("Floor 5");
   EXPECT_EQ(*page().txt_credit_owned->text, "5");
+  const int profiles = Asked("user.php?do=GetUserinfo");
   Tap("creditAwards/tex_prop_icon");
   Tap("btn_confirm");
+  EXPECT_EQ(Asked("user.php?do=GetUserinfo"), profiles + 1);
   for (auto* node : page().object().AllBelow<TreasureTowerCreditNode>()) node->OnClickReceive();
   StepFor(0.2);
   EXPECT_EQ(Asked(kCuml), 1) << "one is claimed, the others are not reached";

@@ -61,8 +61,10 @@ TEST_F(QuestSeasonTour, QuestsBringPointsAndPointsBringRewards) {
   Read("Reward Preview");
   Back();
   const std::int64_t cash = UserData::Info()->Cash();
+  const int profiles = Asked("user.php?do=GetUserinfo");
   TapStage(1);
   Tap("btn_confirm");
+  EXPECT_EQ(Asked("user.php?do=GetUserinfo"), profiles + 1);
   EXPECT_EQ(UserData::Info()->Cash(), cash + 30);
   EXPECT_FALSE(Sent(kStageClaim).has("award_index"));
 

@@ -107,8 +107,10 @@ TEST_F(BattlePassTour, OffersThePassOnceASeasonAndSellsBothGrades) {
 TEST_F(BattlePassTour, ClaimsLevels) {
   Enter();
   Shoot("pass-rewards");
+  const int profiles = Asked("user.php?do=GetUserinfo");
   Tap("Level_4/free/claim");
   TakeAwards("Pass coins");
+  EXPECT_EQ(Asked("user.php?do=GetUserinfo"), profiles + 1);
   EXPECT_FALSE(Seen("Level_4/free/claim"));
   EXPECT_EQ(Counts(), "120 42 ++-+");
 

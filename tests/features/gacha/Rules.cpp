@@ -95,9 +95,10 @@ TEST(GachaRules, TheThirdFinalAwardCanBeWonAgain) {
   for (int chosen : {1, 3}) {
     CapsuleRound round(Json::Parse(R"({"AcTivityInfo": {"FinalAward": {"a": {}, "b": {}, "c": {}}}})"));
     round.ChooseFinalAward(chosen);
-    const Json award = round.Book(Json::Object({{"AwardId", "Final"}}));
+    const Json draw = Json::Object({{"AwardId", "Final"}});
+    round.Book(draw);
     EXPECT_TRUE(round.won(CapsuleRound::kFinal));
-    EXPECT_EQ(award.has("Get"), chosen != 3);
+    EXPECT_EQ(round.AwardOf(draw).has("Get"), chosen != 3);
   }
 }
 

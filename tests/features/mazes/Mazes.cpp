@@ -236,6 +236,19 @@ TEST_F(MazeTour, ClearAutomaticallyThenClimbTheTower) {
   ExpectBooksAgree();
 }
 
+TEST_F(MazeTour, WhoLeavesAnAutomaticRunIsToldOfItsEnd) {
+  ToTheAutomaticRun();
+  SetBattle(1, Json::Parse(R"({"Clear": {"IsClear": 1, "Coins": 5}})"));
+  server.Next(sample::Fault::Late, kBattle);
+  Tap("Start");
+  StepUntil([&] { return Asked(kBattle) == 1; });
+  Go("close", "MazeUI");
+  server.Release();
+  StepUntil([] { return UISystem::TopMessageBox() != nullptr; });
+  TakeBonuses();
+  Read("You have passed the maze!");
+}
+
 TEST_F(MazeTour, AnAutomaticRunRepeatsWhatHasFailed) {
   ToTheAutomaticRun();
   FailNext(kFloor);

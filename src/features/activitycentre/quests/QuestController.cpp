@@ -4,7 +4,6 @@
 
 #include <set>
 
-#include "data/player/UserData.h"
 #include "net/IndepServices.h"
 #include "ui/kit/boxes/GeneralMessageBoxController.h"
 
@@ -19,11 +18,6 @@ void ShowError(const RestServiceClient::Response& response) {
 Json WithAwardIndex(Json data, std::optional<int> awardIndex) {
   if (awardIndex) data.set("award_index", *awardIndex);
   return data;
-}
-
-// The window that would show them may have gone.
-void BookAwards(const rest::Awards& awards) {
-  if (!awards.empty()) UserData::RequestUserInfo();
 }
 
 }  // namespace
@@ -91,7 +85,7 @@ Task<> QuestController::RefreshCachedSeasonDetails(std::vector<std::string> seas
 QuestController::Answer<QuestSeasonClaimResponseData> QuestController::Claim(std::string api, Json data,
                                                                              bool isOpenUI) {
   auto claim = co_await Post<QuestSeasonClaimResponseData>(api, data, isOpenUI);
-  if (claim) BookAwards(claim->Awards);
+  if (claim && !claim->Awards.empty()) rest::ShowReceived(claim->Awards);
   if (claim && claim->Detail) {
     claim->Detail->RefreshSeasonClaimableState();
     seasons_.ApplyDetail(*claim->Detail, true);
@@ -132,7 +126,7 @@ QuestController::Answer<QuestSeasonShopExchangeResponseData> QuestController::Ex
   const auto exchange = co_await Post<QuestSeasonShopExchangeResponseData>(
       "/api/shop/exchange",
       WithAwardIndex(Json::Object({{"shop_uuid", shopUUID}, {"item_id", itemId}}), awardIndex), isOpenUI);
-  if (exchange) BookAwards(exchange->Awards);
+  if (exchange && !exchange->Awards.empty()) rest::ShowReceived(exchange->Awards);
   if (exchange && exchange->Detail) shops_.ApplyDetail(*exchange->Detail, true);
   co_return exchange;
 }

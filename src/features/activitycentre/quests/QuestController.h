@@ -48,7 +48,7 @@ struct QuestCatalogue {
 
 // The player's quest seasons and their shops: it asks the quest centre, and keeps the answers for windows to
 // draw. Look-ups give null for what is not known. A request that fails gives nothing and changes nothing;
-// with `isOpenUI` the player is told why.
+// with `isOpenUI` the player is told why. What a claim or an exchange has brought is shown by itself.
 class QuestController : public PerPlayer<QuestController> {
  public:
   template <class Record>

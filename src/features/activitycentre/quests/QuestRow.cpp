@@ -28,10 +28,9 @@ Task<> QuestRow::OnClickForward() {
 
 Task<> QuestRow::OnClickReceive() {
   if (seasonUUID.empty()) co_return;
-  const auto claim = co_await Ask(this, [this] {
+  co_await Ask(this, [this] {
     return QuestController::Instance().ClaimQuestReward(seasonUUID, taskData.QuestId, true);
   });
-  if (claim && !claim->Awards.empty()) rest::ShowReceived(claim->Awards);
   if (auto* centre = ActivityCenterWindow::Find()) centre->RefreshCurrentModuleView();
 }
 

@@ -65,7 +65,6 @@ Task<> ActivityQuestPhaseAward::ClaimStageRewardAsync(std::string seasonUUID, in
   });
   if (!claim) co_return;
   if (selector) selector->OnClickClose();
-  if (!claim->Awards.empty()) rest::ShowReceived(claim->Awards);
   if (auto* centre = ActivityCenterWindow::Find()) centre->RefreshCurrentModuleView();
 }
 

@@ -86,6 +86,5 @@ Task<> RewardStoreGood::OnClickButton() {
                                                         good.GetDefaultAwardIndex(), true);
   });
   if (!exchange) co_return;
-  if (!exchange->Awards.empty()) rest::ShowReceived(exchange->Awards);
   exchanged();
 }

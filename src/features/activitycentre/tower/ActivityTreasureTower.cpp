@@ -253,8 +253,7 @@ Task<> ActivityTreasureTower::ClaimLayerAward(int layer, Json awards) {
     co_await NextFrame();  // the selector has closed
   }
   Loading loading(this);
-  if (const auto claim = co_await Service().ClaimTreasureTowerLayerReward(index))
-    co_await RefreshAfterClaim(claim->Awards);
+  if (co_await Service().ClaimTreasureTowerLayerReward(index)) co_await Reload();
 }
 
 void ActivityTreasureTower::OnClickReceiveAwards(int index) {
@@ -263,12 +262,8 @@ void ActivityTreasureTower::OnClickReceiveAwards(int index) {
 
 Task<> ActivityTreasureTower::ClaimCumlAward() {
   Loading loading(this);
-  co_await RefreshAfterClaim(co_await Service().ClaimTreasureTowerCreditcumlReward());
-}
-
-Task<> ActivityTreasureTower::RefreshAfterClaim(rest::Awards received) {
+  co_await Service().ClaimTreasureTowerCreditcumlReward();
   co_await Reload();
-  if (!received.empty()) rest::ShowReceived(received);
 }
 
 // The other buttons

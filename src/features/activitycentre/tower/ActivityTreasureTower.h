@@ -54,7 +54,6 @@ class ActivityTreasureTower : public ActivityModule {
   Task<> Draw(bool useCredit);
   Task<> ClaimLayerAward(int layer, Json awards);
   Task<> ClaimCumlAward();
-  Task<> RefreshAfterClaim(rest::Awards received);
   Task<> Reload();
 
   void SetSteps(const Status& tower);

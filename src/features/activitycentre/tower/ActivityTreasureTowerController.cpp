@@ -31,11 +31,10 @@ Task<std::optional<Record>> Post(const Session&, std::string api, Json body, Ref
   co_return record;
 }
 
-Task<std::optional<ClaimAwardsResponseData>> Claim(const Session& session, std::string api, Json body,
-                                                   std::string refusal) {
+Task<bool> Claim(const Session& session, std::string api, Json body, std::string refusal) {
   const auto claim = co_await Post<ClaimAwardsResponseData>(session, api, body, {{10002, refusal}});
-  if (claim) UserData::RequestUserInfo();  // also when nobody is left to show the awards
-  co_return claim;
+  if (claim && !claim->Awards.empty()) rest::ShowReceived(claim->Awards);
+  co_return claim.has_value();
 }
 
 }  // namespace
@@ -71,16 +70,14 @@ Task<bool> ActivityTreasureTowerController::ClaimTreasureTowerExchangeCredit(int
   co_return true;
 }
 
-Task<std::optional<ClaimAwardsResponseData>> ActivityTreasureTowerController::ClaimTreasureTowerLayerReward(
-    int index) {
-  co_return co_await Claim(Session::Current(), "/api/lottery/tower/challenge/claim",
-                           Json::Object({{"award_index", index}}), "ac-treasure-tower-errorcode-7");
+Task<bool> ActivityTreasureTowerController::ClaimTreasureTowerLayerReward(int index) {
+  return Claim(Session::Current(), "/api/lottery/tower/challenge/claim",
+               Json::Object({{"award_index", index}}), "ac-treasure-tower-errorcode-7");
 }
 
-Task<rest::Awards> ActivityTreasureTowerController::ClaimTreasureTowerCreditcumlReward() {
-  const auto claim = co_await Claim(Session::Current(), "/api/lottery/tower/creditcuml/claim", {},
-                                    "ac-treasure-tower-errorcode-4");
-  co_return claim ? claim->Awards : rest::Awards{};
+Task<bool> ActivityTreasureTowerController::ClaimTreasureTowerCreditcumlReward() {
+  return Claim(Session::Current(), "/api/lottery/tower/creditcuml/claim", {},
+               "ac-treasure-tower-errorcode-4");
 }
 
 bool seams::IsLayerSingleUseAwardReceived(int layer) {

@@ -11,9 +11,9 @@ class ActivityTreasureTowerController : public PerPlayer<ActivityTreasureTowerCo
   Task<std::optional<ClimbLayerResponseData>> RequestChallengeTreasureTower(bool useCredit);
   Task<bool> ClaimTreasureTowerExchangeCredit(int stone);
 
-  // These leave Data as it is: ask for the status after them.
-  Task<std::optional<ClaimAwardsResponseData>> ClaimTreasureTowerLayerReward(int index);
-  Task<rest::Awards> ClaimTreasureTowerCreditcumlReward();
+  // These show their awards, and leave Data as it is: ask for the status after them.
+  Task<bool> ClaimTreasureTowerLayerReward(int index);
+  Task<bool> ClaimTreasureTowerCreditcumlReward();
 
   std::optional<TreasureTowerResponseData> Data;  // nothing after a status request that has failed
 };

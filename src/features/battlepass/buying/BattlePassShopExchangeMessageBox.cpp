@@ -38,7 +38,7 @@ void BattlePassShopExchangeMessageBox::ShowAmount() {
 Task<> BattlePassShopExchangeMessageBox::OnClickBuyBtn() {
   const Result result = co_await Ask(
       this, [&] { return BattlePassController::ExchangeGoods(product.ProductId, m_picker->amount()); });
-  BattlePassController::Tell(result);
+  BattlePassController::OpenMessageBox(result.error);
   if (result) OnClickClose();
 }
 

@@ -62,12 +62,14 @@ void bonusPage::InitRewardFrame(const BattlePassAllInfo& pass) {
 }
 
 Task<> bonusPage::Claim(std::int64_t level, Track track) {
-  BattlePassController::Tell(
-      co_await Ask(this, [&] { return BattlePassController::ReceiveLevelAward(level, track); }));
+  const Result result =
+      co_await Ask(this, [&] { return BattlePassController::ReceiveLevelAward(level, track); });
+  BattlePassController::OpenMessageBox(result.error);
 }
 
 Task<> bonusPage::OnClickReceiveAllBtn() {
-  BattlePassController::Tell(co_await Ask(this, [] { return BattlePassController::ReceiveAllLevelAward(); }));
+  const Result result = co_await Ask(this, [] { return BattlePassController::ReceiveAllLevelAward(); });
+  BattlePassController::OpenMessageBox(result.error);
 }
 
 // A level

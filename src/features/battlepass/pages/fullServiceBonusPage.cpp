@@ -67,7 +67,7 @@ Task<> BuyPeopleNumStage::OnClickReceive() {
   const Result result =
       co_await Ask(this, [&] { return BattlePassController::ReceiveFullServiceBonus(stage); });
   SetBtnStage();
-  BattlePassController::Tell(result);
+  BattlePassController::OpenMessageBox(result.error);
 }
 
 // The servers

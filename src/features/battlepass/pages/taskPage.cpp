@@ -47,9 +47,8 @@ void taskPage::OnClickToggle(int index) {
 
 // The claimed row keeps its place until the list is filled again.
 Task<> taskPage::Claim(Daily task) {
-  Result result = co_await Ask(this, [&] { return BattlePassController::ReceiveTaskBonus(task.QuestId); });
-  result.awards = task.Awards;
-  BattlePassController::Tell(result);
+  const Result result = co_await Ask(this, [&] { return BattlePassController::ReceiveTaskBonus(task); });
+  BattlePassController::OpenMessageBox(result.error);
   if (!result) co_return;
   for (taskItem* row : m_grid->object().AllBelow<taskItem>()) {
     if (row->task.QuestId != task.QuestId) continue;

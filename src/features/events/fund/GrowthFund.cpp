@@ -89,13 +89,12 @@ void GrowthFund::RefreshAwardList() {
 }
 
 Task<> GrowthFund::Claim(int row) {
-  const auto answer = co_await Ask(
-      this, kClaim, {{"level", Fund().getNormalAward()[row]["Level"].integer()}, {"receiveAll", 0}}, [row] {
-        Fund().MarkClaimed(row);
-        UserData::RequestUserInfo();
-      });
-  if (!answer) co_return;
-  rest::ShowReceived(answer.Data());
+  const Form form{{"level", Fund().getNormalAward()[row]["Level"].integer()}, {"receiveAll", 0}};
+  const auto book = [row](const GameServer::Response& claimed) {
+    Fund().MarkClaimed(row);
+    rest::ShowReceived(claimed.Data());
+  };
+  if (!co_await Ask(this, kClaim, form, book)) co_return;
   m_cycle->UpdateItems();
   RefreshReceiveBtn();
 }
@@ -103,8 +102,8 @@ Task<> GrowthFund::Claim(int row) {
 Task<> GrowthFund::OnClickReceiveBtn() {
   Once once(this, "all");
   Loading loading(this);
-  const auto answer = co_await Ask(this, kClaim, {{"receiveAll", 1}}, UserData::RequestUserInfo);
-  if (answer) rest::ShowReceived(answer.Data());
+  co_await Ask(this, kClaim, {{"receiveAll", 1}},
+               [](const auto& claimed) { rest::ShowReceived(claimed.Data()); });
   co_await RefreshPage(Session::Current());
 }
 

@@ -1,8 +1,10 @@
 #include "features/gacha/capsule/CapsuleMachine.h"
 
+#include "core/Session.h"
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
 #include "data/static/CardDataBase.h"
+#include "features/events/Offers.h"
 #include "net/Ask.h"
 #include "platform/files/Preferences.h"
 #include "platform/system/Time.h"
@@ -12,12 +14,17 @@
 #include "ui/kit/common/Common.h"
 #include "ui/kit/items/PropConsumeBox.h"
 #include "ui/kit/lists/FillGrid.h"
-#include "ui/kit/rewards/SeasonReceiveAward.h"
 
 using gacha::CapsuleRound;
 
 static std::string SkipKey() {
   return "capsuleToy" + UserData::Info()->UID();
+}
+
+// When the light has landed, or the machine has been left.
+static Task<> ShowWon(Session&, Json award, Ref<CapsuleMachine> machine) {
+  co_await Until([machine] { return !machine || !machine->drawing(); });
+  rest::ShowReceived(Json::Array({award}));
 }
 
 void CapsuleToyAward::Init(const Json& award) {
@@ -126,13 +133,16 @@ Task<> CapsuleMachine::OnClickExchangeTipPageConfirm() {
     co_return RectConfirmBox::Show("BattlePass_diamondShortage", "appUpdate_ok");
   drawing_ = true;
   m_lottery->interactable = false;
-  const auto answer =
-      co_await Ask(this, "gachapon.php?do=RandUserAward", {}, [] { UserData::RequestUserInfo(); });
+  const auto book = [round = round_, machine = Ref<CapsuleMachine>(this)](const auto& draw) {
+    if (const Json award = round.AwardOf(draw.Data())) ShowWon(Session::Current(), award, machine);
+  };
+  const auto answer = co_await Ask(this, "gachapon.php?do=RandUserAward", {}, book);
   if (answer.Data()) {
     if (round_.nextStones > 0) onStonesPaid();
     const std::vector<int> open = round_.OpenSlots();
     if (!m_checkMark->checked && open.size() > 1) co_await Spin(open, CapsuleRound::SlotOf(answer.Data()));
-    ShowWon(round_.Book(answer.Data()));
+    round_.Book(answer.Data());
+    ShowRound();
   }
   drawing_ = false;
   m_lottery->interactable = true;
@@ -151,13 +161,6 @@ Task<> CapsuleMachine::Light(int slot, double seconds) {
   const double end = Time::Now() + seconds;
   co_await Until([&] { return unwatched || Time::Now() >= end; });
   if (light) light->Hide();
-}
-
-Task<> CapsuleMachine::ShowWon(Json award) {
-  ShowRound();
-  if (!award) co_return;
-  auto box = co_await UISystem::OpenBox<SeasonReceiveAward>();
-  box->Init(Json::Array({award}));
 }
 
 // The other buttons

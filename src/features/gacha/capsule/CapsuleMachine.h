@@ -75,7 +75,6 @@ class CapsuleMachine : public Component {
  private:
   Task<> Reset();
   Task<> Spin(std::vector<int> open, int landing);
-  Task<> ShowWon(Json award);
   Task<> Light(int slot, double seconds);
 
   gacha::CapsuleRound round_;

@@ -41,10 +41,15 @@ void CapsuleRound::ChooseFinalAward(std::int64_t id) {
   finalAward_ = finalAwards()[id - 1];
 }
 
-Json CapsuleRound::Book(const Json& draw) {
+Json CapsuleRound::AwardOf(const Json& draw) const {
+  const int slot = SlotOf(draw);
+  return slot == kFinal ? finalAwards()[SaturatedSum(finalAwardID_, -1)] : randomAwards()[slot];
+}
+
+void CapsuleRound::Book(const Json& draw) {
   constexpr int kRepeatable = 3;  // this final award can be chosen again in later rounds
   const int slot = SlotOf(draw);
-  Json award = slot == kFinal ? finalAwards()[SaturatedSum(finalAwardID_, -1)] : randomAwards()[slot];
+  Json award = AwardOf(draw);
   if (slot == kFinal) finalWon_ = true;
   if (award.isObject() && (slot != kFinal || finalAwardID_ != kRepeatable)) award.set("Get", "1");
 
@@ -55,7 +60,6 @@ Json CapsuleRound::Book(const Json& draw) {
   if (type == "88") stones = SaturatedSum(stones, award["AwardValue"].integer());
   if (type == "10" && award["AwardValue"].text() == "529")
     coins = SaturatedSum(coins, award["AwardNum"].integer());
-  return award;
 }
 
 std::vector<SpinStep> PlanSpin(const std::vector<int>& open, double duration) {

@@ -25,7 +25,8 @@ class CapsuleRound {
   static int SlotOf(const Json& draw);  // -1 for none
 
   void ChooseFinalAward(std::int64_t id);  // counted from 1
-  Json Book(const Json& draw);             // its price and its award, which is returned
+  Json AwardOf(const Json& draw) const;
+  void Book(const Json& draw);  // its price and its award
 
   std::int64_t stones = 0, coins = 0;
   std::int64_t nextStones = 0, nextCoins = 0;  // the cost of the next draw

@@ -1,7 +1,6 @@
 #include "ui/kit/items/PropGiftBagBox.h"
 
 #include "data/player/AlbumData.h"
-#include "data/player/UserData.h"
 #include "net/Ask.h"
 #include "ui/framework/AskToOpen.h"
 #include "ui/framework/UISystem.h"
@@ -115,18 +114,16 @@ void PropGiftBagBox::OnClickReceiveRewardsForTen() {
 Task<> PropGiftBagBox::OpenBags(Form form, std::int64_t count) {
   const bool usedUp = Held() <= count;
   if (destroyed || Held() < 1) co_return;
-  const auto book = [id = propID, count, usedUp, told = refresh] {
+  const auto book = [id = propID, count, usedUp, told = refresh](const GameServer::Response& answer) {
     AlbumData::Instance().Spend(id, count);
-    UserData::RequestUserInfo();
     told(1, usedUp);
+    UISystem::CreateMessageBox(SeasonReceiveAward::kPath, Layer_MessageBox_Medium,
+                               {Forever, [awards = answer.Data()["Award"]](UIMessageBox* box) {
+                                  if (box) dynamic_cast<SeasonReceiveAward&>(*box).Init(awards);
+                                }});
   };
-  auto answer = co_await Ask(this, "prop.php?do=ConsumeUserPropByType", std::move(form), book);
-  if (!answer) co_return;
-  UISystem::Backward(this);
-  UISystem::CreateMessageBox(SeasonReceiveAward::kPath, Layer_MessageBox_Medium,
-                             {Forever, [awards = answer.Data()["Award"]](UIMessageBox* box) {
-                                if (box) dynamic_cast<SeasonReceiveAward&>(*box).Init(awards);
-                              }});
+  if (co_await Ask(this, "prop.php?do=ConsumeUserPropByType", std::move(form), book))
+    UISystem::Backward(this);
 }
 
 void PropGiftBagBox::OnClickSure() {
