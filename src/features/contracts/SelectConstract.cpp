@@ -24,7 +24,12 @@ void SelectConstract::Init(SelectElementData& record, InterfaceType type, const 
       true, many ? Choices::eEquipUnlimited : Choices::eEquipOne, &record,
       [this](const std::string& id) { return Passes(id, m_SelectElementData->m_IsCanShowCallback); },
       [this](const std::string& id) { return Passes(id, m_SelectElementData->m_IsCanSelectCallback); });
-  UserData::RequestUserCards();
+  Load();
+}
+
+// The list comes as a broadcast, as do those that others have asked for.
+Task<> SelectConstract::Load() {
+  if (!co_await UserData::RequestUserCards()) decks::LeaveUnloaded(*this);
 }
 
 bool SelectConstract::Passes(const std::string& id, const SelectElementData::IsCanSure& allowed) const {
@@ -34,7 +39,7 @@ bool SelectConstract::Passes(const std::string& id, const SelectElementData::IsC
 }
 
 void SelectConstract::OnGetUserCards(const GameServer::Response& answer) {
-  if (!answer) return decks::LeaveUnloaded(*this);
+  if (!answer) return;
   if (isTopWindow()) UISystem::OnLoadOK(this);
   GameClient::NextTick({this, &SelectConstract::ShowFirst});
 }

@@ -37,6 +37,7 @@ class SelectConstract : public UIWindow {
   FIELD(ConstractConditionSet, m_constractPanel);
 
  private:
+  Task<> Load();
   void ShowFirst();
   void setUserCards();
   void ForgetSelectAll();

@@ -68,17 +68,6 @@ TEST_F(GrowthSelectionTour, TheEventShowsItsCardsOnceTheServerHasNamedThem) {
   server.Release();
   StepUntil([] { return Listed() == "24 7 6 12"; });
   EXPECT_EQ(Cells(), 4u);
-
-  // A list of cards that fails closes the window, but not from below another one.
-  Tap("Harbour Knight Ysolt");
-  Await(CardGrowthWindow::kPath);
-  for (const std::string_view top : {CardGrowthWindow::kPath, std::string_view("MainInterface")}) {
-    FailNext("card.php?do=GetUserCards");
-    UserData::RequestUserCards();
-    Refused();
-    Await(top);
-    if (top == CardGrowthWindow::kPath) Back();
-  }
 }
 
 TEST_F(GrowthSelectionTour, WithoutCampsNoCardIsHidden) {

@@ -183,7 +183,7 @@ TEST_F(HuntsTour, ThievesAreFoughtFromTheirList) {
   ExpectTop("ThieveList");
   Settle();
   FailNext("arena.php?do=GetThieves");
-  UserData::RequestThieves();
+  UISystem::FindWindow<ThieveList>()->OnRefreshList();
   StepUntil([] { return !UISystem::HasWindow("ThieveList"); });
 }
 

@@ -40,17 +40,17 @@ void SelectBase::Init(SelectElementData& sData, InterfaceType type, const Option
       material ? SelectList::EquipMaxNum::eEquipUnlimited : SelectList::EquipMaxNum::eEquipOne, &sData,
       [this](const std::string& id) { return OnCanShow(id); },
       [this](const std::string& id) { return OnCanSelect(id); }, options.maxSelect, options.maxSelectTips);
-  if (m_bIsEditCards)
-    UserData::RequestUserCards();
-  else
-    UserData::RequestUserRunes();
+  Load();
+}
+
+// The list comes as a broadcast, as do those that others have asked for.
+Task<> SelectBase::Load() {
+  if (!co_await (m_bIsEditCards ? UserData::RequestUserCards() : UserData::RequestUserRunes()))
+    decks::LeaveUnloaded(*this);
 }
 
 bool SelectBase::Arrived(const GameServer::Response& answer) {
-  if (!answer)
-    decks::LeaveUnloaded(*this);
-  else if (isTopWindow())
-    UISystem::OnLoadOK(this);
+  if (answer && isTopWindow()) UISystem::OnLoadOK(this);
   return answer.Success();
 }
 

@@ -53,6 +53,7 @@ class SelectBase : public UIWindow {
   FIELD(TxtForMsgType, m_title);
 
  private:
+  Task<> Load();
   bool Arrived(const GameServer::Response& answer);
   void ShowFirst();
   void ShowList();

@@ -28,10 +28,6 @@ Task<> StarExpeditionCardsRunesSet::Init(bool showCards) {
   ShowCounts();
 }
 
-void StarExpeditionCardsRunesSet::OnGetUserRunes(const GameServer::Response& answer) {
-  if (!answer && placed_) expedition::Close(*this);  // before that, Init sees to it
-}
-
 // The list
 
 Task<> StarExpeditionCardsRunesSet::Load(bool showCards) {

@@ -22,7 +22,6 @@ class StarExpeditionCardsRunesSet : public expedition::CardPicker {
   void OnClickUnequipAll();
   Task<> NetSSetCardGroup();
   void OnGUICancel() { OnEscape(); }
-  void OnGetUserRunes(const GameServer::Response& answer);
 
   // StarExpeditionRevival.cpp
   Task<> OnButtonRelive();
@@ -30,7 +29,7 @@ class StarExpeditionCardsRunesSet : public expedition::CardPicker {
   Task<> OnClickCrystalDiamondPlusButton();
   void OnUpdateUserInfo() { RefreshReliveTotalUI(); }
   CALLS(StarExpeditionCardsRunesSet, OnRequestUserCards, OnRequestUserRunes, OnGUIUnEquipRune,
-        OnClickUnequipAll, NetSSetCardGroup, OnGUICancel, OnGetUserRunes, OnButtonRelive, OnButtonBatchRelive,
+        OnClickUnequipAll, NetSSetCardGroup, OnGUICancel, OnButtonRelive, OnButtonBatchRelive,
         OnClickCrystalDiamondPlusButton, OnUpdateUserInfo)
 
   FIELD(UICardPlaceMain, m_UICardPlaceMain);

@@ -23,7 +23,7 @@ Task<> CardEvolutionWash::AskStarLimit() {
   auto answer = co_await GameServer::Request("evolution.php?do=getcolor");
   if (!answer) co_return Leave();
   m_n32MaxStar = Narrow(answer["Color"].integer());
-  UserData::RequestUserCardGroup();
+  NeedDecks();
 }
 
 Task<> CardEvolutionWash::AskWashSettings() {
@@ -32,10 +32,6 @@ Task<> CardEvolutionWash::AskWashSettings() {
   m_nWashSelectNum = answer["WashTime"].integer(m_nWashSelectNum);
   m_nRefreshCashs = answer["RefreshCash"].integer();
   ShowAction();
-}
-
-void CardEvolutionWash::OnGetUserCardGroup(const GameServer::Response& answer) {
-  if (!answer) Leave();
 }
 
 void CardEvolutionWash::SetMode(bool evolution) {

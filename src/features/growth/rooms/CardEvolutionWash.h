@@ -17,9 +17,7 @@ class CardEvolutionWash : public PairPanel {
   Task<> OnClickSelectCard();
   Task<> OnButtonPreview();
   Task<> OnButtonEvolution();
-  void OnGetUserCardGroup(const GameServer::Response& answer);
-  CALLS(CardEvolutionWash, OnEvolution, OnWash, OnClickSelectCard, OnButtonPreview, OnButtonEvolution,
-        OnGetUserCardGroup)
+  CALLS(CardEvolutionWash, OnEvolution, OnWash, OnClickSelectCard, OnButtonPreview, OnButtonEvolution)
 
   FIELD(Object, btn_evolution, btn_wash, btn_canSelectSkills, tex_evoCard, tex_washCard);
   FIELD(Object, m_pobjEvoObj, m_pobj_Tips1, m_pobj_Tips2);

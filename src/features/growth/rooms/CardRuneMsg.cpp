@@ -75,7 +75,7 @@ void CardRuneMsg::Enter() {
 }
 
 void CardRuneMsg::init() {
-  UserData::RequestUserCardGroup();
+  NeedDecks();
   eliminates_ = true;
 }
 
@@ -94,8 +94,7 @@ void CardRuneMsg::CleanView() {
 }
 
 void CardRuneMsg::OnGetUserCardGroup(const GameServer::Response& answer) {
-  if (!active()) return;
-  answer ? GuideSystem::OnEvent(GuideEvent::EnterStrengthCard) : Leave();
+  if (answer && active()) GuideSystem::OnEvent(GuideEvent::EnterStrengthCard);
 }
 
 // Choosing

@@ -69,6 +69,10 @@ Task<GameServer::Response> GrowthPanel::AskAndReload(std::string operation, Form
   co_return answer;
 }
 
+Task<> GrowthPanel::NeedDecks() {
+  if (!co_await UserData::RequestUserCardGroup()) Leave();
+}
+
 void GrowthPanel::Leave() {
   if (active() && object().GetAbove<UIWindow>()->isTopWindow()) UISystem::Backward(this);
 }

@@ -39,7 +39,8 @@ class GrowthPanel : public Component {
 
   // An upgrade whose outcome only a new list of cards tells, which is asked for on every road.
   Task<GameServer::Response> AskAndReload(std::string operation, Form form, growth::Price price);
-  void Leave();  // closes the window around it, which cannot do without what has failed
+  Task<> NeedDecks();  // materials are what no deck holds
+  void Leave();        // closes the window around it, which cannot do without what has failed
 
   SelectElementData m_SelectData;  // its first id is the target
 

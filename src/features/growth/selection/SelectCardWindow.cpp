@@ -74,8 +74,7 @@ void SelectCardWindow::CardJsonStreamParseFinished() {
 }
 
 void SelectCardWindow::OnGetUserCards(const GameServer::Response& answer) {
-  if (answer) return setUserCardsLoop();
-  if (isTopWindow()) OnClickClose();
+  if (answer) setUserCardsLoop();
 }
 
 // The list

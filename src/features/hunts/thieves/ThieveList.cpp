@@ -27,14 +27,14 @@ void ThieveList::OnLoad(Navigation& navigation) {
 
 Task<> ThieveList::OnRefreshList() {
   const Loading loading(this);
-  co_await UserData::RequestThieves();
+  if (co_await UserData::RequestThieves()) co_return;
+  if (!isTopWindow()) co_return UISystem::DestroyWindow(this);
+  inited() ? OnReturn() : UISystem::OnWindowLoadFailedAndBackward(this);
 }
 
+// Others ask for them, too.
 void ThieveList::OnGetThieves(const GameServer::Response& answer) {
-  if (!answer) {
-    if (!isTopWindow()) return UISystem::DestroyWindow(this);
-    return inited() ? OnReturn() : UISystem::OnWindowLoadFailedAndBackward(this);
-  }
+  if (!answer) return;
   const Json thieves = answer["Thieves"];
   FillGrid(m_gridThieves, m_row, thieves, [this](ThieveElement& row, const Json& thief, int index) {
     row.object().SetName(fmt::format("Thieve_{}", index));

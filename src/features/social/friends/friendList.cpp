@@ -1,7 +1,6 @@
 #include "features/social/friends/friendList.h"
 
 #include "core/DebugLog.h"
-#include "core/GameClient.h"
 #include "core/Once.h"
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
@@ -22,22 +21,23 @@ void friendList::OnRefresh(Navigation&) {
   Reload();
 }
 
-// The answers come as broadcasts, as do those that others have asked for.
+// The answers come as broadcasts, as do those that others have asked for. Only its own failures close it.
 Task<> friendList::Reload() {
   const Loading loading(this);
   Task<bool> profile = UserData::RequestUserInfo(), friends = UserData::RequestFriendList();
-  co_await profile;
-  co_await friends;
+  const bool hasProfile = co_await profile, hasFriends = co_await friends;
+  if ((hasProfile && hasFriends) || !isTopWindow()) co_return;  // below another window it stays as it is
+  inited() ? void(UISystem::Backward(this)) : UISystem::OnWindowLoadFailedAndBackward(this);
 }
 
 void friendList::OnGetUserInfo(const GameServer::Response& answer) {
-  if (!answer) return LeaveSoon();
+  if (!answer) return;
   if (UserData::Info()->FriendApplyNum() > 0) m_requestMark = true;
   ShowCount();
 }
 
 void friendList::OnGetUserFriends(const GameServer::Response& answer) {
-  if (!answer) return LeaveSoon();
+  if (!answer) return;
   const auto show = [this, friends = UserData::Friends()->Friends()](friendPanelControl_blue& row,
                                                                      int index) {
     row.Init(friends[index]);
@@ -50,15 +50,6 @@ void friendList::OnGetUserFriends(const GameServer::Response& answer) {
 
 void friendList::ShowCount() {
   if (UserData::Friends()) m_labCount->text = social::CountOfFriends(UserData::Friends()->FriendCnt());
-}
-
-// Below another window it stays as it is.
-void friendList::LeaveSoon() {
-  GameClient::NextTick({this, [this] {
-                          if (!isTopWindow()) return;
-                          inited() ? void(UISystem::Backward(this))
-                                   : UISystem::OnWindowLoadFailedAndBackward(this);
-                        }});
 }
 
 void friendList::OnClickEnergy() {

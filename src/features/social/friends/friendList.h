@@ -47,7 +47,6 @@ class friendList : public UIWindow {
  private:
   Task<> Reload();
   void ShowCount();
-  void LeaveSoon();
 
   bool m_bBattle = true, m_bRefresh = false;
 };
