@@ -24,7 +24,7 @@ bool IsDrawn() {
 
 // How far new players come before they leave.
 Task<GameServer::Response> TellProgress(int point) {
-  return GameServer::Request("user.php?do=EditLostPoint", {{"LostPoint", point}});
+  return GameServer::RequestNoFilter("user.php?do=EditLostPoint", {{"LostPoint", point}});
 }
 Task<> TellOpened() {
   co_await TellProgress(1);

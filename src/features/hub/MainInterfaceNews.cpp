@@ -1,4 +1,5 @@
-// What the hub asks about by itself: tasks, rewards and notices that wait for the player.
+// What the hub asks about by itself: tasks, rewards and notices that wait for the player. It does so in
+// silence.
 
 #include "account/Edition.h"
 #include "account/PassportAccount.h"
@@ -21,7 +22,7 @@
 #include "ui/kit/navigation/OpenWindow.h"
 
 Task<> MainInterface::OnNewbieTask() {
-  const auto answer = co_await GameServer::Request("noviceTasks.php?do=GetUserTaskStatus");
+  const auto answer = co_await GameServer::RequestNoFilter("noviceTasks.php?do=GetUserTaskStatus");
   if (!answer) co_return;
   const Json tasks = answer.Data(), end = tasks["UserTaskTime"];
   UserInfo::NewbieTaskShow = static_cast<bool>(end);
@@ -66,7 +67,7 @@ Task<> MainInterface::requestPPNickName() {
 }
 
 Task<> MainInterface::SeasonRewardNoReceive() {
-  const auto answer = co_await GameServer::Request("seasonmapstage.php?do=PointAward");
+  const auto answer = co_await GameServer::RequestNoFilter("seasonmapstage.php?do=PointAward");
   if (!answer) co_return;
   NoReceive = answer["NoReceive"].text();
   m_objSeason->redPointVisible = NoReceive == "True";

@@ -21,11 +21,9 @@ std::vector<std::string> Ids(const Json& joined) {
   return Text::Pieces(joined.text(), "_");
 }
 
-void ReportLostPoint(int point) {
-  GameServer::Request("user.php?do=EditLostPoint", {{"LostPoint", point}},
-                      {Forever, [point](const GameServer::Response&) {
-                         DebugLog::Log(fmt::format("Receive Lost Point {}", point));
-                       }});
+Task<> ReportLostPoint(int point) {
+  co_await GameServer::RequestNoFilter("user.php?do=EditLostPoint", {{"LostPoint", point}});
+  DebugLog::Log(fmt::format("Receive Lost Point {}", point));
 }
 
 }  // namespace

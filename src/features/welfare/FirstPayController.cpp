@@ -25,12 +25,13 @@ void FirstPayController::Created() {
   m_objFirstPayPanel->Hide();
   PlayBox();
   Sparkle();
-  RequestWelfareData();
+  RequestWelfareData(false);
 }
 
-Task<bool> FirstPayController::RequestWelfareData() {
+Task<bool> FirstPayController::RequestWelfareData(bool tellFailure) {
   m_bInLoading = true;
-  const auto answer = co_await GameServer::Request("shop.php?do=GetWelfare");
+  constexpr const char* kAsk = "shop.php?do=GetWelfare";
+  const auto answer = co_await (tellFailure ? GameServer::Request(kAsk) : GameServer::RequestNoFilter(kAsk));
   m_bInLoading = false;
   const Json welfares = answer.Data()["PayWelfare"];
   if (!welfares) co_return false;
@@ -65,7 +66,7 @@ Task<> FirstPayController::OnClickBtnFirstPay() {
   if (m_bInLoading) co_return;
   {
     Loading loading(this);
-    if (!co_await RequestWelfareData()) co_return;
+    if (!co_await RequestWelfareData(true)) co_return;
   }
   m_objFirstPayPanel->Show();
   object().GetAbove<UIWindow>()->closesPanel = {this, &FirstPayController::CloseFirstPay};

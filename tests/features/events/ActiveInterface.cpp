@@ -82,6 +82,20 @@ TEST_F(ActivityTour, CollectsACard) {
   EXPECT_EQ(Sent("legion.php?do=Buy")["CardId"], "26");
 }
 
+TEST_F(ActivityTour, TheLookForNewsFailsInSilence) {
+  for (const char* list : {kCollections, kSkills, "collectCard.php?do=GetActInfo"}) {
+    FailNext(list);
+    UserData::RequestUserActivity();  // as at the sign-in
+    StepFor(0.5);
+    EXPECT_FALSE(UISystem::TopMessageBox()) << list;
+  }
+  Open("Exchanges");
+  FailNext(kCollections);
+  Tap("Exchange");
+  CloseBonuses();
+  EXPECT_FALSE(UISystem::TopMessageBox());
+}
+
 TEST_F(ActivityTour, AnExchangeIsBookedWithoutItsWindow) {
   constexpr const char* kExchange = "collectCard.php?do=Exchange";
   server.SetAnswer(kSkills, R"({"data": []})");

@@ -94,7 +94,7 @@ TEST_F(HubTest, StartsAllServicesWhateverBecomesOfEach) {
     EXPECT_TRUE(StepUntil([&] { return server.Requests(service).size() == 1; })) << service;
   }
   EXPECT_TRUE(StepUntil([&] { return server.chat().guests() == 1; }));
-  CloseBox();
+  EXPECT_FALSE(UISystem::TopMessageBox()) << "nobody has asked for them";
 
   UISystem::CreateRootWindow("GUI/Gallery/CardShelf", {});
   StepFor(1);

@@ -312,8 +312,8 @@ TEST_F(WelfareTest, TheFirstPurchaseIsWelcomed) {
   };
   server.Next(sample::Fault::Failure1, "shop.php?do=GetWelfare");
   FirstPayController::CreateIn(place);
-  EXPECT_TRUE(StepUntil([] { return UISystem::TopMessageBox(); }));
-  CloseBox();
+  StepFor(0.5);
+  EXPECT_FALSE(UISystem::TopMessageBox()) << "nobody has asked for it";
   EXPECT_EQ(state("2"), "closed");
   EXPECT_EQ(state("0"), "recharge ");
   EXPECT_EQ(state("1"), "receive");

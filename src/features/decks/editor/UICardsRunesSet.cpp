@@ -98,5 +98,5 @@ void UICardsRunesSet::OnGUICancel() {
 void UICardsRunesSet::GuideFinish_SettingCard(bool complete) {
   if (!complete) return;
   for (const char* point : {"8", "9", "10"})
-    GameServer::Request("user.php?do=EditLostPoint", {{"LostPoint", point}});
+    GameServer::RequestNoFilter("user.php?do=EditLostPoint", {{"LostPoint", point}});
 }

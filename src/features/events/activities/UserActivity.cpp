@@ -14,7 +14,9 @@
 
 using events::ActivityType;
 
-static constexpr const char* kActInfo = "collectCard.php?do=GetActInfo";
+static constexpr const char *kActInfo = "collectCard.php?do=GetActInfo",
+                            *kCollections = "collectCard.php?do=CollectInfo",
+                            *kSkills = "collectCard.php?do=FindExchangeCard";
 
 Task<> UserActivity::init(bool isCreate) {
   if (!isCreate) {
@@ -31,8 +33,9 @@ Task<> UserActivity::init(bool isCreate) {
   window->OnExchangeBtnClick();
 }
 
+// Nobody has asked for this, nor for the news: a failure is not told.
 Task<bool> UserActivity::OnReflash() {
-  co_return Keep(co_await GameServer::Request(kActInfo));
+  co_return Keep(co_await GameServer::RequestNoFilter(kActInfo));
 }
 
 void UserActivity::OnExchanged() {
@@ -42,8 +45,8 @@ void UserActivity::OnExchanged() {
 }
 
 Task<> UserActivity::FetchNews() {
-  co_await GetCollectCards();
-  co_await GetSkillExchange();
+  if (const auto answer = co_await GameServer::RequestNoFilter(kCollections)) m_collectCards = answer.Body;
+  if (const auto answer = co_await GameServer::RequestNoFilter(kSkills)) m_exchangeSkill = answer.Body;
   UISystem::BroadcastMessage("ShowNote");
 }
 
@@ -61,13 +64,13 @@ bool UserActivity::Keep(const GameServer::Response& answer) {
 }
 
 UserActivity::Answer UserActivity::GetCollectCards() {
-  const auto answer = co_await GameServer::Request("collectCard.php?do=CollectInfo");
+  const auto answer = co_await GameServer::Request(kCollections);
   if (answer) m_collectCards = answer.Body;
   co_return answer;
 }
 
 UserActivity::Answer UserActivity::GetSkillExchange() {
-  const auto answer = co_await GameServer::Request("collectCard.php?do=FindExchangeCard");
+  const auto answer = co_await GameServer::Request(kSkills);
   if (answer) m_exchangeSkill = answer.Body;
   co_return answer;
 }

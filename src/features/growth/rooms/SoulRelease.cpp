@@ -24,7 +24,7 @@ void ShowFetter(const std::string& id, const Json& record) {
 
 void SoulRelease::init() {
   AskHoldings();
-  GameServer::Request("GodGrace.php?do=GetGodGraceCfg");
+  GameServer::RequestNoFilter("GodGrace.php?do=GetGodGraceCfg");
 }
 
 Task<> SoulRelease::AskHoldings() {
