@@ -8,6 +8,7 @@
 #include "ui/kit/common/Common.h"
 #include "ui/kit/details/CardRuneDetailsWindow.h"
 #include "ui/kit/items/EnhanceMaterial.h"
+#include "ui/kit/rewards/SeasonReceiveAward.h"
 
 namespace {
 
@@ -91,6 +92,32 @@ TEST_F(GrowthTour, LevelsArePreviewedAndBoughtOnce) {
   Back();
   Tap("back");
   ExpectTop("MainInterface");
+}
+
+TEST_F(GrowthTour, CardsOfOthersAreOnlyLookedAt) {
+  using Values = UserCardInfo::Values;
+  UserData::setArenakingCards(Json::Parse(R"({"1": {"UserCardId": "50013", "CardId": "12"}})"));
+  for (const bool inPool : {false, true}) {
+    const Values shown{.userCardId = inPool ? "50013" : "0", .baseCardId = "12", .level = 3};
+    UserData::Instance().useArenaKingCardGroups = inPool;
+    CardRuneDetailsWindow::ShowUserCard(UserCardInfo(shown));
+    Tap("strengthenBtn");
+    Await(CardGrowthWindow::kPath);
+    Read("LV.1");
+    EXPECT_FALSE(Seen("m_confirmBtn")) << inPool;
+    Tap("back");
+  }
+}
+
+TEST_F(GrowthTour, ABoxMakesRoomForTheWindowThatItsCardOpens) {
+  const auto box = UISystem::OpenBox<SeasonReceiveAward>();
+  StepUntil([&] { return box.done(); });
+  box.result()->Init(Json::Array({Json::Parse(R"({"AwardType": "4", "AwardValue": "12"})")}));
+  StepFor(0.5);
+  CardRuneDetailsWindow::ShowBaseCard("12");
+  Tap("strengthenBtn");
+  Await(CardGrowthWindow::kPath);
+  EXPECT_FALSE(UISystem::TopMessageBox());
 }
 
 TEST_F(GrowthTour, WhatIsBoughtIsBookedAlsoWhenTheWindowHasGone) {

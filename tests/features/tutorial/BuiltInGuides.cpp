@@ -91,13 +91,16 @@ TEST_F(GuideTour, RunesComeBeforeStrengthening) {
   EXPECT_EQ(UserData::Info()->Coins(), 2000 + 1000 - 200) << "the gift shows, and the price";
 }
 
-TEST_F(GuideTour, ARefusedStrengtheningLeavesThePlayerFree) {
+TEST_F(GuideTour, ARefusedStrengtheningLeadsBackToItsStep) {
   Begin(7, {"3"});
   FailNext("strengandwash.php?do=StrengCard");
   FollowUntil([&] { return Asked("strengandwash.php?do=StrengCard") == 1; });
   Tap(kRefusal);
   ExpectTop("UICardGrowthWindow");
-  Tap("m_confirmBtn");
+  EXPECT_EQ(Dialog(), "Strength_SelectCard2_Dialog");
+
+  FollowUntil([&] { return Asked("strengandwash.php?do=StrengCard") == 2; });
+  UISystem::BacktoRoot();  // before the mark of success has gone
   FollowThrough("3");
 }
 

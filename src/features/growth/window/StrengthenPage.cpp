@@ -1,5 +1,7 @@
 #include "features/growth/window/StrengthenPage.h"
 
+#include "core/GameClient.h"
+#include "core/Session.h"
 #include "data/player/AtLevel.h"
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
@@ -76,8 +78,8 @@ void StrengthenPage::OnClickSubBtn() {
 
 Task<> StrengthenPage::OnClickConfirmBtn() {
   if (!context->owned() || !context->m_strengAndWashData) co_return;
+  constexpr double kMarkSeconds = 2;
   Once once(this, "confirm");  // until the mark of success has gone
-  GuideSystem::OnEvent(GuideEvent::OnclickStrength);
   const growth::Price price{
       .coins = context->m_strengAndWashData->StrengthenCost(context->Level(), context->Level() + addLv)};
   const auto book = [price, grown = context](const GameServer::Response& answer) {
@@ -87,6 +89,10 @@ Task<> StrengthenPage::OnClickConfirmBtn() {
     UserData::UpdateCard(card.UserCardId(), level, card.Exp());
     card.UpdateCardByCardGrowth(level, answer["UserCardId"].text(card.UserCardId()));
     UserData::RequestUserCards();
+    // A guide goes on when the player has succeeded, wherever he is by then.
+    GuideSystem::OnEvent(GuideEvent::OnclickStrength);
+    GameClient::NextTick({&Session::Current(), [] { GuideSystem::OnEvent(GuideEvent::FinishStrengthCard); }},
+                         kMarkSeconds);
   };
   const Form form{{"UserCardId", card().UserCardId()}, {"AddLevel", addLv}};
   if (!co_await Ask(this, "/strengandwash.php?do=StrengCard", form, book)) co_return;
@@ -95,7 +101,6 @@ Task<> StrengthenPage::OnClickConfirmBtn() {
   RefreshWindow();
   RefreshPage();
   m_strengthenSucceed->Show();
-  co_await Seconds(2);
+  co_await Seconds(kMarkSeconds);
   m_strengthenSucceed->Hide();
-  GuideSystem::OnEvent(GuideEvent::FinishStrengthCard);
 }

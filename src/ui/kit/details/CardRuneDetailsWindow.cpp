@@ -1,5 +1,7 @@
 #include "ui/kit/details/CardRuneDetailsWindow.h"
 
+#include "core/GameClient.h"
+#include "core/Session.h"
 #include "data/player/UserCardGroups.h"
 #include "data/player/UserCards.h"
 #include "data/player/UserData.h"
@@ -33,6 +35,20 @@ bool IsMadeUp(const UserCardInfo& card) {
   const std::string id = card.UserCardId();
   return card.OriginalData() != InDecks(id).OriginalData() &&
          card.OriginalData() != InCollection(id).OriginalData();
+}
+
+// A card of the same number may be another player's, or lie in the arena king's pool.
+bool IsOwned(const UserCardInfo& card) {
+  const std::string id = card.UserCardId();
+  const UserCardInfo owned = InCollection(id) ? InCollection(id) : InDecks(id);
+  return owned && owned.CardId() == card.CardId() && !UserData::Instance().useArenaKingCardGroups;
+}
+
+// They would hide a window. Those that have not been presented yet stay: their turn comes.
+void CloseSeenBoxes() {
+  UISystem::EachMessageBox([](UIMessageBox& box) {
+    if (box.SortingOrder() > 0) box.Cancel();
+  });
 }
 
 bool IsLock(CardRuneDetailsOptions::ButtonType type) {
@@ -179,8 +195,12 @@ void CardRuneDetailsWindow::OnClickBtnSeasonCardSkill() {
 
 void CardRuneDetailsWindow::OnClickStrengthenBtn() {
   if (!shown.baseCard) return;
-  UISystem::DestroyMessageBox(this);
-  seams::GrowCard(*shown.baseCard, Opt.fromBaseCard ? UserCardInfo() : shown.userCard);
+  const bool owned = !Opt.fromBaseCard && IsOwned(shown.userCard);
+  const UserCardInfo mine = owned ? shown.userCard : UserCardInfo();
+  CloseSeenBoxes();
+  // Who waits for one of the boxes may close a window of his own first.
+  GameClient::NextTick(
+      {&Session::Current(), [card = shown.baseCard, mine] { seams::GrowCard(*card, mine); }});
 }
 
 // Links
