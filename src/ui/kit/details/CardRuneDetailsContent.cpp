@@ -219,7 +219,8 @@ void CardRuneDetailsWindow::refreshRune() {
   ShowTexts(rune.RuneName(), level, "rune_prop", RuneDataBase::GetRuneRaceStringId(rune.Property()));
   SkillColumn column(*panel_skills, *m_skillRows, *m_skillRow);
   column.Add([&](DetailSkillItem& row) {
-    row.SetSkill(rune.GetSkill(level), {.cardId = "0"});
+    row.SetSkill(rune.GetSkill(level),
+                 {.cardId = "0", .season = Opt.seasonSpecific, .strictly = Opt.spellDescSpecialMode});
     row.SetCondition(rune.Condition(level));
   });
   column.End();

@@ -252,6 +252,9 @@ TEST_F(Details, OfRunesAndContracts) {
   Save("details-rune");
   const RuneData& base = *RuneDataBase::Instance().GetRuneForID("3");
   EXPECT_EQ(Skills(rune), Texts{base.GetSkill(3)->Name()});
+  Box& inBattle = Opened(
+      Box::ShowUserRune(UserRuneInfo("1", "3", 3), {.seasonSpecific = 99, .spellDescSpecialMode = true}));
+  EXPECT_EQ(Skills(inBattle), Texts{base.GetSkill(3)->Name() + " Rests this season"});
 
   const CardData& contract = *CardDataBase::Instance().GetCardForID("10002");
   const int level = contract.storeLevel;
