@@ -297,7 +297,7 @@ void ScrollPanel::Disabled() {
 }
 
 void Scroller::Created() {
-  object().Need<TouchArea>();
+  object().Need<TouchArea>().size = Vec2();
 }
 
 void ScrollPanel::Started() {
