@@ -119,6 +119,20 @@ TEST_F(AbyssTour, ARunIsLeftContinuedAndGivenUp) {
   EXPECT_EQ(Asked("/abyss/api/getDynamicInfo"), polls + 1);
 }
 
+TEST_F(AbyssTour, EnergyComesBackThoughNobodyLooksAtTheClock) {
+  Enter();
+  const int before = Asked("/abyss/api/getDynamicInfo");
+  server.SetAnswer("/abyss/api/getDynamicInfo",
+                   R"({"data": {"energy": 31, "energy_limit": 60, "next_update_seconds": 50}})");
+  ASSERT_TRUE(StepUntil([&] { return Asked("/abyss/api/getDynamicInfo") > before; }, 200));
+  Settle();
+  server.SetAnswer("/abyss/api/getDynamicInfo", R"({"data": {"energy": 32, "energy_limit": 60}})");
+  StepFor(52);
+  Read("32/60");
+  Tap("energy");
+  Read("--:--");
+}
+
 TEST_F(AbyssTour, TheShop) {
   Enter();
   Visit("shop", "CrystalAbyssShop", "abyss-shop");
