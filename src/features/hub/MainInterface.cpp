@@ -190,7 +190,7 @@ void MainInterface::ShowChat() {
   message1->InitMain(*newest.back());
   if (newest.size() > 1) {
     message2->InitMain(*newest.front());
-    message2->object().SetPosition({0, static_cast<float>(5 - message1->Height())});
+    message2->object().SetPosition({0, static_cast<float>(-message1->Height())});
   }
-  chat_Panel->ResetPosition();
+  chat_Panel->contentFits() ? chat_Panel->ToStart() : chat_Panel->ToEnd();
 }

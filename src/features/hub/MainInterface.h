@@ -31,6 +31,7 @@ class MainInterface : public UIWindow {
 
   // What the player presses. Entrances that do no more than open a window stand in a table
   // (MainInterfaceEntrances.cpp); they have names of the same kind, and layouts call them like these.
+  void OnClickArenan();
   void OnClickAvatar();
   void OnClickActivity();
   void OnNewsLetter() { OnClickActivity(); }
@@ -82,8 +83,8 @@ class MainInterface : public UIWindow {
   bool OpenMoShenShiLian = false, OpenMoShenSiNue = false, OpenMiJingTanSuo = false,
        OpenXingChenYuanZheng = false, OpenSaijiYuanZheng = false, OpenRanShaoZhengTu = false;
 
-  CALLS(MainInterface, OnClickAvatar, OnClickActivity, OnNewsLetter, OnClickActivityCenter, OnClickChat,
-        OnWisperToFriend, OnShop, OnClickTreasureShop, OnRewardStore, OnClickBuyGem,
+  CALLS(MainInterface, OnClickArenan, OnClickAvatar, OnClickActivity, OnNewsLetter, OnClickActivityCenter,
+        OnClickChat, OnWisperToFriend, OnShop, OnClickTreasureShop, OnRewardStore, OnClickBuyGem,
         OnClickDiamondExchangeForMainInterface, OnClickCurrencyExchange, OnClickDevilTrials,
         OnClickNewDevilTrials, OnOpenUpWasteland, OnClickBattlePass, OnClickXenoFront, OnSeasonMap,
         OnClickExpState, OnClickFirstPay, OnClickOpenActivityPanel, OnClickCloseActivityPanel, OnClickGift,
@@ -123,7 +124,7 @@ class MainInterface : public UIWindow {
   FIELD(TweenPosition, BtnMenu, topRightBar, topLeftBar, FolderBtns, bottomLeftBar);
 
   // The last words of the world's chat.
-  FIELD(Object, m_pobjChatHints);  // while there are none
+  FIELD(Object, m_pobjChatHints);  // stands there while there are none
   FIELD(ScrollPanel, chat_Panel);
   FIELD(ChatMessage, message1, message2);
 

@@ -41,7 +41,6 @@ constexpr Entrance kEntrances[] = {
     {"OnClickDeco", "GUI/StrengthenRoom/FragDecompose"},
     {"OnClickCapsuleToy", "GUI/CapsuleToy/CapsuleToyWindow"},
     // Fights
-    {"OnClickArenan", "GUI/Arena/Arena"},
     {"OnClickRankSeasion", "GUI/Arena/RankBattle/RankBattleSeason"},
     {"OnClickCompete", "GUI/Arenaking/ArenakingEnterGame"},
     {"OnClickBossWar", "GUI/BossWar/BossWar"},
@@ -88,6 +87,14 @@ CallTable TableOf(std::index_sequence<index...>) {
 const CallTable& MainInterface::Entrances() {
   static const CallTable table = TableOf(std::make_index_sequence<std::size(kEntrances)>());
   return table;
+}
+
+void MainInterface::OnClickArenan() {
+  constexpr int kArenaLevel = 11;
+  if (UserData::Info()->Level() < kArenaLevel)
+    object().Call("OnUnLock11");
+  else
+    UISystem::CreateWindow("GUI/Arena/Arena");
 }
 
 void MainInterface::OnClickAvatar() {

@@ -7,6 +7,7 @@
 #include "core/GameClient.h"
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
+#include "features/chat/ChatHints.h"
 #include "features/citylook/Offers.h"
 #include "features/hub/Offers.h"
 #include "features/tutorial/Offers.h"
@@ -356,7 +357,29 @@ TEST_F(HubTest, ShowsTheWorldsNewestWords) {
   say("legion", "secret");
   say("world", "four");
   EXPECT_EQ(reads(hub.message1) + reads(hub.message2), "【World】three【World】four");
-  EXPECT_LT(hub.message2->object().position().y, 0);
+  EXPECT_TRUE(hub.object().GetBelow<ChatHintsAnimation>()->object().shownInTree())
+      << "a whisper makes it blink";
+
+  std::string wrapped = "a story";
+  for (int more = 0; more < 12; ++more) wrapped += " that goes on";
+  say("world", wrapped.c_str());
+  say("world", wrapped.c_str());
+  const auto edge = [&](const ChatMessage& message, int below) {
+    return message.object().PointIn(hub.chat_Panel->object(), {0, static_cast<float>(-below)}).y;
+  };
+  const Rect seen = hub.chat_Panel->panel().clip();
+  EXPECT_LE(edge(*hub.message2, 0), edge(*hub.message1, hub.message1->Height()));
+  EXPECT_GE(edge(*hub.message2, hub.message2->Height()), seen.bottom) << "the newest is seen in full";
+}
+
+TEST_F(HubTest, TheArenaOpensAtLevelEleven) {
+  MainInterface& hub = Open(Json::Object({{"Level", 10}}));
+  hub.object().Call("OnClickArenan");
+  EXPECT_EQ(CloseBox(), "This opens at level 11.");
+  EXPECT_EQ(UISystem::TopWindow(), &hub);
+  SetProfile(Json::Object({{"Level", 11}}));
+  hub.object().Call("OnClickArenan");
+  EXPECT_TRUE(UISystem::InWindow("Arena"));
 }
 
 TEST_F(HubTest, MakesWayForTheSceneryInTwoSteps) {
@@ -445,7 +468,8 @@ TEST_F(Tour, Hub) {
   Read("What is new");
   Input::Key("Escape");
   ASSERT_TRUE(StepUntil([&] { return server.chat().guests() == 1; }));
-  for (const char* words : {"Quill: Who has seen the white whale card?", "Osk the Loud: Arena at nine!"}) {
+  for (const char* words : {"Quill: Who has seen the white whale card?",
+                            "Osk the Loud: Arena at nine! Bring lanterns, the harbour is dark tonight."}) {
     server.chat().Tell(sample::Frame(112).Number(101).Text("1006").Text("").Text("chat_world").Text(words));
   }
   StepFor(3);
