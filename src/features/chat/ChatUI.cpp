@@ -246,7 +246,7 @@ void ChatUI::CreateMessage(const ChatServer::Chat& line) {
 void ChatUI::OnSubmit() {
   UserData::RequestSensitive();
   const std::string typed = m_input->text;
-  if (typed.empty()) return;
+  if (typed.empty()) return m_input->Focus(!Input::HasScreenKeyboard());
   if (UserData::Instance().isRequestSuccess) return void(AlphaBox::Tell("SensitiveTips"));
   m_input->text = "";
   if (LanguageSystem::lang() == "ru" && UserData::Info()->Level() < kRussianChatLevel)

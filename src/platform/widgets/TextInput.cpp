@@ -135,8 +135,12 @@ void TextInput::OnKey(std::string_view key) {
   if (key == "Escape") return Focus(false);
   if (key == "Tab") return Next(*this)->Focus();
   if (key == "Return") {
+    const bool written = !text->empty();
     Focus(false);
-    return submit.Send(*text);
+    submit.Send(*text);
+    // Whoever has taken the text away, as a chat does, waits for the next line.
+    if (written && text->empty() && !Input::HasScreenKeyboard()) Focus();
+    return;
   }
   if (key == "Left" && caret_ > 0)
     --caret_;

@@ -165,6 +165,16 @@ TEST_F(ChatTour, TwoPlayersTalk) {
   Read("To Ben Saltlace:");
 }
 
+TEST_F(ChatTour, TheNextLineIsTypedWhereTheLastOneWas) {
+  Tap("chat");
+  Tap("m_input");
+  for (const char* words : {"Good evening", "everybody"}) {
+    Input::Type(words);
+    Input::Key("Return");
+    Read(words);
+  }
+}
+
 TEST_F(ChatTour, AFloodIsFollowedUnlessThePlayerReadsOlderLines) {
   Tap("chat");
   for (int i = 0; i < 1000; ++i) Hear(i % 2 ? "world" : "legion", fmt::format("line {}", i));
