@@ -3,8 +3,10 @@
 #include "core/GameClient.h"
 #include "core/ResourceSystem.h"
 #include "core/Seams.h"
+#include "platform/drawing/Pictures.h"
 #include "platform/drawing/Typeface.h"
 #include "platform/files/Assets.h"
+#include "platform/files/Newer.h"
 #include "platform/scene/Stage.h"
 #include "platform/system/Log.h"
 #include "platform/values/Json.h"
@@ -85,6 +87,12 @@ void LanguageSystem::AdjustLabel(Label& label) {
   if (!seams::HasTextId(object)) object.SetScale(object.scale() * LetterScale());
 }
 
+std::string LanguageSystem::PictureWithWords(std::string_view name) {
+  const std::string own = fmt::format("Localization/{}/textures/{}", lang(), name);
+  const std::string english = fmt::format("Localization/en/textures/{}", name);
+  return Pictures::Has(own) || FindNewer<Picture>(own) || !Pictures::Has(english) ? own : english;
+}
+
 void LanguageSystem::ProcessUITexture(Texture& texture) {
   if (!texture.picture()) return;
   std::string name = texture.path->substr(texture.path->rfind('/') + 1);
@@ -94,7 +102,7 @@ void LanguageSystem::ProcessUITexture(Texture& texture) {
   if (folder == std::end(folders)) return;
 
   Vec2 before = texture.pixelSize();
-  texture.path = fmt::format("Localization/{}/textures/{}/{}", lang(), folder->second, name);
+  texture.path = PictureWithWords(fmt::format("{}/{}", folder->second, name));
   if (!texture.picture()) return Log::Error("ProcessUITexture == null : " + name);
   if (folder->second != "text" || texture.pixelSize() == before || lang() == "chs") return;
   if (!seams::ResetsSprites(texture.object())) return;

@@ -36,6 +36,8 @@ class LanguageSystem : public Component {
   static int langIndex();  // in `languages`; -1 when it is none of them
   void SetCurrentLanguage(const std::string& code);
 
+  // "text/text_win" as a path: in the language or, where that has none, in English.
+  static std::string PictureWithWords(std::string_view name);
   void ProcessUITexture(Texture& texture);  // puts the language's own version of a picture in its place
   static float LetterScale();               // English words are long: all letters are set smaller
   static void AdjustLabel(Label& label);    // ... and a little lower

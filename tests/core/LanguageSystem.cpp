@@ -62,7 +62,8 @@ TEST_F(LanguageSystemTest, PicturesWithWordsAreExchanged) {
   };
   for (auto [language, name, resetSprite, size] :
        {Case{"en", "text_title", true, {160, 32}}, Case{"en", "text_title", false, {80, 20}},
-        Case{"en", "rect_ok", true, {80, 20}}, Case{"chs", "text_title", true, {80, 20}}}) {
+        Case{"en", "rect_ok", true, {80, 20}}, Case{"chs", "text_title", true, {80, 20}},
+        Case{"fr", "rect_ok", true, {80, 20}}}) {
     GameClient::Instance().m_strLanguage = language;
     UIWindow& window = Object::Create("window").Add<AnyWindow>();
     window.resetSprite = resetSprite;

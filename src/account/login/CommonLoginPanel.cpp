@@ -28,7 +28,7 @@ void CommonLoginPanel::Init() {
     SetLoginTypes({LoginType::Facebook, LoginType::Password});
   else
     SetLoginTypes({LoginType::Phone, LoginType::Password});
-  hasTabs_ = oneKey || english;
+  hasTabs_ = oneKey || !Edition::Speaks("chs");
   m_pageOneKey->Init();
   m_pagePassword->init();
   m_pagePhone->m_btnReturn->Show(oneKey);

@@ -105,7 +105,7 @@ Task<> LoginMainMessagebox::OnSureSever() {
   PluginConnect::Instance().SetCurrentServer(Chosen());
   GameClient::Instance().m_strHost = Chosen().gsIp();
 
-  if (!Edition::HasChannel()) {
+  if (!Edition::HasChannel() || GameClient::Instance().hasPlatform(AuthPlatform::Steam)) {
     if (!co_await SwitchServer()) co_return;
   } else if (!co_await BehindLoading(BindToServer())) {
     UserSettings::CachedAccounts::SaveGSID("");

@@ -20,8 +20,8 @@ bool HasAccepted(const std::string& identity) {
 void LoginMainMessagebox::initAgreeMent() {
   const CommonLoginPanel& panel = *commonLoginPanel;
   const bool byPhone = panel.Shows(LoginType::Phone), byName = panel.Shows(LoginType::Password);
-  // English players have accepted the terms by playing; the page of the one-key login has its own tick.
-  m_pobjCheckList->Show(!Edition::Speaks("en") && (byPhone || byName));
+  // Other players have accepted the terms by playing; the page of the one-key login has its own tick.
+  m_pobjCheckList->Show(Edition::Speaks("chs") && (byPhone || byName));
   bool accepted = false;
   if (byPhone) accepted = HasAccepted(GameClient::Instance().UDID()) || HasAccepted(m_objPhone->text);
   if (byName) accepted = HasAccepted(panel.AccountName());
@@ -48,7 +48,7 @@ void LoginMainMessagebox::setAgreementCheckListById(bool accepted, const std::st
 }
 
 bool LoginMainMessagebox::CheeckAgreement(const std::string& identity) {
-  if (Edition::Speaks("en")) return true;
+  if (!Edition::Speaks("chs")) return true;
   checkId = identity;
   if (HasAccepted(checkId)) return true;
   if (Edition::HasChannel())
@@ -59,7 +59,7 @@ bool LoginMainMessagebox::CheeckAgreement(const std::string& identity) {
 }
 
 bool LoginMainMessagebox::CheckSavedAgree() {
-  if (Edition::Speaks("en")) return true;
+  if (!Edition::Speaks("chs")) return true;
   const bool accepted = isAutoLogin ? m_pobjAgreementSure->shown() : HasAccepted(checkId);
   if (!accepted) GeneralMessageBoxController::Pop(std::string(kReadThem));
   return accepted;

@@ -35,8 +35,9 @@ void Menu_HelpInterface::OnLoad(Navigation&) {
 }
 
 Task<> Menu_HelpInterface::Fill() {
-  const auto file = co_await ResourceSystem::LoadAsync<TextAsset>(
+  auto file = co_await ResourceSystem::LoadAsync<TextAsset>(
       fmt::format("Localization/{0}/help_{0}", LanguageSystem::lang()));
+  if (!file) file = co_await ResourceSystem::LoadAsync<TextAsset>("Localization/en/help_en");
   const Json pages = file ? Json::TryParse(file->text)["name"] : Json();
   if (!pages.isArray()) co_return;
   FillGrid(m_objListGrids, m_objRecordPrefab, pages, [this](HelpRecord& row, const Json& page, int index) {

@@ -56,8 +56,7 @@ void FightRecord::Init(const Json& entry, int index) {
   m_labelCnt->text = entry["Total"].text();
   ShowHead(m_objHeaderTex, entry);
   const bool won = entry["IsWin"] == Json(true) || entry["IsWin"].text() == "1";
-  m_objBattleResult->path =
-      fmt::format("Localization/{}/textures/text/text_{}", LanguageSystem::lang(), won ? "win" : "lose");
+  m_objBattleResult->path = LanguageSystem::PictureWithWords(won ? "text/text_win" : "text/text_lose");
   const std::string kind = KindId(GetRecordType());
   m_objRecordType->stringID = kind;
   if (kind.empty()) m_objRecordType->SetText("");

@@ -52,7 +52,7 @@ TEST_F(LoginBox, ShowsWhatTheEditionOffers) {
            Case{"chs", "MIRVANE-ANDROID-CHS", true, "one-key", ""},
            Case{"chs", "MIRVANE-ANDROID-CHS-TAPTAP", true, "one-key", ""},
            Case{"chs", "MIRVANE-ANDROID-CHS-GOOGLE", true, "password", ""},
-           Case{"ru", "MIRVANE-ANDROID-RU", true, "phone", ""},
+           Case{"ru", "MIRVANE-ANDROID-RU", true, "phone", "phone password"},
        }) {
     Edition(language, name);
     AppVersionCheckController::enableFacebookLogin = facebook;
@@ -382,6 +382,27 @@ TEST_F(LoginBox, BindsFacebookAndAppleWhenThePlayerEnters) {
   enter();
   EXPECT_EQ(Asked("startGameJson"), 2u);
   EXPECT_EQ(Asked("changeGameServer"), 1u);
+}
+
+TEST_F(LoginBox, OnlyChineseAsksForTheTick) {
+  English();
+  Open();
+  for (const AuthPlatform platform : {AuthPlatform::None, AuthPlatform::Steam}) {
+    for (const char* language : {"ru", "thai", "fr", "de"}) {
+      Edition(language, "MIRVANE-ANDROID-RU");
+      Open().OnClickTouristLogin();
+      Settle();
+      ASSERT_TRUE(OnServerPage());
+      EXPECT_FALSE(box->m_pobjCheckList->shown());
+      client.m_eAuthPlatforms = platform;
+      const std::size_t before = Asked("changeGameServer");
+      server.Next(sample::Fault::Failure3, "login.php?do=PassportLogin");
+      box->OnSureSever();
+      ASSERT_TRUE(StepUntil([&] { return !box; })) << language;
+      EXPECT_EQ(Asked("changeGameServer"), before + 1);
+      CloseBox();
+    }
+  }
 }
 
 // Whatever fails on the way, the player can go on from where he is, or begin again.

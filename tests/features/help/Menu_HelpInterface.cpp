@@ -41,12 +41,13 @@ TEST_F(HelpTour, FromTheSettings) {
   ExpectTop("NewMenuSet");
 }
 
-TEST_F(HelpTour, IsBlankInALanguageWithoutPages) {
-  GameClient::Instance().m_strLanguage = "thai";
-  const auto& help = *UISystem::CreateWindow<Menu_HelpInterface>(Menu_HelpInterface::kPath);
-  Settle();
-  EXPECT_TRUE(help.object().AllBelow<HelpRecord>().empty());
-  EXPECT_EQ(*help.m_objDetailContent->text, "");
+TEST_F(HelpTour, IsEnglishInALanguageWithoutPages) {
+  for (const char* language : {"thai", "chs"}) {
+    GameClient::Instance().m_strLanguage = language;
+    UISystem::CreateWindow<Menu_HelpInterface>(Menu_HelpInterface::kPath);
+    Read("the attacker begins.");
+    Back();
+  }
 }
 
 }  // namespace
