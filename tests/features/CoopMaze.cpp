@@ -270,6 +270,24 @@ TEST_F(CoopMazeTour, WaitsEndWhenNobodyAnswers) {
   ExpectTop("CoopMazeHall");
 }
 
+TEST_F(CoopMazeTour, EachRefusalHasItsWords) {
+  EnterHall();
+  Hear(NewRoomNotify{{.roomId = 4, .uid = "1002", .nick = "Ben", .members = 1}});
+  server.chat().SetManners(sample::Chat::Manners::Silent);
+  constexpr int kUnheardOf = 9;
+  Tap("quick");
+  Hear(AckJoinRoom{kUnheardOf, 4});
+  Read("You could not join the party.");
+  Back();
+  Tap("create");
+  Tap("anyone");
+  Hear(AckCreateRoom{kUnheardOf, 0});
+  Read("The party could not be created.");
+  Back();
+  Hear(AckEnterHall{.status = 2});
+  Read("The server has refused this.");
+}
+
 TEST_F(CoopMazeTour, TheFallenGoBackOrGiveUp) {
   server.SetAnswer("towerdup.php?do=GetReviveCash", R"({"status": 0})");
   StartAlone();

@@ -37,6 +37,12 @@ void Tell(string id, Callback<int> closed = {}) {
   GeneralMessageBoxController::Pop(std::move(id), string(), std::move(closed));
 }
 
+// A status that has no words of its own is told as the plain failure, 0.
+void TellFailure(const char* id, int status) {
+  const string own = fmt::format("{}{}", id, status);
+  Tell(Common::FillByKey(own).empty() ? fmt::format("{}0", id) : own);
+}
+
 }  // namespace
 
 // The hall.
@@ -180,7 +186,7 @@ Task<> CoopMazeHall::OnClickCreateParty() {
 void CoopMazeHall::OnAckCreateRoom(const AckCreateRoom& ack) {
   if (!std::exchange(pendingCreate, false)) return;
   UISystem::OnLoadOK(this);
-  if (ack.status != kDone) return Tell(fmt::format("ui_coopmaze_createRoomFailed{}", ack.status));
+  if (ack.status != kDone) return TellFailure("ui_coopmaze_createRoomFailed", ack.status);
   EnterRoom(ack.roomId, true);
   OnMemberListNotify({{Me(), UserData::Info()->NickName(), Parser::PlayersLooks(user), 1, Arrived}});
 }
@@ -213,7 +219,7 @@ void CoopMazeHall::JoinFailed(int status) {
   if (pendingRoom && pendingRoom->needBackward) Close();
   pendingRoom.reset();
   pendingJoin = false;
-  Tell(fmt::format("ui_coopmaze_joinRoomFailed{}", status));
+  TellFailure("ui_coopmaze_joinRoomFailed", status);
 }
 
 void CoopMazeHall::OnAckJoinRoom(const AckJoinRoom& ack) {
