@@ -129,8 +129,7 @@ TEST_F(ArenaKingTour, FromTheDraftToTheNextWarZone) {
   Tap("fight");
   Read("have not chosen a new skill");
   Page("sure", "GetOpponent");
-  Tap("fight");
-  EXPECT_EQ(Asked(Op("Fight")), 0);
+  EXPECT_FALSE(*Seen("fight")->Get<Button>()->interactable);
   Tap("_2");
   Shoot("king-opponents");
   Tap("fight");

@@ -84,6 +84,7 @@ void ForgePage::ShowStage(bool full, bool finished) {
   m_spr_Bar_Yellow = full;
   m_btnDuanzhao = !full;
   m_btnJinjie = full;
+  m_btnJinjie.part()->Get<Button>()->interactable = !finished;
   m_objCost = !finished;
   m_objMaxLevel = finished;
 }

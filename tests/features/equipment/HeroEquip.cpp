@@ -143,6 +143,7 @@ TEST_F(EquipTour, APieceIsForgedToTheTopAndAdvances) {
   Tap("m_btn_XuanZeQueren");
   Await<HeroEquip>();
   EXPECT_TRUE(Seen("m_objMaxLevel") && !Seen("m_objCost"));
+  EXPECT_FALSE(*Seen("m_btnJinjie")->Get<Button>()->interactable);
 }
 
 TEST_F(EquipTour, NoFailureLocksTheForgeOrShowsTheWrongPrice) {

@@ -79,8 +79,8 @@ TEST_F(FriendsTour, RequestsAreAnswered) {
   Tap("requests");
   Read("Vex");
   EXPECT_EQ(UserData::Info()->FriendApplyNum(), 0);
-  Tap("agree");
-  EXPECT_EQ(Asked(kAnswer), 0);
+  const auto lit = [](const char* button) { return *Seen(button)->Get<Button>()->interactable; };
+  EXPECT_FALSE(lit("agree") || lit("reject")) << "nobody is chosen";
   Tap("Nine-Feathers");
   Tap("Vex");
   EXPECT_FALSE(Seen("friendPanel_black_1/shine"));
@@ -90,8 +90,7 @@ TEST_F(FriendsTour, RequestsAreAnswered) {
   Read("9/9");
   EXPECT_EQ(Sent(kAnswer)["ApplyUid"], "1010");
   Tap("Nine-Feathers");
-  Tap("agree");
-  EXPECT_EQ(Asked(kAnswer), 1) << "the list is full";
+  EXPECT_FALSE(lit("agree")) << "the list is full";
   Tap("reject");
   EXPECT_EQ(Sent(kAnswer)["type"], "reject");
   Told("Nobody is asking");

@@ -56,6 +56,7 @@ void GetOpponent::ShowZone(const Json& fightInfo) {
 void GetOpponent::OnClickThieve(const std::string& id) {
   m_strSelect = id;
   object().CallBelow("OnCancelSelect", id);
+  ShowMayFight();
 }
 
 Task<> GetOpponent::OnClickFight() {

@@ -27,9 +27,14 @@ class GetOpponent : public arenaking::StandingWindow {
   FIELD(Sprite, m_warPicZone);
   FIELD(Object, m_warUp, m_objNext);
   FIELD(AwardCell, m_nextAward);
+  FIELD(Button, m_btnFight);
+
+ protected:
+  void BattlesChanged() override { ShowMayFight(); }
 
  private:
   Task<> Load();
+  void ShowMayFight() { m_btnFight->interactable = HasBattles() && !m_strSelect.empty(); }
   void ShowZone(const Json& fightInfo);
 
   int m_WarZone = 1;

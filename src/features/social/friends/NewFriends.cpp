@@ -12,8 +12,14 @@ bool social::Candidates::KnowsPlayer() {
   return UserData::Info() && UserData::Friends();
 }
 
+void social::Candidates::SetSelectFriend(const std::string& uid) {
+  selected_.Select(uid);
+  SelectionChanged();
+}
+
 void social::Candidates::ShowPlayers(const Json& players) {
   selected_.Select(std::nullopt);
+  SelectionChanged();
   FillGrid(m_grid, m_row, players, [this](friendPanelControl_black& row, const Json& player, int index) {
     row.Init_(index, player);
     selected_.Show(row, row.uid());
@@ -51,6 +57,17 @@ Task<> FriendApplyInterface::RefreshFriendList() {
   OnClickBackButton();
 }
 
+bool FriendApplyInterface::HasRoom() const {
+  if (!KnowsPlayer()) return false;
+  const int limit = UserData::Info()->FriendCountMax();
+  return limit != UserData::Friends()->FriendCnt() && m_n32CurFriendCnt < limit;
+}
+
+void FriendApplyInterface::SelectionChanged() {
+  m_btnReject->interactable = selected_.key().has_value();
+  m_btnAgree->interactable = selected_.key() && HasRoom();
+}
+
 Task<GameServer::Response> FriendApplyInterface::Answer(const char* type,
                                                         Booking<GameServer::Response> book) {
   return Ask(this, "friend.php?do=DisposeFriendApply", {{"ApplyUid", *selected_.key()}, {"type", type}},
@@ -58,10 +75,8 @@ Task<GameServer::Response> FriendApplyInterface::Answer(const char* type,
 }
 
 Task<> FriendApplyInterface::OnAgree() {
-  if (!KnowsPlayer()) co_return;
-  const int limit = UserData::Info()->FriendCountMax();
-  if (limit == UserData::Friends()->FriendCnt()) co_return DebugLog::Log("FriendCountMax == CurFriendCnt");
-  if (m_n32CurFriendCnt >= limit || !selected_.key()) co_return;
+  if (!HasRoom()) co_return DebugLog::Log("FriendCountMax == CurFriendCnt");
+  if (!selected_.key()) co_return;
   if (!co_await Answer("agree", FriendsHaveChanged())) co_return DebugLog::Log("agree friend apply failure");
   ++m_n32CurFriendCnt;
   RefreshFriendList();

@@ -11,7 +11,7 @@ namespace social {
 class Candidates : public UIWindow {
  public:
   void init(friendList* previous) { m_objLastInterface = previous; }
-  void SetSelectFriend(const std::string& uid) { selected_.Select(uid); }
+  void SetSelectFriend(const std::string& uid);
   void OnClickBackButton();
   CALLS(Candidates, SetSelectFriend, OnClickBackButton)
 
@@ -23,6 +23,7 @@ class Candidates : public UIWindow {
  protected:
   static bool KnowsPlayer();  // the profile and the friends
   void ShowPlayers(const Json& players);
+  virtual void SelectionChanged() {}
   Booking<GameServer::Response> FriendsHaveChanged() const;
   SelectedRow<friendPanelControl_black, std::string> selected_;
 
@@ -40,8 +41,13 @@ class FriendApplyInterface : public social::Candidates {
   Task<> OnAgree();
   Task<> OnDelete();
   CALLS(FriendApplyInterface, OnAgree, OnDelete)
+  FIELD(Button, m_btnAgree, m_btnReject);
+
+ protected:
+  void SelectionChanged() override;
 
  private:
+  bool HasRoom() const;
   Task<> RefreshFriendList();
   Task<GameServer::Response> Answer(const char* type, Booking<GameServer::Response> book = {});
   int m_n32CurFriendCnt = 0;  // with those who were accepted here
