@@ -90,6 +90,8 @@ TEST_F(DevilTrialsTour, SellsBuffsAndGoods) {
   Back();
   Read("180");
   Tap("ranks");
+  Tap("head");
+  ExpectTop("DevilTrialsRanks");
   Shoot("trials-ranks");
   Tap("awards");
   Read("2~10");
