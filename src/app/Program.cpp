@@ -55,6 +55,7 @@ void Program::WorkAhead() {
   Ahead::Do([] { SoundStandIn("Sound/bgm_main"); });
   Pictures::DrawAhead("Imgs/Hub");
   Ahead::Do(StandIn::CutShapes);
+  Pictures::DrawAhead("Imgs/Maps");
   Pictures::DrawAhead("");
 }
 
