@@ -386,7 +386,7 @@ TEST_F(ActivityTour, CellsTellAboutTheirAward) {
   EXPECT_FALSE(cell.m_reward->mForm_Cont->object().shown());
 
   cell.Init(Json::Parse(R"({"Type": "31", "AwardType": 7, "AwardValue": 6, "Num": 3})"));
-  EXPECT_EQ(*cell.m_LabelName->text + " " + *cell.m_LabelValue->text, "The devil's trials 3");
+  EXPECT_EQ(*cell.m_LabelName->text + " " + *cell.m_LabelValue->text, "The devil trials 3");
   cell.Init(Json::Parse(R"({"AwardType": 2, "AwardValue": 50})"));
   cell.OnClickCard();
   Read("welcome in every shop");
