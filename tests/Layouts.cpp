@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include <iterator>
+#include <regex>
 #include <set>
 
 #include "Harness.h"
@@ -8,7 +9,7 @@
 #include "platform/values/Json.h"
 #include "platform/widgets/Widgets.h"
 
-// Looks through all layouts, the English texts that they name, and the paths of layouts in the sources.
+// Looks through all layouts, the English texts that they name, and the texts and paths of layouts in the sources.
 
 namespace fs = std::filesystem;
 
@@ -59,18 +60,44 @@ class Inspection {
     }
   }
 
-  // A literal that ends in a slash, or has a place to fill in, is only the beginning of a path.
   void CheckSource(const fs::path& file) {
     const std::string source = ReadFile(file);
+    CheckTexts(file, source);
+    CheckPaths(file, source);
+  }
+
+  // Literals that are the first argument of whatever shows a text by its id, or a choice of that argument.
+  void CheckTexts(const fs::path& file, const std::string& source) {
+    static const std::regex shows(
+        R"re(\b(FillByKey|Tell|PopupMsgByKey|NoticeUI::Create|AgreeCancelBox::Ask|AskWithRecharge|RectConfirmBox::Show)\()re"
+        R"re(\s*(?:[^,;{}+]*?\?\s*"([\w.\-]+)"\s*:\s*)?"([\w.\-]+)"\s*[,)])re");
+    for (std::sregex_iterator found(source.begin(), source.end(), shows), end; found != end; ++found) {
+      if (InComment(source, static_cast<std::size_t>(found->position()))) continue;
+      for (const int choice : {2, 3}) {
+        const std::string id = (*found)[choice];
+        if (!id.empty() && !texts_["en"].contains(id))
+          problems_.insert(fmt::format("{}: no English text {}",
+                                       Place(file, source, static_cast<std::size_t>(found->position(choice))), id));
+      }
+    }
+  }
+
+  static bool InComment(const std::string& source, std::size_t at) {
+    const std::size_t line = source.rfind('\n', at) + 1;
+    return source.substr(line, at - line).find("//") != source.npos;
+  }
+  static std::string Place(const fs::path& file, const std::string& source, std::size_t at) {
+    const auto before = source.begin() + static_cast<std::ptrdiff_t>(at);
+    return fmt::format("{}:{}", file.string(), 1 + std::count(source.begin(), before, '\n'));
+  }
+
+  // A literal that ends in a slash, or has a place to fill in, is only the beginning of a path.
+  void CheckPaths(const fs::path& file, const std::string& source) {
     for (std::size_t at = source.find("\"GUI/"); at != source.npos; at = source.find("\"GUI/", at + 1)) {
       const std::string path = source.substr(at + 1, source.find('"', at + 1) - at - 1);
-      const std::size_t line = source.rfind('\n', at) + 1;
-      const bool comment = source.substr(line, at - line).find("//") != source.npos;
-      if (comment || path.ends_with('/') || path.find('{') != path.npos) continue;
+      if (InComment(source, at) || path.ends_with('/') || path.find('{') != path.npos) continue;
       if (Assets::Has(path + ".xml")) continue;
-      const auto number =
-          1 + std::count(source.begin(), source.begin() + static_cast<std::ptrdiff_t>(at), '\n');
-      problems_.insert(fmt::format("{}:{}: nobody has laid out {}", file.string(), number, path));
+      problems_.insert(fmt::format("{}: nobody has laid out {}", Place(file, source, at), path));
     }
   }
 
@@ -163,6 +190,9 @@ TEST_F(Layouts, EachKindOfFaultIsFound) {
        "GUI/Id.xml:2: no English text ui_sell"},
       {"src/Open.cpp", "// \"GUI/Old\"\nOpen(\"GUI/Good\", \"GUI/\" + name,\n  \"GUI/Lost\");",
        "src/Open.cpp:3: nobody has laid out GUI/Lost"},
+      {"src/Say.cpp",
+       "Tell(\"ui_buy\");\nFillByKey(sold == \"0\" ? \"ui_buy\" : \"ui_lost\", {});\nFillByKey(\"ui_\" + name);",
+       "src/Say.cpp:2: no English text ui_lost"},
       {"texts/en/store.json", R"({"ui_buy": "Purchase"})", "ui_buy is a text of texts/en/"},
       {"GUI/Apart.xml", "<object class='flowers::GiftItem' unbound='m_texRose'/>", ""},
       {"src/Bad.h", "", "texts/en/bad.json: "},

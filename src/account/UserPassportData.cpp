@@ -36,15 +36,15 @@ bool KeepsTokens() {
          ((name == "MIRVANE-ANDROID-CHS" && !Edition::HasChannel()) || name == "MIRVANE-IPHONE-CHS");
 }
 
-void Store(std::string_view key, std::string_view value) {
+bool Store(std::string_view key, std::string_view value) {
   ProtectedStore::SetText(key, value);
-  ProtectedStore::Save();
+  return ProtectedStore::Save();
 }
 
 // Older versions kept both in the open.
 void MoveOldEntry(std::string_view key) {
   if (!Preferences::Has(key)) return;
-  if (!ProtectedStore::Has(key)) Store(key, Preferences::Text(key));
+  if (!ProtectedStore::Has(key) && !Store(key, Preferences::Text(key))) return;
   Preferences::Delete(key);
   Preferences::Save();
 }

@@ -48,7 +48,9 @@ void GameClient::Started() {
 }
 
 void GameClient::Frame() {
+#ifndef WITHOUT_TESTERS_TOOLS
   if (debug && Input::WentDown("`")) GMTool::Toggle();
+#endif
   if (InitFinished) UISystem::OnUpdate();
   _intervalTime -= Time::Delta();
   if (_intervalTime <= 0) {

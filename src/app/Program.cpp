@@ -48,8 +48,6 @@ bool seams::LoadScene(std::int64_t index) {
 }
 
 void Program::WorkAhead() {
-  constexpr int kUsualMegabytes = 185;  // what some minutes of play take in any case
-  Ahead::WarmMemory(kUsualMegabytes);
   // In the order in which a player meets them.
   Pictures::DrawAhead("Imgs/Scenery");
   Ahead::Do([] { SoundStandIn("Sound/bgm_main"); });
@@ -60,6 +58,9 @@ void Program::WorkAhead() {
 }
 
 void Program::Start(const Options& options) {
+  // A guest is known by nothing else. If it cannot be read now, it is better not to start.
+  Preferences::Load();
+  ProtectedStore::Load();
   Screen::Open(options.width, options.height, options.offScreen, "Card Battle");
   GameClient& client = GameClient::Instance();
 #ifdef WITHOUT_TESTERS_TOOLS

@@ -1,8 +1,9 @@
 #include <cstdio>
-#include <exception>
+#include <stdexcept>
 #include <string_view>
 
 #include "app/Program.h"
+#include "platform/files/Files.h"
 
 int main(int argc, char** argv) {
   Program::Options options;
@@ -15,6 +16,9 @@ int main(int argc, char** argv) {
     }
   }
   try {
+    if (!Files::TakeFolder())
+      throw std::runtime_error("Card Battle is already running: its files in " + Files::Folder() +
+                               " are in use.");
     Program::WorkAhead();
     Program::Start(options);
     Program::Run();

@@ -8,6 +8,7 @@
 #include "account/login/LoginMainMessagebox.h"
 #include "data/player/UserSettings.h"
 #include "net/Loading.h"
+#include "platform/files/ProtectedStore.h"
 #include "platform/system/Device.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
 
@@ -53,6 +54,10 @@ Task<> LoginMainMessagebox::OnClickTouristLogin() {
     co_return;
   }
   if (!MaySignIn(device) || !client.isPassport()) co_return;
+  if (!ProtectedStore::IsSaved("UDID") && !ProtectedStore::Save()) {  // a guest is known by nothing else
+    AlphaBox::Tell("login.cannotSave");
+    co_return;
+  }
 
   const CallbackData answer = co_await BehindLoading(PassportAccount::LoginByUdid());
   if (answer.ReturnCode() == "90235")

@@ -19,7 +19,8 @@ std::optional<std::string> DataBaseStorage::GetString(std::string_view key) {
   return Files::Read(GenPath(key));
 }
 void DataBaseStorage::SetString(std::string_view key, std::string_view text) {
-  Files::Write(GenPath(key), text);
+  // An old copy would pass for the newest from now on.
+  if (!Files::Write(GenPath(key), text)) Files::Remove(GenPath(key));
 }
 
 std::string DataBaseStorage::GetCurrentStorageScope() {

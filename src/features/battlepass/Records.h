@@ -99,7 +99,6 @@ struct AwardStage {
 
 // What all players get for the passes that are bought on their servers.
 struct GlobalAward {
-  static constexpr std::size_t kStages = 4;  // that players are shown
   static GlobalAward Read(const Json& json);
   std::int64_t VipPurchased = 0, BpassLevelLimit = 0;
   std::vector<std::int64_t> AwardReceived;  // indices of stages

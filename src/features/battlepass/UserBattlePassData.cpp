@@ -75,7 +75,7 @@ bool UserBattlePassData::CheckRedPointForBonus() {
 bool UserBattlePassData::CheckRedPointForFullServiceBonus() {
   if (!Pass() || Pass()->Roleinfo.Level < kServerBonusNewsLevel) return false;
   const GlobalAward& bonus = Pass()->GlobalAward;
-  for (std::size_t i = 0; i < std::min(bonus.AwardStages.size(), GlobalAward::kStages); ++i) {
+  for (std::size_t i = 0; i < bonus.AwardStages.size(); ++i) {
     if (bonus.AwardStages[i].UpgCum > bonus.VipPurchased) return false;
     if (!bonus.isClaimed(i)) return true;
   }

@@ -1,11 +1,14 @@
 #include "features/dungeon/DungeonMain.h"
 
+#include <ranges>
+
 #include "features/dungeon/DungeonBattle.h"
 #include "features/dungeon/DungeonLists.h"
 #include "features/dungeon/ShowSweepResult.h"
 #include "net/Ask.h"
 #include "ui/framework/AskToOpen.h"
 #include "ui/kit/effects/PlayEffect.h"
+#include "ui/kit/lists/FillGrid.h"
 #include "ui/kit/navigation/OpenWindow.h"
 
 Task<> AniFloor::Play() {
@@ -60,10 +63,17 @@ Task<> DungeonMain::Load() {
   m_strlabel2->Format({std::to_string(next + 1)});
   m_strlabel2->object().Show(next < top);
   m_spritePerson->SetPosition((cleared_ < top ? m_PersonParent1 : m_PersonParent2)->position());
-  for (std::size_t i = 0; i < m_objFloors.size(); ++i) {
-    const std::string_view mark = MarkOf(static_cast<int>(i), next == top ? cleared_ : next);
-    if (!mark.empty()) m_objFloors[i]->sprite = mark;
-  }
+  ShowMarks(top, next == top ? cleared_ : next);
+}
+
+void DungeonMain::ShowMarks(int top, int floor) {
+  constexpr int kFloors = 10, kMostMarks = 16;  // floors to a mark
+  constexpr float kHeight = 504;
+  const int marks = std::clamp((top + kFloors - 1) / kFloors, 1, kMostMarks);
+  m_gridFloors->cell = Vec2{0, kHeight / static_cast<float>(marks)};
+  FillGrid(m_gridFloors, m_floorMark, std::views::iota(0, marks), [floor](Sprite& sprite, int segment) {
+    if (const std::string_view mark = MarkOf(segment, floor); !mark.empty()) sprite.sprite = mark;
+  });
 }
 
 void DungeonMain::ShowSweeping(bool sweeping) {

@@ -35,15 +35,16 @@ class DungeonMain : public UIWindow {
   void OnClickReturn();
   CALLS(DungeonMain, OnClickBattle, OnClickSweep, OnClickRank, OnClickReturn)
 
-  FIELDS(Sprite, m_objFloors);
+  FIELD(Grid, m_gridFloors);
   FIELD(Button, m_objBtnSweep, m_objBtnBattle, m_objBtnHistory);
   FIELD(Label, m_labelCurFloor);
   FIELD(StringIDLabel, m_strlabel1, m_strlabel2);
   FIELD(Object, m_spritePerson, m_PersonParent1, m_PersonParent2, m_objFloorInfo);
-  FIELD(Template, m_animation);
+  FIELD(Template, m_floorMark, m_animation);
 
  private:
   Task<> Load();
+  void ShowMarks(int top, int floor);
   void ShowSweeping(bool sweeping);
   void AniOver();
 

@@ -3,10 +3,10 @@
 #include "platform/values/Json.h"
 #include "ui/framework/UIWindow.h"
 
-// The shortest whole window: a list whose rows can be put away, after a question. New windows may begin as a
-// copy.
+// The gallery's list, whose rows can be put away after a question. It asks no server, so tests use it as any other window.
 class CardShelf : public UIWindow {
  public:
+  static constexpr std::string_view kPath = "GUI/Gallery/CardShelf";
   void OnLoad(Navigation& navigation) override;
   void OnClickClose();
   Task<> PutAway(Object& row);

@@ -1,5 +1,7 @@
 #include "features/legionwar/LegionsBattle.h"
 
+#include <ranges>
+
 #include "core/ResourceSystem.h"
 #include "data/static/MapDataBase.h"
 #include "features/legionwar/BattleRoomInterface.h"
@@ -11,13 +13,15 @@
 #include "ui/kit/navigation/OpenWindow.h"
 #include "ui/kit/text/Verbatim.h"
 
+static constexpr std::size_t kOnSheet = 6;
+
 void LegionBattleInterface_MapData::Init(const Json& record, bool recordMode) {
   m_JsData = record;
   m_bRecord = recordMode;
   const std::string status = record["Status"].text();
   const bool fought = status == "3" || status == "4";
   const bool held = record["LegionId"].text("0") != "0" && !record["LegionName"].text().empty();
-  m_labelMapName->text = record ? LegionsBattle::FindMapName(*m_strMap) : "";
+  m_labelMapName->text = LegionsBattle::FindMapName(record["Id"].text());
   m_labelLegionname->text = record["LegionName"].text();
   if (held) m_emblem->Show(record);
   m_holder = held && !fought && !recordMode;
@@ -30,7 +34,7 @@ void LegionBattleInterface_MapData::OnClick() {
 }
 
 void LegionBattleInterface_MapData::OnClickRecord() {
-  OpenWindow(&legionRecordInterface::Init, *m_strMap);
+  OpenWindow(&legionRecordInterface::Init, m_JsData["Id"].text());
 }
 
 std::string LegionsBattle::FindMapName(const std::string& id) {
@@ -43,6 +47,19 @@ Json LegionsBattle::Territory(const Json& info, std::string_view id) {
     if (territory["Id"].text() == id) return territory;
   }
   return {};
+}
+
+std::vector<Json> LegionsBattle::Places(const Json& info) {
+  std::vector<Json> places(kOnSheet);
+  for (const Json& territory : info) {
+    const std::int64_t id = territory["Id"].integer();
+    if (id >= 1 && std::cmp_less_equal(id, kOnSheet))
+      places[id - 1] = territory;
+    else
+      places.push_back(territory);
+  }
+  places.resize((places.size() + kOnSheet - 1) / kOnSheet * kOnSheet);
+  return places;
 }
 
 LegionsBattle::Notice LegionsBattle::NoticeOf(const Json& territory, const Json& data) {
@@ -88,8 +105,15 @@ Task<> LegionsBattle::Refresh() {
 void LegionsBattle::ShowTerritories(bool recordMode) {
   m_bRecord = recordMode;
   m_btnRecords->Show(!recordMode);
-  for (std::size_t i = 0; i < m_objMapData.size(); ++i)
-    m_objMapData[i]->Init(Territory(m_JsData["info"], *m_objMapData[i]->m_strMap), recordMode);
+  const std::vector<Json> places = Places(m_JsData["info"]);
+  FillGrid(m_gridSheets, m_sheet, std::views::iota(std::size_t{0}, places.size() / kOnSheet),
+           [&](Object& sheet, std::size_t index) {
+             std::size_t place = index * kOnSheet;
+             for (auto* area : sheet.AllBelow<LegionBattleInterface_MapData>()) {
+               area->Init(places[place++], recordMode);
+               area->object().SetName(fmt::format("territory{}", place));
+             }
+           });
 }
 
 Task<> LegionsBattle::OnClickArea(Json territory) {
@@ -110,7 +134,7 @@ Object& LegionsBattle::Open(std::string_view path) {
 
 void LegionsBattle::Magnify(bool magnify) {
   m_targetTran->SetScale(magnify ? 2 : 1);
-  m_scroll->dragScale = magnify ? Vec2{1, 1} : Vec2{};
+  m_scroll->dragScale = Vec2{1, magnify ? 1.f : 0.f};
   m_scroll->MoveTo({});
   m_MaxScale->Show(!magnify);
   m_MinScale->Show(magnify);

@@ -13,7 +13,6 @@ class LegionBattleInterface_MapData : public Component {
   void OnClickRecord();
   CALLS(LegionBattleInterface_MapData, OnPress, OnClick, OnClickRecord)
 
-  SETTING(std::string, m_strMap, {});
   FIELD(LegionEmblem, m_emblem);
   FIELD(Label, m_labelLegionname, m_labelMapName);
   MARK(m_outline, m_holder, m_uiSpriteBattle, m_btnRecord);
@@ -30,6 +29,8 @@ class LegionsBattle : public UIWindow {
   static constexpr std::string_view kPath = "GUI/Arena/LegionsBattle/LegionsBattle";
   static std::string FindMapName(const std::string& id);
   static Json Territory(const Json& info, std::string_view id);
+  // By their places on the map: the first six are kept for the ids 1 to 6.
+  static std::vector<Json> Places(const Json& info);
 
   struct Notice {
     std::string id;
@@ -54,8 +55,9 @@ class LegionsBattle : public UIWindow {
   void OnMinScale() { Magnify(false); }
   CALLS(LegionsBattle, OnClickRecords, OnBackButton, OnMaxScale, OnMinScale)
 
-  FIELDS(LegionBattleInterface_MapData, m_objMapData);
   FIELD(ScrollPanel, m_scroll);
+  FIELD(Grid, m_gridSheets);  // each sheet of the map has room for six territories
+  FIELD(Template, m_sheet);
   FIELD(Object, m_targetTran, m_btnRecords, m_MaxScale, m_MinScale, m_schedule, m_boxes);
   FIELD(Label, legionBattleTimeInfo);
 

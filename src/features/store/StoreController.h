@@ -90,7 +90,7 @@ class StoreController : public Component {
 
   std::deque<PendingIAPOrder> pendingOrderQueue;
   Task<std::optional<PendingIAPOrder>> appleDialog;  // one at a time, whoever signs in meanwhile
-  std::set<std::string> consumedTokens;              // Huawei goes on listing them for the rest of the run
+  std::set<std::string> deliveredTokens;             // Huawei goes on listing them for the rest of the run
   Task<bool> VerifyNewOrder(PendingIAPOrder order);  // false without an answer; what fails is queued
   void OnPlatformIAPNewOrders(PendingIAPOrder order);
   void UpdatePendingOrderQueue();
@@ -106,6 +106,7 @@ class StoreController : public Component {
   void NoteGrowthFund(const GoodsData& gift);
   void requestProductForStore();
   void ListenToStores();
+  Task<> ForgetUnpaid();
   Task<> RetryHead();
 
   bool inited_ = false;

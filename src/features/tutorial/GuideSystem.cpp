@@ -20,6 +20,8 @@ using Guides = std::deque<std::shared_ptr<Guide>>;
 
 constexpr double kRetrySeconds = 3;
 
+std::function<void(GuideEvent)> theListener;
+
 struct EventInstance {
   GuideEvent condition;
   tutorial::Wrapper wrapper;
@@ -112,7 +114,12 @@ const AtSignOut kForget([] {
 
 }  // namespace
 
+void GuideSystem::Listen(std::function<void(GuideEvent)> listener) {
+  theListener = std::move(listener);
+}
+
 void GuideSystem::OnEvent(GuideEvent event, IUIWrapper* wrapper) {
+  if (theListener) theListener(event);
   GuideEngine::Instance().Raise({event, wrapper});
 }
 

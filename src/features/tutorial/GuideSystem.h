@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 
 #include "ui/framework/Guide.h"
@@ -10,6 +11,7 @@ class GuideSystem {
  public:
   // What is raised while another event is handled has its turn afterwards.
   static void OnEvent(GuideEvent event, IUIWrapper* wrapper = nullptr);
+  static void Listen(std::function<void(GuideEvent)> listener);  // hears every event; null ends it
 
   static void InitGuideData();  // once for a player: the guides that are still to be played
   static void Clear();

@@ -11,12 +11,15 @@ namespace fs = std::filesystem;
 namespace Assets {
 namespace {
 
-// Set by CARDBATTLE_ASSETS; else "assets" beside the program or in a folder above it, as in a build tree.
+// Set by CARDBATTLE_ASSETS; else where an installation has it, or "assets" beside the program or in a folder above it, as
+// in a build tree.
 std::string FindFolder() {
   if (const char* set = std::getenv("CARDBATTLE_ASSETS")) return set;
   std::error_code error;
-  for (fs::path at = fs::read_symlink("/proc/self/exe", error).parent_path(); !at.empty();
-       at = at.parent_path()) {
+  const fs::path program = fs::read_symlink("/proc/self/exe", error).parent_path();
+  const fs::path installed = program.parent_path() / "share/cardbattle/assets";
+  if (fs::is_directory(installed, error)) return installed.string();
+  for (fs::path at = program; !at.empty(); at = at.parent_path()) {
     if (fs::is_directory(at / "assets", error)) return (at / "assets").string();
     if (at == at.root_path()) break;
   }

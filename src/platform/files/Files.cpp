@@ -2,13 +2,14 @@
 
 #include <fcntl.h>
 #include <fmt/format.h>
+#include <sys/file.h>
+#include <sys/stat.h>
 #include <unistd.h>
 
 #include <algorithm>
 #include <cerrno>
 #include <cstdlib>
 #include <filesystem>
-#include <fstream>
 #include <system_error>
 
 #include "platform/files/Assets.h"
@@ -48,6 +49,19 @@ class File {
   File(const File&) = delete;
   ~File() { close(file_); }
 
+  std::string Read() {
+    struct stat info {};
+    Check(fstat(file_, &info));
+    std::string bytes(static_cast<std::size_t>(info.st_size), '\0');
+    for (std::size_t size = 0; size < bytes.size();) {
+      const ssize_t got = read(file_, bytes.data() + size, bytes.size() - size);
+      if (got < 0 && errno == EINTR) continue;
+      Check(got);
+      if (got == 0) bytes.resize(size);
+      size += static_cast<std::size_t>(got);
+    }
+    return bytes;
+  }
   void Write(std::string_view bytes) {
     while (!bytes.empty()) {
       ssize_t written = write(file_, bytes.data(), bytes.size());
@@ -57,6 +71,7 @@ class File {
     }
   }
   void Sync() { Check(fsync(file_)); }
+  bool Lock() { return flock(file_, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK; }
 
  private:
   static void Check(ssize_t result) {
@@ -69,6 +84,17 @@ bool Try(std::string_view doing, std::string_view name, const std::function<void
   return Log::Guard(fmt::format("{} \"{}\"", doing, name), action);
 }
 }  // namespace
+
+bool TakeFolder() {
+  bool taken = true;
+  Try("opening", TheFolder(), [&] {
+    fs::create_directories(TheFolder());
+    static std::optional<File> folder;  // the system ends its lock with the program, however that ends
+    taken = folder.emplace(TheFolder(), O_RDONLY | O_DIRECTORY).Lock();
+    fs::permissions(TheFolder(), fs::perms::owner_all);
+  });
+  return taken;
+}
 
 const std::string& Folder() {
   return TheFolder();
@@ -88,17 +114,20 @@ bool Has(std::string_view name) {
 
 std::optional<std::string> Read(std::string_view name) {
   std::optional<std::string> result;
-  Try("reading", name, [&] {
-    fs::path path = PathOf(name);
-    if (!fs::exists(path)) return;
-    std::string bytes(fs::file_size(path), '\0');
-    std::ifstream file(path, std::ios::binary);
-    if (!file.read(bytes.data(), static_cast<std::streamsize>(bytes.size()))) {
-      throw std::runtime_error("the file cannot be read");
-    }
-    result = std::move(bytes);
-  });
+  Try("reading", name, [&] { result = ReadOrThrow(name); });
   return result;
+}
+
+std::optional<std::string> ReadOrThrow(std::string_view name) {
+  const fs::path path = PathOf(name);
+  try {
+    return File(path, O_RDONLY).Read();
+  } catch (const std::system_error& problem) {
+    if (problem.code() == std::errc::no_such_file_or_directory ||
+        problem.code() == std::errc::not_a_directory)
+      return {};
+    throw std::system_error(problem.code(), path.string() + " cannot be read");
+  }
 }
 
 bool Write(std::string_view name, std::string_view bytes) {

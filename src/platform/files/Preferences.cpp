@@ -49,8 +49,11 @@ void Delete(std::string_view key) {
 void DeleteAll(std::string_view spared) {
   Values().DeleteAll(spared);
 }
-void Save() {
-  Values().Save();
+bool Save() {
+  return Values().Save();
+}
+void Load() {
+  Values().Load();
 }
 
 }  // namespace Preferences

@@ -21,6 +21,7 @@ void SetReal(std::string_view key, double value);
 bool Has(std::string_view key);
 void Delete(std::string_view key);
 void DeleteAll(std::string_view spared = {});  // but for those whose keys begin so
-void Save();
+bool Save();                                   // false while the disk does not take it
+void Load();  // else with the first use; throws when they are there and cannot be read now
 
 }  // namespace Preferences

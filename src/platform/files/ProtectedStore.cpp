@@ -45,7 +45,7 @@ struct Context {
 
 // The file: nonce, tag, then the encrypted text.
 std::string Encrypt(const std::string& text) {
-  std::string key = Files::Read(kKeyFile).value_or("");
+  std::string key = Files::ReadOrThrow(kKeyFile).value_or("");
   if (key.size() != kKeySize) {
     key = RandomBytes(kKeySize);
     if (!Files::Write(kKeyFile, key)) throw std::runtime_error("there is no key");
@@ -62,7 +62,7 @@ std::string Encrypt(const std::string& text) {
 }
 
 std::string Decrypt(const std::string& file) {
-  const std::string key = Files::Read(kKeyFile).value_or("");
+  const std::string key = Files::ReadOrThrow(kKeyFile).value_or("");
   Check(key.size() == kKeySize && file.size() >= kNonceSize + kTagSize);
   const std::string nonce = file.substr(0, kNonceSize);
   std::string tag = file.substr(kNonceSize, kTagSize);
@@ -78,7 +78,8 @@ std::string Decrypt(const std::string& file) {
 }
 
 ValueFile& Values() {
-  static auto* values = new ValueFile("secrets", Encrypt, Decrypt);  // never destroyed, like the preferences
+  static auto* values =
+      new ValueFile("secrets", Encrypt, Decrypt, kKeyFile);  // never destroyed, like the preferences
   return *values;
 }
 }  // namespace
@@ -99,8 +100,14 @@ void Delete(std::string_view key) {
 void DeleteAll() {
   Values().DeleteAll();
 }
-void Save() {
-  Values().Save();
+bool Save() {
+  return Values().Save();
+}
+bool IsSaved(std::string_view key) {
+  return Values().IsSaved(key);
+}
+void Load() {
+  Values().Load();
 }
 
 }  // namespace ProtectedStore

@@ -16,6 +16,8 @@ void SetText(std::string_view key, std::string_view value);
 bool Has(std::string_view key);
 void Delete(std::string_view key);
 void DeleteAll();
-void Save();
+bool Save();
+bool IsSaved(std::string_view key);  // what it is now, the next start will find
+void Load();
 
 }  // namespace ProtectedStore

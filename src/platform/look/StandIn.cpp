@@ -206,6 +206,15 @@ Bitmap Token(std::string_view path, const Shape& form, float emblem) {
   return pen.Take();
 }
 
+// A world among the stars, with a few craters.
+Bitmap Planet(const Character& who) {
+  Pen pen({120, 120}, 1);
+  const Shape craters = Both(Both(Circle({-16, 6}, 9), Circle({14, -14}, 7)), Circle({12, 18}, 5));
+  pen.Draw(Circle({}, 42), {Lit(who.main, 0.6f), Lit(who.main, -0.45f)});
+  pen.Draw(Turned(craters, static_cast<float>(who.emblem) * 40), Look::Hex(0, 0.18f));
+  return pen.Take();
+}
+
 // Hills under an evening sky; drawn small, since it is soft all over.
 Bitmap Landscape(std::string_view path) {
   std::uint32_t hash = Hash(path);
@@ -252,6 +261,7 @@ Bitmap Make(std::string_view path) {
     return Token(path,
                  Common(Box({-50, -90, 50, 56}, 8), Common(Circle({-34, 14}, 86), Circle({34, 14}, 86))), 36);
   }
+  if (has("guanka")) return Planet(Character(path));
   if (has("map") || has("guidetex") || has("failtips") || has("bg") || has("background"))
     return Landscape(path);
   if (has("prop") || has("icon")) return Token(path, Box(Rect::Around({0, 2}, {112, 112}), 18), 34);

@@ -1,7 +1,6 @@
 #include "platform/system/Ahead.h"
 
 #include <SDL.h>
-#include <malloc.h>
 
 #include <condition_variable>
 #include <mutex>
@@ -45,23 +44,6 @@ class Worker {
 void Do(std::function<void()> work) {
   static Worker worker;
   worker.Add(std::move(work));
-}
-
-void WarmMemory(int megabytes) {
-  constexpr int kMegabyte = 1 << 20, kPage = 4096;
-  mallopt(M_ARENA_MAX, 1);
-  mallopt(M_MMAP_THRESHOLD, 32 * kMegabyte);
-  mallopt(M_TRIM_THRESHOLD, megabytes * kMegabyte);
-  // All are taken before the first is given back, or it would be the same one each time.
-  auto pieces = std::make_shared<std::vector<std::unique_ptr<char[]>>>(megabytes);
-  for (auto& piece : *pieces) piece = std::make_unique_for_overwrite<char[]>(kMegabyte);
-  Do([pieces] {
-    for (auto& piece : *pieces) {
-      volatile char* bytes = piece.get();
-      for (int at = 0; at < kMegabyte; at += kPage) bytes[at] = 0;
-      piece = nullptr;
-    }
-  });
 }
 
 }  // namespace Ahead

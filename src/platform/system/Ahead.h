@@ -9,8 +9,4 @@ namespace Ahead {
 // One after another, in this order; what has not begun when the program ends is dropped. Main thread only.
 void Do(std::function<void()> work);
 
-// The first touch of fresh memory can cost many times as much as drawing a picture into it. From now on the
-// program keeps what it frees, and so many megabytes are touched ahead.
-void WarmMemory(int megabytes);
-
 }  // namespace Ahead

@@ -1,5 +1,6 @@
 #include "account/login/LoginMainMessagebox.h"
 
+#include "Limit.h"
 #include "account/LoginTest.h"
 #include "account/UserAntindulgence.h"
 #include "account/channels/AppleLoginPlugin.h"
@@ -7,6 +8,8 @@
 #include "account/login/AppVersionCheckController.h"
 #include "account/login/LoginMsg_YYB.h"
 #include "account/login/PwdLogin_Login.h"
+#include "platform/files/Files.h"
+#include "platform/files/ProtectedStore.h"
 #include "platform/scene/Input.h"
 #include "platform/system/Device.h"
 #include "platform/system/NativeScript.h"
@@ -159,6 +162,27 @@ TEST_F(LoginBox, TakesAGuestToTheGameOnce) {
   EXPECT_EQ(UserPassportData::PP_GS_USER_NAME(), "Lantern Harbour-guest70001");
   EXPECT_EQ(UserSettings::CachedAccounts::GSID(), "1");
   CloseBox();
+}
+
+TEST_F(LoginBox, TakesNoGuestWhomTheDeviceWouldForget) {
+  English();
+  Open();
+  ProtectedStore::Delete("UDID");  // as on a new one
+  {
+    const Limit fullDisk(RLIMIT_FSIZE, 0);
+    for (int i = 0; i < 2; ++i) ExpectLogged("writing \"secrets\"");
+    PassportServer::Init();
+    box->OnClickTouristLogin();
+    EXPECT_EQ(CloseBox(), Text("login.cannotSave"));
+    EXPECT_EQ(Asked("startGuestJson"), 0u);
+  }
+  const std::string device = client.UDID();
+  box->OnClickTouristLogin();
+  Settle();
+  EXPECT_TRUE(OnServerPage());
+  EXPECT_EQ(Sent("startGuestJson", "udid"), device);
+  Files::SetFolder(Files::Folder());
+  EXPECT_EQ(client.UDID(), device);
 }
 
 TEST_F(LoginBox, AsksForThePhoneAndItsCode) {

@@ -1,20 +1,7 @@
-#include <dlfcn.h>
-
 #include "battle/BattleTest.h"
 #include "data/player/UserSettings.h"
+#include "features/tutorial/Offers.h"
 #include "ui/framework/Seams.h"
-
-// The tutorial is told as ever; these tests listen in.
-static std::vector<GuideEvent>* guideEvents = nullptr;
-static bool inFirstBattle = false;
-void seams::OnGuideEvent(GuideEvent event, IUIWrapper* wrapper) {
-  if (guideEvents) guideEvents->push_back(event);
-  void* real = dlsym(RTLD_NEXT, "_ZN5seams12OnGuideEventE10GuideEventP10IUIWrapper");
-  reinterpret_cast<decltype(&OnGuideEvent)>(real)(event, wrapper);
-}
-bool seams::IsBattleGuide() {
-  return inFirstBattle || reinterpret_cast<bool (*)()>(dlsym(RTLD_NEXT, "_ZN5seams13IsBattleGuideEv"))();
-}
 
 namespace {
 
@@ -24,11 +11,10 @@ constexpr const char* kTwoBlows = R"("Battle": [{"Round": 1, "isAttack": true, "
 
 class BattleFlow : public BattleTest {
  protected:
-  BattleFlow() { guideEvents = &events; }
-  ~BattleFlow() override {
-    guideEvents = nullptr;
-    inFirstBattle = false;
+  BattleFlow() {
+    GuideSystem::Listen([this](GuideEvent event) { events.push_back(event); });
   }
+  ~BattleFlow() override { GuideSystem::Listen(nullptr); }
   // The first of two blows is on its way.
   void BeginSlowly(int win) {
     Begin(Answer(fmt::format(R"({{"Win": {}, {}}})", win, kTwoBlows)), Type::Dungeon);
@@ -139,7 +125,11 @@ TEST_F(BattleFlow, OtherTroubleEndsTheBattle) {
     Close();
   }
 
-  inFirstBattle = true;  // there is no way back from that one
+  // There is no way back from the first battle. Its guide has no dialogs here.
+  for (const char* missing : {"White_Dialog", "MainInterface", "White_Dialog", "Map_Dialog"}) ExpectLogged(missing);
+  GuideSystem::InitGuideData();
+  GuideSystem::OnEvent(GuideEvent::EnterMainUI);
+  ASSERT_TRUE(GuideSystem::IsBattleGuide());
   Begin(Answer());
   window->OnBattleResult(refusal);
   StepFor(0.3);

@@ -1,7 +1,5 @@
 #include "data/player/UserData.h"
 
-#include <dlfcn.h>
-
 #include "account/login/UpdateMessagebox.h"
 #include "core/LanguageSystem.h"
 #include "core/Session.h"
@@ -18,6 +16,7 @@
 #include "data/player/UserRanks.h"
 #include "data/player/UserRuneAlbum.h"
 #include "data/player/UserRunes.h"
+#include "features/tutorial/Offers.h"
 #include "net/NetTest.h"
 #include "platform/files/Preferences.h"
 #include "platform/system/Time.h"
@@ -27,15 +26,6 @@
 #include "ui/kit/rewards/BonusShow.h"
 
 // The player's things, with the sample game behind them.
-
-static std::string levelTold;  // who has heard of a new level, a word each
-
-// Listens in, for the whole test program.
-void seams::GuideLevelUp() {
-  levelTold += "guide ";
-  reinterpret_cast<void (*)()>(
-      dlsym(RTLD_NEXT, "_ZN5seams12GuideLevelUpEv"))();  // the tutorial hears it, too
-}
 
 namespace {
 
@@ -187,19 +177,21 @@ TEST_F(UserDataTest, TheArenaKingsCardsTakeTheirPlace) {
 }
 
 TEST_F(UserDataTest, ANewLevelIsCelebratedOnceTheBonusesHaveBeenShown) {
-  levelTold.clear();
+  int levelsTold = 0;
+  GuideSystem::Listen([&](GuideEvent event) { levelsTold += event == GuideEvent::UserLevelUP; });
   EXPECT_TRUE(Wait(UserData::RequestUserInfo()));
   EXPECT_EQ(UserData::Info()->Level(), 32);
   EXPECT_EQ(player.m_n32TagLevel_Card, 32);
   EXPECT_EQ(Heard(), "OnGetUserInfo OnUpdateUserInfo ");
-  EXPECT_EQ(levelTold, "");  // nobody has risen: it is the first profile
+  EXPECT_EQ(levelsTold, 0);  // nobody has risen: it is the first profile
 
   SetProfile("Level", 33);
   BonusShow::isShowing = true;
   EXPECT_TRUE(Wait(UserData::RequestUserInfo()));
-  EXPECT_EQ(levelTold, "");
+  EXPECT_EQ(levelsTold, 0);
   BonusShow::Show();
-  EXPECT_EQ(levelTold, "guide ");
+  EXPECT_EQ(levelsTold, 1);
+  GuideSystem::Listen(nullptr);
   EXPECT_EQ(player.m_n32TagLevel_Card, 32);
   ASSERT_TRUE(StepUntil([] { return UISystem::uiCamera()->GetBelow<NoticeUI>(); }));
   EXPECT_EQ(UISystem::uiCamera()->GetBelow<NoticeUI>()->m_pobjNoticeLabel->text(), "You are now level 33!");

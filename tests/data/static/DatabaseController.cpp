@@ -1,5 +1,6 @@
 #include "data/static/DatabaseController.h"
 
+#include "Limit.h"
 #include "data/static/CardDataBase.h"
 #include "data/static/DataBaseStorage.h"
 #include "data/static/LegionSetting.h"
@@ -112,6 +113,16 @@ TEST_F(DatabaseControllerTest, TheNextStartBeginsWithTheCopies) {
   EXPECT_FALSE(CardDataBase().IsLoaded());
   EXPECT_TRUE(Files::Remove(DataBaseStorage::GenPath("AllCards")));
   EXPECT_FALSE(CardDataBase().IsLoaded());
+}
+
+// The data version would vouch for it from then on.
+TEST_F(DatabaseControllerTest, AnOldCopyDoesNotOutliveAFullDisk) {
+  {
+    const Limit fullDisk(RLIMIT_FSIZE, 0);
+    ExpectLogged("writing");
+    DataBaseStorage::SetString("AllCards", R"([{"CardId": 2, "Name": "A New Cat"}])");
+  }
+  EXPECT_FALSE(DataBaseStorage::HasKey("AllCards"));
 }
 
 TEST_F(DatabaseControllerTest, ManyMayWaitForOneAnswer) {

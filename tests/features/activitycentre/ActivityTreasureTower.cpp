@@ -195,6 +195,19 @@ TEST_F(TreasureTowerTour, StrangeAnswersLeaveThePageUsable) {
   EXPECT_EQ(ActivityTreasureTowerController::Instance().Data->CurrLayer(), 1);
 }
 
+TEST_F(TreasureTowerTour, ADrawStopsOnEachOfItsOptions) {
+  server.SetAnswer(kStatus, R"({"data": {"level_credit_prices": [10, 10], "level_awards": [[], []],
+      "challenge_options": [-2, -1, 1, 2, 3, 4, 5]}})");
+  server.SetAnswer(kDraw, R"({"data": {"challenge_options_result_index": 6,
+      "challenge": {"level": 1, "level_awards": [[], []]}}})");
+  Enter();
+  Tap("Begin a climb");
+  StepFor(2.7);
+  Shoot("tower-many-options");
+  const Object& slot = *Seen("+5")->parent();
+  EXPECT_EQ(page().treasureTowerGoldFrameAnim->goldFrame->ToWorld({}), slot.ToWorld({}));
+}
+
 TEST_F(TreasureTowerTour, ItIsForgottenAtTheLogout) {
   Enter();
   ASSERT_TRUE(ActivityTreasureTowerController::Instance().Data);

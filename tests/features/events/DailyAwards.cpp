@@ -2,6 +2,7 @@
 
 #include "Tour.h"
 #include "account/PassportServer.h"
+#include "account/channels/UCGameSdk.h"
 #include "account/payment/AlipayPlugin.h"
 #include "core/GameClient.h"
 #include "data/player/UserData.h"
@@ -225,6 +226,17 @@ TEST_F(GrowthFundTour, WaitsForAlipayUntilItIsThere) {
   Read("Bought");
   Session::End();
   EXPECT_EQ(GrowthFundData::Instance().rows(), 0);
+}
+
+TEST_F(GrowthFundTour, APaymentThatNeverEndsHoldsNobody) {
+  Enter();
+  SellThrough(R"([{"payChannel": "久游"}])");
+  NativeScript::On(std::string(UCGameSdk::kNative), "pay", {});
+  Tap("buy");
+  StepUntil([&] { return Asked("httpService.do?do=ucPurchaseGiftJson") == 1; });
+  Settle();
+  Back();
+  ExpectTop("MainInterface");
 }
 
 TEST_F(GrowthFundTour, AClaimIsBookedOnceAlsoWithoutTheWindow) {

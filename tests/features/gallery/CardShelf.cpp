@@ -3,7 +3,7 @@
 #include "ui/framework/UISystem.h"
 
 // The one tour that draws all its frames.
-TEST_F(Tour, GalleryAndShelf) {
+TEST_F(Tour, GalleryAndCardShelf) {
   DrawEveryFrame();
   StepFor(1);
   ASSERT_TRUE(UISystem::InWindow("Gallery"));

@@ -1,5 +1,3 @@
-#include <dlfcn.h>
-
 #include "Tour.h"
 #include "account/PassportServer.h"
 #include "account/UserAntindulgence.h"
@@ -21,13 +19,6 @@
 #include "ui/framework/UISystem.h"
 #include "ui/kit/boxes/UpdateAnnouncementMgr.h"
 #include "ui/kit/effects/Effect.h"
-
-// The tutorial shows nothing of being asked a second time, so the calls are counted on their way to it.
-static int guideDataCalls = 0;
-void GuideSystem::InitGuideData() {
-  ++guideDataCalls;
-  reinterpret_cast<void (*)()>(dlsym(RTLD_NEXT, "_ZN11GuideSystem13InitGuideDataEv"))();
-}
 
 namespace {
 
@@ -162,18 +153,20 @@ TEST_F(HubTest, ExpeditionsStayOpenUntilTheProfileSaysOtherwise) {
 TEST_F(HubTest, EachReturnTurnsToTheTutorial) {
   const std::int64_t now = Clock::NowMs() / 1000, longAgo = std::numeric_limits<std::int64_t>::min();
   const std::pair<std::int64_t, bool> ends[] = {{now + 9000, true}, {longAgo, false}, {longAgo + 600, false}};
+  const Json profile = Json::Parse(R"({"NewFreshStep": [], "FreshStep": {
+    "1": 21, "2": 17, "3": 17, "4": 13, "5": 17, "6": 5, "7": 0, "8": 8, "9": 9, "10": 9}})");  // one guide is left
   for (auto [end, guided] : ends) {
     server.SetAnswer("noviceTasks.php?do=GetUserTaskStatus",
                      fmt::format(R"({{"data": {{"UserTaskTime": {}}}}})", end));
-    MainInterface& hub = Open();
+    MainInterface& hub = Open(profile);
     ASSERT_TRUE(StepUntil([&] { return hub.isAtop && hub.m_objOpenUpWasteland->object().shown(); }));
     UISystem::CreateWindow("GUI/Gallery/CardShelf");
     StepFor(1);
-    guideDataCalls = 0;
+    GuideSystem::Clear();
     UISystem::Backward(UISystem::TopWindow());
     ASSERT_TRUE(StepUntil([&] { return hub.isAtop; }));
     StepFor(0.1);
-    EXPECT_EQ(guideDataCalls, 1);
+    EXPECT_FALSE(GuideSystem::IsGuideComplete("7"));
     EXPECT_EQ(hub.IsPending("GuideToDecks"), guided) << end;
   }
 }

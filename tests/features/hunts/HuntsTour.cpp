@@ -240,7 +240,7 @@ TEST_F(HuntsTour, AThiefWhoHasWonIsAskedForAgain) {
   EXPECT_GT(Asked("arena.php?do=GetThieves"), asked);
 }
 
-TEST_F(HuntsTour, ExplorersWinAMissionAndSpendItsPoints) {
+TEST_F(HuntsTour, ExplorersWinAMissionAndBuyEnergy) {
   constexpr std::string_view kChoose = "SecretLand.php?do=SetMission";
   Enter("hub_secret");
   Tap("mission3");
@@ -267,16 +267,25 @@ TEST_F(HuntsTour, ExplorersWinAMissionAndSpendItsPoints) {
   EXPECT_EQ(Player().Cash(), cash - 50);
   Tap("buyEnergy");
   Read("cannot buy any more");
-  Back();
+}
 
+TEST_F(HuntsTour, ExplorersPointExchange) {
+  Enter("hub_secret");
+  Read("300");
   const auto coins = Player().Coins();
   Tap("exchange");
+  FailNext("SecretLand.php?do=Exchange");
   Tap("m_btnBuy");
-  Read("350");
+  Read(kRefusal);
+  Back();
+  Read("300");
+  EXPECT_EQ(Player().Coins(), coins);
+  Tap("m_btnBuy");
+  Read("200");
   Shoot("explorers-exchange");
   EXPECT_EQ(Player().Coins(), coins + 5000);
   Back();
-  Read("350");
+  Read("200");
 }
 
 TEST_F(HuntsTour, ExplorersLookAround) {

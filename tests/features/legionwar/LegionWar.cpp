@@ -87,6 +87,23 @@ TEST_F(LegionWarTour, SignsUpAndReadsTheRecords) {
   EXPECT_TRUE(Seen("records"));
 }
 
+TEST_F(LegionWarTour, TheMapGoesOnForMoreTerritories) {
+  std::vector<std::string> territories;
+  for (int id = 1; id <= 8; ++id)
+    territories.push_back(fmt::format(R"({{"Id": "{}", "Status": "{}"}})", id, id == 7 ? 5 : 4));
+  server.SetAnswer("legionattack.php?do=info",
+                   fmt::format(R"({{"data": {{"info": [{}]}}}})", fmt::join(territories, ",")));
+  Enter();
+  Drag({400, 0}, {-900, 0});
+  StepFor(1);
+  Shoot("legionwar-further");
+  Tap("territory7");
+  Read("is over");
+  Back();
+  Tap("territory12");
+  Read("not open");
+}
+
 TEST_F(LegionWarTour, JoinsABattleAndSeesItsEnd) {
   Enter();
   Tap("territory2");

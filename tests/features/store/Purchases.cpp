@@ -1,5 +1,6 @@
 // Purchases through each channel, broken at every step.
 
+#include "Limit.h"
 #include "account/channels/HonorSDKPlugin.h"
 #include "account/channels/OppoSDkPlugin.h"
 #include "account/channels/QuickEventHandle.h"
@@ -167,7 +168,7 @@ TEST_P(BrokenPurchases, ReachWhoPaidExactlyOnce) {
   Boxes();
   EXPECT_EQ(finished, paid ? 1 : 0);
   EXPECT_TRUE(Store().pendingOrderQueue.empty());
-  for (const char* order : {"o1", "begun_0_pack3", "begun_1_pack3"})
+  for (const char* order : {"o1", "begun"})
     EXPECT_FALSE(Preferences::Has(std::string(store::kOrderKeyPrefix) + order)) << order;
   for (const sample::Request& request : server.Requests(Operation(shop.confirm)))
     EXPECT_NE(request.fields["userName"], "stranger");
@@ -223,7 +224,7 @@ TEST_F(Purchases, AppleIsAskedForOneBuyerAtATime) {
     Hear(paid ? kApple.paid : kApple.cancelled);
     Poll(2);
     EXPECT_EQ(Boxes(), "");
-    EXPECT_FALSE(Preferences::Has("iap_order_begun_0_pack3"));
+    EXPECT_TRUE(store::BegunOrders().empty());
     EXPECT_EQ(Gained(), paid ? 90 : 0);
   }
 }
@@ -238,6 +239,32 @@ TEST_F(Purchases, WhoThinksBetterOfItLeavesAnEarlierBuyerHisGoods) {
   Hear(kApple.offeredAgain);
   Poll();
   EXPECT_EQ(Gained(), 90);
+}
+
+TEST_F(Purchases, WhoGaveUpInTheStoreGetsNothingOfLaterBuyers) {
+  SignIn(Stranger());
+  BuyGift(kApple);
+  Restart();
+  Step(61);  // the store has had its time
+  SignIn(payer);
+  Hear(kApple.offeredAgain);
+  Poll();
+  EXPECT_EQ(Sent("inAppGiftJson", "userName"), payer["UserName"].text());
+  EXPECT_TRUE(store::BegunOrders().empty());
+}
+
+TEST_F(Purchases, NobodyPaysForWhatTheDeviceWouldForget) {
+  LoadCatalogue();
+  NativeScript::On("StorePurchases", "", {});
+  NativeScript::On(kActivity, "", {});
+  for (const char* channel : {"APPLE_IAP", "GOOGLE_IAP"}) {
+    const Limit fullDisk(RLIMIT_FSIZE, 0);
+    for (int i = 0; i < 2; ++i) ExpectLogged("writing \"preferences.json\"");
+    EXPECT_FALSE(Wait(Store().PayByPassportForGift(channel, Goods("704"))).success);
+    EXPECT_EQ(Boxes(), Text("payment.cannotSave") + "|");
+  }
+  EXPECT_EQ(KitTest::Asked(), "");
+  EXPECT_TRUE(store::BegunOrders().empty());
 }
 
 TEST_F(Purchases, AppleAsksForTheProfileWhenTheGoodsHaveArrived) {
@@ -325,6 +352,7 @@ TEST_F(Purchases, WhatIsOwnedAlreadyIsDeliveredAndToldOnce) {
   store::CheckPendingOrders();
   EXPECT_EQ(Boxes(), "");
   EXPECT_EQ(Count("hwConsumptionJson"), 1);
+  EXPECT_GT(finished, 1) << "the store may have failed the first time";
 }
 
 TEST_F(Purchases, AMissingKitIsAFailure) {

@@ -1,5 +1,6 @@
 #include "Tour.h"
 #include "account/PassportServer.h"
+#include "account/channels/UCGameSdk.h"
 #include "account/payment/AlipayPlugin.h"
 #include "core/GameClient.h"
 #include "data/player/UserData.h"
@@ -59,6 +60,26 @@ class ShopsTour : public HubTour {
                      R"({"data": {"giftpack": [{"id": "p", "iaps": [{"pcid": "1", "pid": "pack3"}]}]}})");
   }
 };
+
+// Of a payment that has failed, UC's kit tells nothing.
+TEST_F(ShopsTour, AKitThatNeverAnswersBlocksOnlyItsItem) {
+  GameClient::Instance().m_strGameName = "MIRVANE-ANDROID-CHS-UC";
+  PP::PassportServer::Init();
+  server.SetAnswer(kChannels, R"({"returnObjs": {"PAY_CHANNEL": [{"pcId": "1", "payChannel": "久游"}]}})");
+  NativeScript::On(std::string(UCGameSdk::kNative), "pay", {});
+  Tap("shop");
+  Tap("packs");
+  Read("Night Watch Parcel");
+  Settle();
+  const std::vector<Object*>& packs = Seen("grid_giftpacks")->children();
+  for (const std::size_t pack : {0, 0, 1}) {
+    packs[pack]->Call("OnClickBuyButton");
+    Settle();
+  }
+  EXPECT_EQ(Asked("httpService.do?do=ucPurchaseGiftJson"), 2);
+  Back();
+  ExpectTop("MainInterface");
+}
 
 TEST_F(ShopsTour, TreasuresAreBoughtForRealMoney) {
   Tap("shop");

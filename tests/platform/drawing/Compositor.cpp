@@ -1,10 +1,9 @@
 #include "platform/drawing/Compositor.h"
 
-#include <SDL.h>
-
 #include <random>
 
 #include "Harness.h"
+#include "OwnRenderer.h"
 #include "platform/drawing/Blend.h"
 #include "platform/drawing/Canvas.h"
 #include "platform/drawing/Scene.h"
@@ -152,29 +151,11 @@ TEST_F(CompositorTest, TurningAndTintingPaintNothingAnew) {
   EXPECT_EQ(painted, 1);
 }
 
-// The library's own renderer plays the graphics card. It does not smooth, so edges may differ.
 TEST_F(CompositorTest, AGraphicsCardShowsTheSame) {
   for (int i = 0; i < 90; ++i) ChangeSomething();
   const auto strokes = Strokes();
   compositor.Draw(strokes);
-  Bitmap other(kWidth, kHeight);
-  SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(other.row(0), kWidth, kHeight, 32, kWidth * 4,
-                                                            SDL_PIXELFORMAT_XRGB8888);
-  SDL_Renderer* renderer = SDL_CreateSoftwareRenderer(surface);
-  Render(renderer, strokes);
-  SDL_RenderPresent(renderer);
-  canvas.Forget();
-  SDL_DestroyRenderer(renderer);
-  SDL_FreeSurface(surface);
-
-  int unlike = 0;
-  for (std::size_t i = 0; i < other.pixels().size(); ++i) {
-    unlike += std::ranges::any_of(std::array{0, 8, 16}, [&](int shift) {
-      return std::abs(int(other.pixels()[i] >> shift & 255) -
-                      int(compositor.frame().pixels()[i] >> shift & 255)) > 16;
-    });
-  }
-  EXPECT_LT(unlike, kWidth * kHeight / 25);
+  EXPECT_LT(Unlike(DrawnByTheLibrary(canvas, strokes, kWidth, kHeight), compositor.frame()), 0.04);
 }
 
 }  // namespace

@@ -1,11 +1,11 @@
 #include "platform/files/Files.h"
 
-#include <sys/resource.h>
 #include <sys/stat.h>
-
-#include <csignal>
+#include <sys/wait.h>
+#include <unistd.h>
 
 #include "Harness.h"
+#include "Limit.h"
 
 namespace {
 using namespace std::literals;
@@ -50,17 +50,34 @@ TEST_F(FilesTest, NamesCannotLeaveTheFolder) {
 
 TEST_F(FilesTest, FullDiskLeavesTheOldFile) {
   ASSERT_TRUE(Files::Write("table", "old"));
-  rlimit before{};
-  getrlimit(RLIMIT_FSIZE, &before);
-  auto handler = std::signal(SIGXFSZ, SIG_IGN);
-  rlimit small{1000, before.rlim_max};
-  setrlimit(RLIMIT_FSIZE, &small);
-  ExpectLogged("writing \"table\"");
-  EXPECT_FALSE(Files::Write("table", std::string(5000, 'x')));
-  setrlimit(RLIMIT_FSIZE, &before);
-  std::signal(SIGXFSZ, handler);
-
+  {
+    const Limit fullDisk(RLIMIT_FSIZE, 1000);
+    ExpectLogged("writing \"table\"");
+    EXPECT_FALSE(Files::Write("table", std::string(5000, 'x')));
+  }
   EXPECT_EQ(Files::Read("table"), "old");
   EXPECT_FALSE(Files::Has("table.tmp"));
+}
+
+// What another client would make of it.
+int InAnotherClient(const std::function<int()>& action) {
+  const pid_t client = fork();
+  if (client == 0) _exit(action());
+  int status = 0;
+  waitpid(client, &status, 0);
+  return status;
+}
+
+TEST_F(FilesTest, OneClientAtATimeUsesTheFolder) {
+  const auto take = [] { return Files::TakeFolder() ? 0 : 1; };
+  EXPECT_EQ(InAnotherClient([&] { return take() == 0 ? raise(SIGKILL) : 1; }), SIGKILL);
+  EXPECT_TRUE(Files::TakeFolder()) << "a client that was killed is in nobody's way";
+  EXPECT_EQ(ModeOf(""), 0700);
+  EXPECT_EQ(WEXITSTATUS(InAnotherClient(take)), 1);
+  EXPECT_EQ(WEXITSTATUS(InAnotherClient([&] {
+              Files::SetFolder(Files::Folder() + "/another");
+              return take();
+            })),
+            0);
 }
 }  // namespace

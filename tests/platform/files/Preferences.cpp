@@ -1,6 +1,7 @@
 #include "platform/files/Preferences.h"
 
 #include "Harness.h"
+#include "Limit.h"
 #include "platform/files/Files.h"
 
 namespace {
@@ -42,13 +43,14 @@ TEST_F(PreferencesTest, MissingAndOtherKindsGiveTheDefault) {
   EXPECT_EQ(Preferences::Text("whole", "x"), "x");
 }
 
-TEST_F(PreferencesTest, DamagedFileIsKeptAside) {
+TEST_F(PreferencesTest, DamagedFilesAreKeptAside) {
+  int count = 0;
   for (const char* damaged : {"", "{\"a\": 1, \"b", "[1]"}) {
     Files::Write("preferences.json", damaged);
     StartAgain();
     ExpectLogged("preferences.json is damaged");
     EXPECT_FALSE(Preferences::Has("a"));
-    EXPECT_EQ(Files::Read("preferences.json.damaged"), damaged);
+    EXPECT_EQ(Files::Read(fmt::format("preferences.json.damaged-{}", ++count)), damaged);
 
     Preferences::SetWhole("a", 2);
     Preferences::Save();
@@ -57,16 +59,30 @@ TEST_F(PreferencesTest, DamagedFileIsKeptAside) {
   }
 }
 
-TEST_F(PreferencesTest, FailedSaveIsMadeUpForByTheNext) {
-  Files::Write("preferences.json.tmp/in the way", "");
+TEST_F(PreferencesTest, AFileThatCannotBeReadNowIsReadLater) {
   Preferences::SetWhole("a", 1);
-  ExpectLogged("writing \"preferences.json\"");
   Preferences::Save();
+  StartAgain();
+  {
+    const Limit noFiles(RLIMIT_NOFILE, 0);
+    EXPECT_THROW(Preferences::Load(), std::exception);
+    EXPECT_THROW(Preferences::SetWhole("a", 2), std::exception);
+    ExpectLogged("cannot be read");
+    EXPECT_FALSE(Preferences::Save());
+  }
   EXPECT_EQ(Preferences::Whole("a"), 1);
+  EXPECT_EQ(Files::List(), std::vector<std::string>{"preferences.json"});
+}
 
-  Files::Remove("preferences.json.tmp/in the way");
-  Files::Remove("preferences.json.tmp");
-  Preferences::Save();
+TEST_F(PreferencesTest, FailedSaveIsMadeUpForByTheNext) {
+  Preferences::SetWhole("a", 1);
+  {
+    const Limit fullDisk(RLIMIT_FSIZE, 0);
+    ExpectLogged("writing \"preferences.json\"");
+    EXPECT_FALSE(Preferences::Save());
+    EXPECT_EQ(Preferences::Whole("a"), 1);
+  }
+  EXPECT_TRUE(Preferences::Save());
   StartAgain();
   EXPECT_EQ(Preferences::Whole("a"), 1);
 }

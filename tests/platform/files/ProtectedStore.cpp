@@ -38,9 +38,11 @@ TEST_F(ProtectedStoreTest, TamperingAndALostKeyStartAnew) {
       [](const std::string&) { Files::Remove("secrets.key"); },
       [](const std::string&) { Files::Write("secrets.key", std::string(32, 'k')); },
   };
+  std::string firstKey;
   for (const auto& damage : damages) {
     ProtectedStore::SetText("token", "t");
     ProtectedStore::Save();
+    if (firstKey.empty()) firstKey = Files::Read("secrets.key").value();
     damage(Files::Read("secrets").value());
     StartAgain();
     ExpectLogged("secrets is damaged");
@@ -51,5 +53,27 @@ TEST_F(ProtectedStoreTest, TamperingAndALostKeyStartAnew) {
     StartAgain();
     EXPECT_EQ(ProtectedStore::Text("token"), "new");
   }
+
+  std::string first = Files::Read("secrets.damaged-1").value();
+  first.back() ^= 1;
+  EXPECT_EQ(Files::Read("secrets.key.damaged-1"), firstKey);
+  Files::Write("secrets", first);
+  Files::Write("secrets.key", firstKey);
+  StartAgain();
+  EXPECT_EQ(ProtectedStore::Text("token"), "t") << "what was put aside can still be repaired";
+}
+
+TEST_F(ProtectedStoreTest, AKeyThatCannotBeReadNowIsNoDamage) {
+  ProtectedStore::SetText("token", "t");
+  ProtectedStore::Save();
+  Files::Rename("secrets.key", "elsewhere");
+  Files::Write("secrets.key/in the way", "");
+  StartAgain();
+  EXPECT_THROW(ProtectedStore::Text("token"), std::exception);
+
+  Files::Remove("secrets.key/in the way");
+  Files::Remove("secrets.key");
+  Files::Rename("elsewhere", "secrets.key");
+  EXPECT_EQ(ProtectedStore::Text("token"), "t");
 }
 }  // namespace

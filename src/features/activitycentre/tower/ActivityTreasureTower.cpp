@@ -1,5 +1,7 @@
 #include "features/activitycentre/tower/ActivityTreasureTower.h"
 
+#include <ranges>
+
 #include "features/activitycentre/ActivityCenterWindow.h"
 #include "features/activitycentre/exchangestore/UIExchangeStore.h"
 #include "features/activitycentre/tower/ActivityTreasureTowerController.h"
@@ -74,11 +76,15 @@ Task<> ActivityTreasureTower::Reload() {
 }
 
 void ActivityTreasureTower::SetSteps(const Status& tower) {
-  for (std::size_t i = 0; i < std::min(txt_steps.size(), tower.ChallengeOptions.size()); ++i) {
-    const int step = tower.ChallengeOptions[i];
-    txt_steps[i]->text = (step > 0 ? "+" : "") + std::to_string(step);
-    txt_steps[i]->color = i < 2 && !tower.Challenge ? Color{0.5f, 0.5f, 0.5f} : Color{};
-  }
+  constexpr std::size_t kLeastSlots = 5;
+  const std::size_t slots = std::max(kLeastSlots, tower.ChallengeOptions.size());
+  FillGrid(treasureTowerGoldFrameAnim->grid_slots, treasureTowerGoldFrameAnim->m_slot,
+           std::views::iota(std::size_t{0}, slots), [&tower](Label& label, std::size_t i) {
+             if (i >= tower.ChallengeOptions.size()) return;
+             const int step = tower.ChallengeOptions[i];
+             label.text = (step > 0 ? "+" : "") + std::to_string(step);
+             label.color = i < 2 && !tower.Challenge ? Color{0.5f, 0.5f, 0.5f} : Color{};
+           });
 }
 
 void ActivityTreasureTower::SetCreditConsumed(const Status& tower) {

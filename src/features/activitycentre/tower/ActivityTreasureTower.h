@@ -30,7 +30,6 @@ class ActivityTreasureTower : public ActivityModule {
 
   FIELD(Label, txt_date, txt_credit_consumed, txt_curr_currency, txt_credit_owned, txt_curr_layer, txt_price);
   FIELD(Label, txt_max_layer_tip, txt_over_tip, txt_exemptions_tip);
-  FIELDS(Label, txt_steps);
   FIELD(Sprite, spr_lottery_num_icon);
   FIELD(Texture, tex_ticket_icon, tex_banner, tex_banner_title);
   FIELDS(Texture, tex_prop_icons);

@@ -65,14 +65,17 @@ void TreasureTowerCreditConsumedProgress::Frame() {
 // The draw
 
 Task<> TreasureTowerGoldFrameAnim::PlaySpinEffect(int startIndex, std::int64_t targetIndex) {
-  const int first = first_, used = static_cast<int>(numberSlots.size()) - first;
+  std::vector<Object*> slots = grid_slots->object().children();
+  std::erase_if(slots, [](const Object* slot) { return !slot->shown(); });
+  const int first = first_, used = static_cast<int>(slots.size()) - first;
   if (used <= 0) co_return;
   const auto putAt = [=, this](double step) {
-    const Object& slot = *numberSlots[first + static_cast<int>(step) % used];
+    const Object& slot = *slots[first + static_cast<int>(step) % used];
     goldFrame->SetPosition(slot.PointIn(*goldFrame->parent()));
   };
   const int from = std::clamp(startIndex, 0, used - 1);
   const int to = static_cast<int>(std::clamp<std::int64_t>(targetIndex, 0, used - 1));
+  goldFrame->SetScale(grid_slots->object().scale());
   goldFrame->Show();
   putAt(from);
   co_await Tween::Number(this, from, to + used * extraLoops, duration, putAt).ease(animationEase);

@@ -48,7 +48,8 @@ class TreasureTowerGoldFrameAnim : public Component {
   SETTING(int, extraLoops, 3);
   SETTING(Ease, animationEase, Ease::InOutCubic);
   FIELD(Object, goldFrame);
-  FIELDS(Object, numberSlots);
+  FIELD(Grid, grid_slots);
+  FIELD(Template, m_slot);
 
  private:
   int first_ = 0;

@@ -1,7 +1,5 @@
 #include "features/battlepass/pages/fullServiceBonusPage.h"
 
-#include <numeric>
-
 #include "account/UserPassportData.h"
 #include "features/battlepass/NamedAwardCell.h"
 #include "net/Ask.h"
@@ -24,9 +22,8 @@ void fullServiceBonusPage::InitPage() {
       Common::FillByKey("BattlePass_condition", {std::to_string(globalAward.BpassLevelLimit)});
   m_lable_peopleNum->text =
       Common::FillByKey("BattlePass_people", {std::to_string(globalAward.VipPurchased)});
-  std::vector<std::size_t> stages(std::min(globalAward.AwardStages.size(), GlobalAward::kStages));
-  std::iota(stages.begin(), stages.end(), 0);
-  FillGrid(m_buyPeopleNumStages, m_stage, stages, &BuyPeopleNumStage::Init);
+  FillGrid(m_buyPeopleNumStages, m_stage, globalAward.AwardStages,
+           [](BuyPeopleNumStage& stage, const AwardStage&, int index) { stage.Init(index); });
 }
 
 // Without an answer it shows the servers that are known.

@@ -39,8 +39,8 @@ Task<> AwaitFund(Session& player, bool isAlipay) {
 }
 
 Task<> SendRequest(Session& player, std::string channel, GoodsData goods) {
-  Loading loading(nullptr);
   const auto paid = co_await StoreController::Instance().PayByPassportForGift(channel, goods);
+  Loading loading(nullptr);
   co_await AwaitFund(player, paid.isAlipay);
 }
 

@@ -46,6 +46,7 @@ void EvilWaveSelectEvent::Init(const Json& block) {
   TitleLabel->text = evilwave::Run().LastBuildingName;
   TitleSprite->sprite = type == "1" || type == "3" || type == "4" ? "juqing_icon" : "gift";
   ShowChoices(step);
+  ButtonsGrid->ShowStart();
 }
 
 void EvilWaveSelectEvent::ReInitButton() {

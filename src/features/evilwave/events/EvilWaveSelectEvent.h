@@ -4,6 +4,7 @@
 
 #include "features/evilwave/events/Handles.h"
 #include "ui/framework/UIWindow.h"
+#include "ui/kit/lists/CentredRow.h"
 #include "ui/kit/widgets/Mark.h"
 
 // One choice of a scene, from a text such as "well_Meditate_0_0_meditate&1".
@@ -35,7 +36,7 @@ class EvilWaveSelectEvent : public UIWindow {
   void OnClickClose();
   CALLS(EvilWaveSelectEvent, OnClickClose)
 
-  FIELD(Grid, ButtonsGrid);
+  FIELD(CentredRow, ButtonsGrid);
   FIELD(Template, EventButton);
   FIELD(Label, RoleLabel, ExplainLabel, TitleLabel);
   FIELD(Texture, BgTexture);

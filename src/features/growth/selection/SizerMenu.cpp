@@ -3,11 +3,14 @@
 #include "ui/kit/lists/FillGrid.h"
 
 void SizerMenu::Init(std::vector<Entry> entries, Callback<int> onChosen) {
-  constexpr float kMargins = 16;
+  constexpr float kMargins = 16, kMostRows = 10.5f;
   entries_ = std::move(entries);
   onChosen_ = std::move(onChosen);
-  m_background->SetSize(
-      {m_background->size().x, m_grid->cell->y * static_cast<float>(entries_.size()) + kMargins});
+  const Vec2 size{m_background->size().x,
+                  m_grid->cell->y * std::min(static_cast<float>(entries_.size()), kMostRows)};
+  m_background->SetSize({size.x, size.y + kMargins});
+  m_scroll->panel().clipSize = size;
+  m_scroll->panel().clipCentre = Vec2{0, size.y / -2};
   Mark(0);
 }
 

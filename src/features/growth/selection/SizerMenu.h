@@ -22,6 +22,7 @@ class SizerMenu : public Component {
   FIELD(Label, m_title);
   FIELD(Object, m_list);
   FIELD(Widget, m_background);
+  FIELD(ScrollPanel, m_scroll);
   FIELD(Grid, m_grid);
   FIELD(Template, m_sizerItem);
 

@@ -23,7 +23,8 @@ std::string NameOf(const DLChapterTarget& chapter) {
   if (chapter.m_DLC_Type == SeasonMapUI::kSeason) return Common::FillByKey("seasons.season");
   const auto& maps = SeasonData::Instance().DLC_MapStageData;
   const auto map = maps.find(chapter.m_DLC_Map_Id);
-  return map == maps.end() ? "" : map->second["Name"].text();
+  const std::string name = map == maps.end() ? "" : map->second["Name"].text();
+  return name.empty() ? Common::FillByKey("seasons.chapter", {std::to_string(chapter.object().index() + 1)}) : name;
 }
 
 }  // namespace

@@ -127,7 +127,7 @@ void PaymentPopup::OnClickCoupon(const store::Coupon& coupon) {
 }
 
 void PaymentPopup::OnClickMask() {
-  if (!paying_) Cancel();
+  Cancel();
 }
 
 void PaymentPopup::OnClickConfirmButton() {

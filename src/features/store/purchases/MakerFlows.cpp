@@ -30,13 +30,13 @@ struct Huawei {
   }
   static Task<bool> Consume(Paid paid) {
     co_await Kit().Consume(paid.payId, paid.token);
-    StoreController::Instance().consumedTokens.insert(paid.token);
+    StoreController::Instance().deliveredTokens.insert(paid.token);
     co_return true;
   }
   static auto Unconsumed() { return Kit().SupplementOrder(); }
   static std::optional<Paid> Read(const std::string& entry) {
     const auto fields = Text::Split(Text::Replace(entry, "|", ""), "_");
-    if (fields.size() < 3 || StoreController::Instance().consumedTokens.contains(fields[0])) return {};
+    if (fields.size() < 3) return {};
     return Paid{fields[0], fields[1], fields[2]};
   }
 };
@@ -68,6 +68,11 @@ Task<> CheckPending(Session&) {
   for (const std::string& entry : entries) {
     const std::optional<Paid> paid = Maker::Read(entry);
     if (!paid) continue;
+    // The store's report does not say whether that has worked. The player has been told.
+    if (StoreController::Instance().deliveredTokens.contains(paid->token)) {
+      co_await Maker::Consume(*paid);
+      continue;
+    }
     const PP::CallbackData answer = co_await Maker::Confirm(paid->productId, paid->token);
     const std::string code = answer.ReturnCode();
     if (!answer && code != PassportPay::kConsumable && code != PassportPay::kAlreadyDelivered) continue;

@@ -2,6 +2,9 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
+#include <ranges>
+
 #include "account/payment/GooglePaySDK.h"
 #include "core/DebugLog.h"
 #include "features/store/Offers.h"
@@ -10,23 +13,37 @@
 namespace store {
 namespace {
 
+constexpr std::string_view kBegun = "begun";
+
 std::string KeyOf(std::string_view orderId) {
   return fmt::format("{}{}", kOrderKeyPrefix, orderId);
 }
 
-std::string BegunKeyOf(const Order& order) {
-  return KeyOf(fmt::format("begun_{}_{}", static_cast<int>(order.platform), order.productId));
-}
-
-void Keep(const std::string& key, const Json& value) {
+bool Keep(const std::string& key, const Json& value) {
   value.empty() ? Preferences::Delete(key) : Preferences::SetText(key, value.dump());
-  Preferences::Save();
+  return Preferences::Save();
 }
 
-// The goods and buyers of the purchases of this product that were begun, the oldest first.
-Json BegunLike(const Order& order) {
-  const Json list = Json::TryParse(Preferences::Text(BegunKeyOf(order)));
-  return list.isArray() ? list : Json::Array();
+Json RecordOf(const Order& order) {
+  return Json::Object({{"platform", static_cast<int>(order.platform)},
+                       {"orderId", order.orderId},
+                       {"productId", order.productId},
+                       {"ppRawData", order.ppRawData}});
+}
+
+std::optional<Order> OrderIn(const Json& record) {
+  if (!record["ppRawData"].has("userName")) return {};
+  return Order{
+      .platform = record["platform"].integer() == 1 ? Order::Platform::Google : Order::Platform::Apple,
+      .orderId = record["orderId"].text(),
+      .productId = record["productId"].text(),
+      .ppRawData = record["ppRawData"]};
+}
+
+bool KeepBegun(const std::vector<Order>& orders) {
+  Json list = Json::Array();
+  for (const Order& order : orders) list.push(RecordOf(order));
+  return Keep(KeyOf(kBegun), list);
 }
 
 }  // namespace
@@ -58,21 +75,12 @@ Buyer BuyerOf(const Order& order) {
 }
 
 void SaveCacheOrder(const Order& order) {
-  Keep(KeyOf(order.orderId), Json::Object({{"platform", static_cast<int>(order.platform)},
-                                           {"orderId", order.orderId},
-                                           {"productId", order.productId},
-                                           {"ppRawData", order.ppRawData}}));
+  Keep(KeyOf(order.orderId), RecordOf(order));
 }
 
 std::optional<Order> FindCacheOrder(const std::string& orderId) {
   if (orderId.empty()) return {};  // it would be that of any other order without an id
-  const Json record = Json::TryParse(Preferences::Text(KeyOf(orderId)));
-  if (!record["ppRawData"].has("userName")) return {};
-  return Order{
-      .platform = record["platform"].integer() == 1 ? Order::Platform::Google : Order::Platform::Apple,
-      .orderId = record["orderId"].text(),
-      .productId = record["productId"].text(),
-      .ppRawData = record["ppRawData"]};
+  return OrderIn(Json::TryParse(Preferences::Text(KeyOf(orderId))));
 }
 
 void RemoveCacheOrder(const std::string& orderId) {
@@ -80,39 +88,45 @@ void RemoveCacheOrder(const std::string& orderId) {
   Keep(KeyOf(orderId), {});
 }
 
-void SaveBegunOrder(const Order& order) {
-  Json begun = BegunLike(order);
-  begun.push(order.ppRawData);
-  Keep(BegunKeyOf(order), begun);
-}
-
-void RemoveBegunOrder(const Order& order) {
-  Json begun = BegunLike(order);
-  for (auto i = static_cast<std::int64_t>(begun.size()); i-- > 0;) {
-    if (begun[i].dump() != order.ppRawData.dump()) continue;
-    begun.erase(i);
-    return Keep(BegunKeyOf(order), begun);
+std::vector<Order> BegunOrders() {
+  std::vector<Order> orders;
+  for (const Json& record : Json::TryParse(Preferences::Text(KeyOf(kBegun)))) {
+    if (auto order = OrderIn(record)) orders.push_back(std::move(*order));
   }
+  return orders;
 }
 
-void AssignOrder(Order& paid, const Json& ppRawData) {
-  paid.ppRawData = ppRawData;
-  SaveCacheOrder(paid);
-  RemoveBegunOrder(paid);
+bool SaveBegunOrder(const Order& begun) {
+  std::vector<Order> orders = BegunOrders();
+  orders.push_back(begun);
+  if (KeepBegun(orders)) return true;
+  RemoveBegunOrder(begun);
+  return false;
 }
 
-bool MayHavePaid(const Json& ppRawData, const Order& paid) {
+void RemoveBegunOrder(const Order& begun) {
+  std::vector<Order> orders = BegunOrders();
+  if (std::erase_if(orders, [&](const Order& order) { return order.orderId == begun.orderId; }))
+    KeepBegun(orders);
+}
+
+bool MayHavePaid(const Order& begun, const Order& paid) {
+  if (begun.platform != paid.platform || begun.productId != paid.productId) return false;
   if (paid.platform != Order::Platform::Google) return true;
   const std::string payer = GooglePayPurchaseInfo(paid.platformRawData).userid();
-  return payer.empty() || payer == ppRawData["gameRoleId"].text();
+  return payer.empty() || payer == begun.ppRawData["gameRoleId"].text();
+}
+
+void AssignOrder(Order& paid, const Order& begun) {
+  paid.ppRawData = begun.ppRawData;
+  SaveCacheOrder(paid);
+  RemoveBegunOrder(begun);
 }
 
 void ClaimBegunOrder(Order& paid) {
-  Json latest;
-  for (Json begun : BegunLike(paid)) {
-    if (begun.has("userName") && MayHavePaid(begun, paid)) latest = begun;
+  for (const Order& begun : BegunOrders() | std::views::reverse) {
+    if (MayHavePaid(begun, paid)) return AssignOrder(paid, begun);
   }
-  if (latest) AssignOrder(paid, latest);
 }
 
 }  // namespace store

@@ -18,12 +18,13 @@ void SaveCacheOrder(const Order& order);
 std::optional<Order> FindCacheOrder(const std::string& orderId);  // nothing for a broken one, too
 void RemoveCacheOrder(const std::string& orderId);
 
-// While the store has the screen there is no order id yet, and the client may be ended or its player leave.
-// For that time goods and buyer are kept under the product, beside those of others who have begun to buy it.
-void SaveBegunOrder(const Order& order);
-void RemoveBegunOrder(const Order& order);
-bool MayHavePaid(const Json& ppRawData, const Order& paid);  // Google names the payer; Apple does not
-void AssignOrder(Order& paid, const Json& ppRawData);        // to a begun one; from now on it is in the cache
+// While the store has the screen, the client may be ended or its player leave. For that time goods and buyer
+// are kept in a begun order, whose id is the client's own.
+std::vector<Order> BegunOrders();         // the oldest first
+bool SaveBegunOrder(const Order& begun);  // false when it cannot be kept
+void RemoveBegunOrder(const Order& begun);
+bool MayHavePaid(const Order& begun, const Order& paid);  // Google names the payer; Apple does not
+void AssignOrder(Order& paid, const Order& begun);        // from now on it is in the cache
 void ClaimBegunOrder(Order& paid);  // the latest whose buyer may have paid, if there is one
 
 }  // namespace store

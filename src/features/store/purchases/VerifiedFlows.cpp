@@ -9,6 +9,7 @@
 #include "features/store/purchases/Flows.h"
 #include "features/store/purchases/OrderCache.h"
 #include "net/Loading.h"
+#include "platform/system/Device.h"
 #include "ui/framework/UISystem.h"
 
 namespace store {
@@ -17,6 +18,7 @@ namespace {
 using Attempt = PassportPay::Attempt;
 
 constexpr std::string_view kAppleGivesUp = "91106";  // not to be tried again in this run
+constexpr double kBringingSeconds = 60;
 
 bool IsApple(const Order& order) {
   return order.platform == Order::Platform::Apple;
@@ -31,20 +33,36 @@ Order OrderOf(const GooglePayPurchaseInfo& paid) {
 }
 
 Order OrderFor(Order::Platform platform, const GoodsData& goods) {
-  return {platform, {}, goods.productId, {}, CopyForOrder(goods, Buyer::SignedIn())};
+  return {platform, Device::NewId(), goods.productId, {}, CopyForOrder(goods, Buyer::SignedIn())};
 }
 
 // A store may answer a purchase with an older one, which has its own goods and buyer.
 bool Answers(const Order& paid, const Order& begun) {
-  return paid.productId == begun.productId && !FindCacheOrder(paid.orderId) &&
-         MayHavePaid(begun.ppRawData, paid);
+  return !FindCacheOrder(paid.orderId) && MayHavePaid(begun, paid);
+}
+
+// Nobody pays before it is sure that the device will still know for whom and for what.
+bool MayBegin(const Order& order) {
+  if (SaveBegunOrder(order)) return true;
+  UISystem::PopupMsgByKey("payment.cannotSave");
+  return false;
+}
+
+template <class Ask>
+auto Begin(const Order& order, Ask askStore) {
+  try {
+    return askStore();
+  } catch (...) {  // it has not been asked
+    RemoveBegunOrder(order);
+    throw;
+  }
 }
 
 // It lasts until Apple answers, also when its player leaves; what he has paid by then goes into the queue.
 Task<std::optional<Order>> AskApple(StoreController& controller, Order begun) {
   const Ref<Session> player = &Session::Current();
-  auto answer = AppleIAPPlugin::Instance().BuyProductWithIdentifier(begun.productId, 1);
-  SaveBegunOrder(begun);
+  auto answer =
+      Begin(begun, [&] { return AppleIAPPlugin::Instance().BuyProductWithIdentifier(begun.productId, 1); });
   const AppleTransaction transaction = co_await answer;
   if (!transaction) {
     RemoveBegunOrder(begun);
@@ -56,7 +74,7 @@ Task<std::optional<Order>> AskApple(StoreController& controller, Order begun) {
     controller.OnPlatformIAPNewOrders(std::move(paid));
     co_return std::nullopt;
   }
-  AssignOrder(paid, begun.ppRawData);
+  AssignOrder(paid, begun);
   co_return paid;
 }
 
@@ -108,8 +126,10 @@ Task<PayResult> BuyProductForIOS(Session&, Purchase purchase) {
     UISystem::PopupMsgByKey("payment.stillOpen");
     co_return PayResult();
   }
+  const Order begun = OrderFor(Order::Platform::Apple, goods);
+  if (!MayBegin(begun)) co_return PayResult();
   Loading loading(nullptr);
-  controller.appleDialog = AskApple(controller, OrderFor(Order::Platform::Apple, goods));
+  controller.appleDialog = AskApple(controller, begun);
   const std::optional<Order> paid = co_await controller.appleDialog;
   if (!paid) co_return PayResult();
   co_return PayResult{co_await controller.VerifyNewOrder(*paid)};
@@ -117,11 +137,12 @@ Task<PayResult> BuyProductForIOS(Session&, Purchase purchase) {
 
 Task<PayResult> BuyProductForGoogle(Session&, Purchase purchase) {
   const Order begun = OrderFor(Order::Platform::Google, purchase.goods);
+  if (!MayBegin(begun)) co_return PayResult();
   GooglePaySDK::Purchases purchases;
   {
     Loading loading(nullptr);
-    auto answer = GooglePaySDK::Instance().Pay(begun.productId, BuyerOf(begun).gameRoleId);
-    SaveBegunOrder(begun);
+    auto answer = Begin(
+        begun, [&] { return GooglePaySDK::Instance().Pay(begun.productId, BuyerOf(begun).gameRoleId); });
     purchases = co_await answer;
   }
   if (purchases.empty()) RemoveBegunOrder(begun);
@@ -132,7 +153,7 @@ Task<PayResult> BuyProductForGoogle(Session&, Purchase purchase) {
     DebugLog::Log("Google has sold to " + sold.userid());
     Order paid = OrderOf(sold);
     if (Answers(paid, begun)) {
-      AssignOrder(paid, begun.ppRawData);
+      AssignOrder(paid, begun);
       verifications.push_back(controller.VerifyNewOrder(std::move(paid)));
     } else {
       controller.OnPlatformIAPNewOrders(std::move(paid));
@@ -154,6 +175,15 @@ void StoreController::ListenToStores() {
   GooglePaySDK& google = GooglePaySDK::Instance();
   google.onAwaitingConfirmationHandle.push_back({this, hear});
   if (GameClient::Instance().IsGoogleBilling() && google.IsThere()) google.Init();
+  ForgetUnpaid();
+}
+
+// What was paid before this start the stores bring soon after it. The other purchases that were begun by then
+// were given up, and must not claim what somebody else pays.
+Task<> StoreController::ForgetUnpaid() {
+  const std::vector<store::Order> begun = store::BegunOrders();
+  co_await Seconds(store::kBringingSeconds);
+  for (const store::Order& order : begun) store::RemoveBegunOrder(order);
 }
 
 Task<bool> StoreController::VerifyNewOrder(PendingIAPOrder order) {

@@ -8,7 +8,6 @@
 #include "features/store/StoreController.h"
 #include "features/store/goods/GoodsTexts.h"
 #include "net/GameServer.h"
-#include "net/Loading.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/common/CommonUtil.h"
 
@@ -20,8 +19,7 @@ constexpr int kHeapsOfStones = 7;
 }  // namespace
 
 Task<> TreasureShopItem::OnClickBuyButton() {
-  Once once(this, "buy");
-  Loading loading(this);
+  Once once(this, "buy");  // the loading box is the payment's: a kit may never tell how it has ended
   co_await StoreController::Instance().GSGoodPay(data.entry);
 }
 
