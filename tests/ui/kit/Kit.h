@@ -26,7 +26,7 @@ class Kit : public Harness {
     Object& view = Object::Create("view", camera);
     view.Add<UIPanel>();
     Object& picture = Object::Create("picture", &view);
-    picture.Add<Texture>().path = "Imgs/Maps/img_map_3";
+    picture.Add<Texture>().path = "Imgs/Maps/evening";
     picture.SetScale({1138, 640, 1});
     StepFor(0.1);
   }

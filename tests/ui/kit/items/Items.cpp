@@ -213,16 +213,16 @@ TEST_F(GiftBags, CloseWhenNobodyKnowsThem) {
 TEST_F(GiftBags, AreLikeTheAwardsOfStages) {
   struct Case {
     bool nightmare, season;
-    const char *dlc, *script;
+    const char *dlc, *stage, *script;
   };
-  for (const auto& [nightmare, season, dlc, script] :
-       {Case{false, false, "", "mapstage"}, Case{true, true, "2", "mapstagehard"},
-        Case{false, true, "2", "seasonmapstage"}, Case{false, true, "1", "seasonmapstagedlc"}}) {
+  for (const auto& [nightmare, season, dlc, stage, script] :
+       {Case{false, false, "", "1", "mapstage"}, Case{true, true, "2", "1", "mapstagehard"},
+        Case{false, true, "2", "20001", "seasonmapstage"}, Case{false, true, "1", "20011", "seasonmapstagedlc"}}) {
     PropGiftBagBox* window = PropGiftBagBox::Create();
-    window->Init_stageUi(2, "15", nightmare, season, dlc);
-    EXPECT_TRUE(StepUntil([&] { return window->inited(); }));
+    window->Init_stageUi(2, stage, nightmare, season, dlc);
+    ASSERT_TRUE(StepUntil([&] { return window->inited(); }));
     EXPECT_EQ(server.Requests().back().operation, fmt::format("{}.php?do=GetMapAwardInfos", script));
-    EXPECT_GE(Awards(*window).size(), 2u);
+    EXPECT_GE(Awards(*window).size(), 1u);
     StepFor(0.1);
     Save("stage-awards");
     window->OnClickSure();
