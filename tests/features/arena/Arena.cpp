@@ -177,6 +177,9 @@ TEST_F(ArenaTour, TheRankingClosesOnlyForItsOwnFailures) {
   ranking.m_list->ScrolUp();
   StepFor(1);
   EXPECT_EQ(Highlighted(), Ids{"1009"});
+  UserData::RequestUserRanks();  // as the hub does now and then
+  StepFor(0.5);
+  EXPECT_EQ(Highlighted(), Ids{"1009"});
   Tap("awards");
   Read("4~10");
   StepFor(1);

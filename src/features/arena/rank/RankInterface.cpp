@@ -12,7 +12,10 @@ void RankInterface::OnLoad(Navigation& navigation) {
 }
 
 void RankInterface::OnGetUserRanks(const GameServer::Response& answer) {
-  if (!answer) return;
+  if (answer && asksForTop_) Show(answer);
+}
+
+void RankInterface::Show(const GameServer::Response& answer) {
   const Json ranks = answer["Competitors"];
   selected_.Select(ranks[0]["Uid"].text());
   m_list->Init(ranks, [this](RankBattleTarget& row, const Json& entry) {
@@ -23,11 +26,14 @@ void RankInterface::OnGetUserRanks(const GameServer::Response& answer) {
 }
 
 Task<> RankInterface::OnClickMyRank() {
-  OnGetUserRanks(co_await AskToOpen(this, "arena.php?do=GetRank", {{"Amount", 150}}));
+  Show(co_await AskToOpen(this, "arena.php?do=GetRank", {{"Amount", 150}}));
 }
 
 Task<> RankInterface::OnClickTop() {
-  if (!co_await Ask(this, [] { return UserData::RequestUserRanks(); })) OnClickClose();
+  asksForTop_ = true;
+  const bool told = co_await Ask(this, [] { return UserData::RequestUserRanks(); });
+  asksForTop_ = false;
+  if (!told) OnClickClose();
 }
 
 void RankInterface::OnClickRankAwards() {

@@ -19,5 +19,8 @@ class RankInterface : public UIWindow {
   FIELD(DynamisObj, m_list);
 
  private:
+  void Show(const GameServer::Response& answer);
+
+  bool asksForTop_ = false;
   SelectedRow<RankRow, std::string> selected_;
 };
