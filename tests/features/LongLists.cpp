@@ -8,6 +8,7 @@
 #include "features/palace/scenes/PalaceLevel.h"
 #include "features/seasons/Offers.h"
 #include "features/seasons/chapters/DreamWarDLC.h"
+#include "features/tutorial/tasks/NewbieTaskParts.h"
 #include "platform/look/StandIn.h"
 #include "platform/scene/Input.h"
 #include "ui/framework/UISystem.h"
@@ -144,6 +145,36 @@ TEST_F(LongListTour, AwardsAndStagesOfThePass) {
   Drag({400, -50}, {-800, 0});
   StepFor(1);
   ExpectReached({"Stage_5/claim"});
+}
+
+// Gives each award of a task six times.
+struct Generous : sample::Meddler {
+  std::optional<sample::Fault> FaultFor(const sample::Request&) override { return {}; }
+  void Change(const sample::Request& request, Json answer) override {
+    for (auto [name, value] : answer.members()) {
+      if (name == "TaskAward")
+        for (int i = 0; i < 5; ++i) value.push(value[0].clone());
+      else
+        Change(request, value);
+    }
+    if (answer.isArray())
+      for (const Json item : answer) Change(request, item);
+  }
+};
+
+TEST_F(LongListTour, AwardsOfATask) {
+  Generous generous;
+  server.SetMeddler(&generous);
+  EnterHub();
+  Tap("m_objOpenUpWasteland");
+  Read("Stage 1");
+  Shoot("long-novice");
+  const Object& task = *UISystem::TopWindow()->object().GetBelow<NewbieTaskRewardsItem>()->object().parent();
+  for (const Object* row : task.children()) {
+    for (const auto* award : row->AllBelow<CommonReward>(true)) EXPECT_TRUE(Reached(award->object()));
+    EXPECT_TRUE(Reached(*row->Descendant("claim")));
+  }
+  server.SetMeddler(nullptr);
 }
 
 TEST_F(LongListTour, SkillsOfAnOffer) {

@@ -1,14 +1,15 @@
 #include "features/palace/PalaceBoxes.h"
 
+#include "ui/kit/lists/FillGrid.h"
+
 namespace {
 
-// Each label stands in a tag, which hides when there is no keyword for it.
-void NameKeywords(auto& labels, const palace::Ids& ids, auto find) {
-  for (std::size_t index = 0; index < labels.size(); ++index) {
-    const auto* keyword = index < ids.size() ? (EndlessPalaceData::Instance().*find)(ids[index]) : nullptr;
-    labels.at(index)->object().parent()->Show(keyword);
-    if (keyword) labels.at(index)->text = keyword->Name;
-  }
+void NameKeywords(const auto& box, const palace::Ids& ids, auto find) {
+  std::vector<std::string> names;
+  for (const std::string& id : ids)
+    if (const auto* keyword = (EndlessPalaceData::Instance().*find)(id)) names.push_back(keyword->Name);
+  FillGrid(box.m_gridNames, box.m_name, names,
+           [](Label& label, const std::string& name) { label.text = name; });
 }
 
 }  // namespace
@@ -22,14 +23,14 @@ void HolyKeywordInfo::Init(const KeyWordHoly* keyword) {
   if (!keyword) return Confirm();
   mLabName->text = keyword->Name;
   mLabInfo->HolyKeywordInit(keyword->Description);
-  NameKeywords(mLabkeys, keyword->KwLeIDs, &EndlessPalaceData::GetKeyWordLevelData);
+  NameKeywords(*this, keyword->KwLeIDs, &EndlessPalaceData::GetKeyWordLevelData);
 }
 
 void HolyInfo::Init(const HolyModel* relic) {
   if (!relic) return Confirm();
   mLabName->text = relic->Name;
   mLabInfo->text = relic->Description;
-  NameKeywords(mLabkeys, relic->KeyWords, &EndlessPalaceData::GetKeyWordHolyData);
+  NameKeywords(*this, relic->KeyWords, &EndlessPalaceData::GetKeyWordHolyData);
 }
 
 void PalaceTipWindow::Init(const std::string& title, const std::string& info, const std::string& left,

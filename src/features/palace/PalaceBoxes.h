@@ -24,7 +24,8 @@ class HolyKeywordInfo : public UIMessageBox {
   CALLS(HolyKeywordInfo, OnClickedConfirm)
   FIELD(Label, mLabName);
   FIELD(SkillDiscrptionHtml, mLabInfo);
-  FIELDS(Label, mLabkeys);
+  FIELD(Grid, m_gridNames);
+  FIELD(Template, m_name);
 };
 
 // A relic and its keywords.
@@ -35,7 +36,8 @@ class HolyInfo : public UIMessageBox {
   void OnClickedConfirm() { Confirm(); }
   CALLS(HolyInfo, OnClickedConfirm)
   FIELD(Label, mLabName, mLabInfo);
-  FIELDS(Label, mLabkeys);
+  FIELD(Grid, m_gridNames);
+  FIELD(Template, m_name);
 };
 
 // A question with two answers.

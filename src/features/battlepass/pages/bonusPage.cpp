@@ -2,6 +2,7 @@
 
 #include "net/Ask.h"
 #include "ui/kit/common/Common.h"
+#include "ui/kit/lists/FillGrid.h"
 
 namespace battlepass {
 namespace {
@@ -81,13 +82,18 @@ void rewardItem::InitItem(int index) {
   level_ = awardscfg.Level;
   object().SetName(fmt::format("Level_{}", level_));
   m_level->text = LevelText(level_);
-  for (std::size_t column = 0; column < m_item.size(); ++column) {
-    const Award* award = AwardIn(&awardscfg, column);
-    const AwardState state = StateOf(level_, TrackOf(column));
-    m_item[column]->Show(award ? award->UiRecord() : Json(), {.received = state == AwardState::Claimed,
-                                                              .ready = state == AwardState::Ready,
-                                                              .locked = state == AwardState::Locked});
-  }
+  const auto stateOf = [this](Track track) -> events::AwardSlot::State {
+    const AwardState state = StateOf(level_, track);
+    return {.received = state == AwardState::Claimed,
+            .ready = state == AwardState::Ready,
+            .locked = state == AwardState::Locked};
+  };
+  const Award* free = AwardIn(&awardscfg, 0);
+  m_free->Show(free ? free->UiRecord() : Json(), stateOf(Track::Normal));
+  FillGrid(m_gridAdvanced, m_advanced, awardscfg.Vip1Awards,
+           [state = stateOf(Track::Advanced)](events::AwardSlot& slot, const Award& award) {
+             slot.Show(award.UiRecord(), state);
+           });
 }
 
 void rewardItem::OnClickReceiveAwardNormal() {

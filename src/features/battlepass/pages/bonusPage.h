@@ -5,7 +5,7 @@
 
 namespace battlepass {
 
-// One level: its free award, and below it those of the advanced track, as far as there is room.
+// One level: its free award, and below it those of the advanced track.
 class rewardItem : public Component {
  public:
   void InitItem(int index);
@@ -14,7 +14,9 @@ class rewardItem : public Component {
   CALLS(rewardItem, OnClickReceiveAwardNormal, OnClickReceiveAwardAdvanced)
 
   FIELD(Label, m_level);
-  FIELDS(events::AwardSlot, m_item);
+  FIELD(events::AwardSlot, m_free);
+  FIELD(Grid, m_gridAdvanced);
+  FIELD(Template, m_advanced);
 
  private:
   std::int64_t level_ = 0;

@@ -10,6 +10,7 @@
 #include "platform/values/Text.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/common/Common.h"
+#include "ui/kit/lists/FillGrid.h"
 
 namespace {
 
@@ -54,12 +55,8 @@ void GrowthFund::OnLoad(Navigation& navigation) {
 void GrowthFund::Draw() {
   RefreshReceiveBtn();
   RefreshAwardList();
-  for (std::size_t i = 0; i < RewardList.size(); ++i) {
-    const Json award = Fund().getShowAward()[i];
-    RewardList[i]->object().Show(static_cast<bool>(award));
-    RewardList[i]->Init(award);
-  }
-  m_gridShow->Reposition();
+  FillGrid(m_gridShow, m_shown, Fund().getShowAward(),
+           [](CommonReward& icon, const Json& award) { icon.Init(award); });
   const bool bought = Fund().getSeniorAwardStatus();
   text_buy->text = Common::FillByKey(bought ? "BattlePass_haveBought" : "arcade_buy");
   obj_buyBtn1->Show(!bought);

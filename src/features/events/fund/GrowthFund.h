@@ -34,7 +34,7 @@ class GrowthFund : public UIWindow {
 
   FIELD(ListCycle, m_cycle);
   FIELD(Grid, m_gridShow);
-  FIELDS(CommonReward, RewardList);
+  FIELD(Template, m_shown);
   FIELD(Label, price, text_buy);
   FIELD(Object, obj_buyBtn1, obj_buyBtn2);  // for sale, and bought
   FIELD(Button, btn_receive);

@@ -14,7 +14,6 @@ using State = ClaimRow::State;
 
 namespace {
 
-constexpr int kRoomBesideRange = 7;
 const AwardForm kSeasonRankAward{.type = "AwardType type",
                                  .amount = "AwardValue value",
                                  .id = "AwardValue value",
@@ -41,7 +40,7 @@ void ChapterGoals::Show() {
     row.m_labTitle->text = goal.title;
     row.ShowProgress(goal.need > 0 ? goal.have : 0, std::max<std::int64_t>(goal.need, 1));
     row.m_labProgress->text = fmt::format("{}/{}", goal.have, goal.need);  // also beyond the goal
-    FillAwards(row.m_gridAwards, row.m_awardCell, goal.awards, row.mostAwards);
+    FillAwards(row.m_gridAwards, row.m_awardCell, goal.awards);
     row.ShowState(goal.state, goal.key);
     row.m_obj_end = goal.ended;
     if (goal.ended) row.m_objWaiting = false;
@@ -101,7 +100,7 @@ void RankingAwardDLC::Init(const Json& data) {
     row.ShowRange(season ? entry["range"] : entry, data["UserRank"].integer());
     if (season) return row.ShowAwards(entry, kSeasonRankAward);
     row.m_single->object().Hide();
-    FillAwards(row.m_gridAwards, row.m_awardCell, entry["RankAward"], kRoomBesideRange);
+    FillAwards(row.m_gridAwards, row.m_awardCell, entry["RankAward"]);
   });
 }
 

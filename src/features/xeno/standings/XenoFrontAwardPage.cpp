@@ -26,7 +26,7 @@ void XenoFrontAwardPage::Show(std::string_view titleId, std::string_view conditi
     row.ShowProgress(points, tier.needed);
     row.m_labProgress->text = abyss::OutOf(points, tier.needed);  // also beyond the goal
     row.ShowState(ClaimRow::StateOf(points >= tier.needed, tier.received), index);
-    FillAwards(row.m_gridAwards, row.m_awardCell, rest::UiRecords(tier.awards), row.mostAwards);
+    FillAwards(row.m_gridAwards, row.m_awardCell, rest::UiRecords(tier.awards));
   });
 }
 

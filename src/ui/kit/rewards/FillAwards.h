@@ -5,5 +5,5 @@
 class Grid;
 class Template;
 
-// A CommonReward for each award of a row, of whatever kind. More than `room` are made smaller to fit.
-void FillAwards(Grid* grid, Template* cell, const Json& awards, int room);
+// A CommonReward for each award of a row, of whatever kind.
+void FillAwards(Grid* grid, Template* cell, const Json& awards);

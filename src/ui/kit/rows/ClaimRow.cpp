@@ -25,7 +25,7 @@ void ClaimRow::ShowProgress(std::int64_t have, std::int64_t need) {
 void ClaimRow::ShowAwards(const Json& awards, const AwardForm& form) {
   std::vector<Json> shown;
   for (const Json& award : awards) {
-    if (std::ssize(shown) < mostAwards && NamedAward(award, form).known()) shown.push_back(award);
+    if (NamedAward(award, form).known()) shown.push_back(award);
   }
   FillGrid(m_gridAwards, m_awardCell, shown,
            [&](AwardCell& cell, const Json& award) { cell.Show(award, form); });

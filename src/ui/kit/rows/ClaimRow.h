@@ -6,8 +6,8 @@
 #include "ui/kit/widgets/Mark.h"
 #include "ui/kit/widgets/SlicedProgressBar.h"
 
-// A goal whose awards can be claimed once it is reached. "GUI/Common/ClaimRow" is its usual look, 760 by 108,
-// with room for four awards; a row that looks otherwise takes only "GUI/Common/ClaimButton", 158 by 56.
+// A goal whose awards can be claimed once it is reached. "GUI/Common/ClaimRow" is its usual look, 760 by 108; a
+// row that looks otherwise takes only "GUI/Common/ClaimButton", 158 by 56.
 //
 //   <template field="m_row" class="ClaimRow" claim="Claim"><object use="GUI/Common/ClaimRow"/></template>
 //
@@ -33,7 +33,6 @@ class ClaimRow : public Component {
 
   EVENT(claim);
   EVENT(go);  // a row that has it offers the way to its goal while it waits
-  SETTING(int, mostAwards, 4);
   MARK(m_objWaiting, m_objGo, m_objReady, m_objClaimed, m_objProgress);
   OPTIONAL_FIELD(Label, m_labTitle, m_labProgress);
   OPTIONAL_FIELD(SlicedProgressBar, m_barProgress);

@@ -13,12 +13,8 @@ void RangeAwardRow::ShowPlaces(const Json& range) {
 }
 
 void RangeAwardRow::ShowAwards(const Json& awards, const AwardForm& form) {
-  constexpr std::size_t kRoom = 7;
   m_single->object().Show(awards.isObject());
   if (awards.isObject()) m_single->Show(awards, form);
-  std::vector<Json> several;
-  for (std::size_t i = 0; awards.isArray() && i < std::min(awards.size(), kRoom); ++i)
-    several.push_back(awards[i]);
-  FillGrid(m_gridAwards, m_awardCell, several,
+  FillGrid(m_gridAwards, m_awardCell, awards.isArray() ? awards : Json(),
            [&](AwardCell& cell, const Json& award) { cell.Show(award, form); });
 }

@@ -1,8 +1,10 @@
 #include "platform/look/Look.h"
 #include "platform/values/Json.h"
 #include "ui/kit/Kit.h"
+#include "ui/kit/lists/CentredRow.h"
 #include "ui/kit/lists/DynamisObj.h"
 #include "ui/kit/lists/FillGrid.h"
+#include "ui/kit/lists/FittingGrid.h"
 #include "ui/kit/lists/SelectedRow.h"
 #include "ui/kit/lists/UIVirtualScrollView.h"
 
@@ -96,6 +98,45 @@ TEST_F(Lists, AGridIsFilledAgainWithTheSameRows) {
            [](OtherRow& at) { at.label->text = "new"; });
   EXPECT_EQ(Shown(grid.object()), "new");
   EXPECT_EQ(grid.object().childCount(), 1u);
+}
+
+TEST_F(Lists, AFittingGridKeepsToItsRoom) {
+  for (const bool centred : {false, true}) {
+    auto& grid = Open<FittingGrid>(fmt::format(R"(
+        <object class="ListWindow">
+          <object class="FittingGrid" cell="60 50" room="200 80" centred="{}"/>
+          <template name="row" class="ListRow"><sprite size="60 50"/><label field="label"/></template>
+        </object>)",
+                                               centred));
+    auto* row = window_->Child("row")->Get<Template>();
+    for (const auto [count, scale] : {std::pair{1, 1.f}, {3, 1}, {4, 200 / 240.f}, {8, 0.8f}, {30, 0.4f}}) {
+      FillGrid(&grid, row, std::vector<int>(count), [](ListRow&) {});
+      const Rect covered = BoundsOf(grid.object(), *window_);
+      const float left = centred ? -100 : -30;
+      EXPECT_GE(covered.left, left - 0.1f) << count;
+      EXPECT_LE(covered.right, left + 200.1f) << count;
+      EXPECT_LE(std::max(covered.top, -covered.bottom), 40.1f) << count;
+      EXPECT_NEAR(covered.centre().y, 0, 0.1) << count;
+      EXPECT_NEAR(grid.object().scale().x, scale, 0.001) << count;
+    }
+  }
+}
+
+TEST_F(Lists, ACentredRowThatIsTooLongBeginsWithItsFirst) {
+  auto& grid = Open<CentredRow>(R"(
+      <object class="ListWindow">
+        <scroll size="300 100" dragScale="1 0"><object class="CentredRow" cell="60 0"/></scroll>
+        <template name="row" class="ListRow"><sprite size="60 50"/><label field="label"/></template>
+      </object>)");
+  auto* row = window_->Child("row")->Get<Template>();
+  auto left = [&](int count) {
+    FillGrid(&grid, row, std::vector<int>(count), [](ListRow&) {});
+    return BoundsOf(grid.object(), *window_).left;
+  };
+  EXPECT_NEAR(left(3), -90, 0.1);
+  EXPECT_NEAR(left(9), -150, 0.1);
+  grid.object().GetAbove<ScrollPanel>()->ToEnd();
+  EXPECT_NEAR(left(3), -90, 0.1) << "it is back in the middle";
 }
 
 TEST_F(Lists, ARowThatCannotBeFilledDoesNotTakeTheOthersWithIt) {
