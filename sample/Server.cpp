@@ -310,6 +310,11 @@ void Server::SetAnswer(std::string_view operation, std::string_view json) {
   state_->game.Replace(operation, Json::Parse(json));
 }
 
+Json Server::Tell(const Request& request) {
+  const std::lock_guard lock(state_->mutex);
+  return state_->game.Perform(request).clone();
+}
+
 void Server::SetDataVersion(int version) {
   const std::lock_guard lock(state_->mutex);
   state_->settings.dataVersion = version;

@@ -64,6 +64,8 @@ class Server {
 
   // Answers the operation with exactly this; the text has the form of the files in sample/answers.
   void SetAnswer(std::string_view operation, std::string_view json);
+  // What a client would be told now. It counts as no request.
+  Json Tell(const Request& request);
   void SetDataVersion(int version);
   void SetServerTime(std::string time);
 

@@ -12,10 +12,15 @@
 
 #include "Tour.h"
 #include "core/GameClient.h"
+#include "data/player/UserCardInfo.h"
+#include "data/player/UserData.h"
+#include "data/player/UserInfo.h"
+#include "features/hub/MainInterface.h"
 #include "platform/files/Assets.h"
 #include "platform/system/Log.h"
 #include "platform/system/Time.h"
 #include "ui/framework/UISystem.h"
+#include "walk/Books.h"
 #include "walk/Mischief.h"
 #include "walk/Walker.h"
 #include "walk/Wishes.h"
@@ -26,6 +31,10 @@ constexpr double kLongestWait =
     300;                        // seconds without anything to do: longer than any request, or a battle's turn
 constexpr int kIdleSteps = 30;  // of nothing new in one window, before the way out is looked for
 constexpr int kBoredSteps = 150;  // of nothing new anywhere, before the program is started anew
+
+// After these the client learns with its next list of cards and runes what it has.
+constexpr std::string_view kToldLater[] = {
+    "contract.php?do=Exchange"};  // the shop's goods are seen when the contracts are opened again
 
 // The names of all layouts that are windows or boxes.
 std::set<std::string> AllLayers() {
@@ -65,7 +74,9 @@ class RandomWalk : public Tour, Walker {
   void Begin();
   void PlayServer();
   void Frame() override;
-  bool HasAsked() override { return WaitForAnswers(), !server.TakeRequests().empty(); }
+  bool HasAsked() override;
+  void Rest();
+  void CompareBooks();
   bool FindsWayOut();
 
   void OnLogged(Log::Level level, std::string_view text);
@@ -84,6 +95,7 @@ class RandomWalk : public Tour, Walker {
   std::ofstream diary_;
   std::deque<std::string> trail_;
   std::set<std::string> reached_, faults_;
+  std::vector<std::string> asked_;  // since the books were last compared
 };
 
 // Tables and the like outlast a test, and would change the walk: it gets a process of its own.
@@ -102,6 +114,7 @@ void RandomWalk::Walk(bool hostile, int steps) {
   for (; step_ < steps; ++step_) {
     PlayServer();
     TakeStep();
+    if (!hostile_) CompareBooks();
     if (std::getenv("WALK_PICTURES") && !targets_.empty() && !places_.Knows(moves_.back()) && layer_)
       Shoot("walk-" + layer_->object().name());
     const bool stuck =
@@ -149,6 +162,45 @@ void RandomWalk::PlayServer() {
   constexpr double kRates[] = {0.02, 0.2, 0.8};
   mischief_.SetRate(kRates[Below(std::size(kRates))]);
   if (Below(2)) server.Release();
+}
+
+bool RandomWalk::HasAsked() {
+  WaitForAnswers();
+  const auto requests = server.TakeRequests();
+  for (const sample::Request& request : requests) asked_.push_back(request.operation);
+  return !requests.empty();
+}
+
+// What is under way comes to its end.
+void RandomWalk::Rest() {
+  do Pass(3 * kFrame);
+  while (HasAsked());
+}
+
+// Whenever the player is back in the hub, the client holds what the server does.
+void RandomWalk::CompareBooks() {
+  const auto inHub = [] {
+    const UILayer* hub = UISystem::FindWindow<MainInterface>();
+    return hub && UISystem::TopLayer() == hub && UISystem::RootWindow() == hub && !UISystem::inLoading();
+  };
+  if (!inHub()) return;
+  Rest();
+  if (!inHub()) return;
+  const auto fetch = [this] {
+    for (auto* ask : {UserData::RequestUserInfo, UserData::RequestUserCards, UserData::RequestUserRunes,
+                      UserData::RequestUserCardGroup})
+      ask();
+    Rest();
+  };
+  if (std::ranges::any_of(asked_, [](auto& asked) { return std::ranges::count(kToldLater, asked) > 0; }))
+    fetch();
+  const std::vector<std::string> differences = DifferencesOfBooks(server);
+  if (!differences.empty()) {
+    Found(fmt::format("the client holds other things than the server:\n  {}\nIt has asked for\n  {}",
+                      fmt::join(differences, "\n  "), fmt::join(asked_, "\n  ")));
+    fetch();
+  }
+  asked_.clear();
 }
 
 // With a server that behaves again, some move or mere patience must lead to another window or box. The
@@ -231,6 +283,14 @@ TEST_F(RandomWalk, HealthyServer) {
 
 TEST_F(RandomWalk, HostileServer) {
   WalkAlone(true);
+}
+
+TEST_F(RandomWalk, FindsWhatTheClientHasMissed) {
+  EnterHub();
+  EXPECT_EQ(DifferencesOfBooks(server), std::vector<std::string>());
+  UserData::Info()->Gain("Coins", 1);
+  UserData::ChangeCard("50010", [](UserCardInfo& card) { card.SetAddAtk(7); });  // it is in two decks
+  EXPECT_EQ(DifferencesOfBooks(server).size(), 4u);
 }
 
 TEST_F(RandomWalk, FindsAnExceptionAndADeadScreen) {

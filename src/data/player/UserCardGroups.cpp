@@ -96,6 +96,11 @@ int UserCardGroups::GetCost(std::string_view id) const {
   return deck ? deck->GetCost() : 0;
 }
 
+void UserCardGroups::ChangeCard(std::string_view id, const std::function<void(UserCardInfo&)>& change) {
+  for (const auto& [name, deck] : m_dictUserCardGroups) {
+    if (UserCardInfo card = deck->GetUserCardInfo(id)) change(card);
+  }
+}
 void UserCardGroups::UpdateCard(std::string_view id, int level, int exp) {
   for (const auto& [name, deck] : m_dictUserCardGroups) deck->UpdateCard(id, level, exp);
 }

@@ -54,6 +54,7 @@ class UserCardGroups {
   int GetEnergy(std::string_view deck) const;
   int GetCost(std::string_view deck) const;
 
+  void ChangeCard(std::string_view id, const std::function<void(UserCardInfo&)>& change);
   void UpdateCard(std::string_view id, int level, int exp);
   void UpdateCard(std::string_view id, std::string_view skill);
   void UpdateRune(std::string_view id, int level, int exp);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -19,6 +20,7 @@ class LegionList;
 class ThievesInfo;
 class UserCardAlbum;
 class UserCardGroups;
+class UserCardInfo;
 class UserCards;
 class UserEquips;
 class UserFriends;
@@ -96,6 +98,7 @@ class UserData : public Component {
   static void UpdateThieves(const Json& data);
   static void UpdateLegion(const Json& data);
   static void UpdateEquips(const Json& equips);
+  static void ChangeCard(std::string_view userCardId, const std::function<void(UserCardInfo&)>& change);
   static void UpdateCard(std::string_view userCardId, int level, int exp);
   static void UpdateCard(std::string_view userCardId, std::string_view skill);  // learned by evolution
   static void UpdateRune(std::string_view userRuneId, int level, int exp);

@@ -29,6 +29,13 @@ void UserData::UpdateEquips(const Json& equips) {
   Instance().equips_ = std::make_shared<UserEquips>(equips);
 }
 
+// In the collection and in every deck that holds it.
+void UserData::ChangeCard(std::string_view userCardId, const std::function<void(UserCardInfo&)>& change) {
+  UserData& my = Instance();
+  UserCardInfo card = my.cards_ ? my.cards_->GetUserCardInfo(userCardId) : UserCardInfo();
+  if (card) change(card);
+  if (my.cardGroup_) my.cardGroup_->ChangeCard(userCardId, change);
+}
 void UserData::UpdateCard(std::string_view userCardId, int level, int exp) {
   UserData& my = Instance();
   if (my.cardGroup_) my.cardGroup_->UpdateCard(userCardId, level, exp);

@@ -146,8 +146,9 @@ Task<> DevilTrialsShop::Buy(Json offer) {
   if (isCard &&
       !co_await AgreeCancelBox::Ask(IsOld() ? "confirmCostSlzz" : "confirmCostRyzz", {offer["Price"].text()}))
     co_return;
-  const auto pay = [shop = data, hub = hubData](const auto& answer) {
+  const auto pay = [shop = data, hub = hubData, isCard](const auto& answer) {
     for (const Json& record : {shop, hub}) Spend(record, Currency(), answer);
+    if (isCard) UserData::RequestUserCards();
   };
   const Form form{{"GoodsId", offer[isCard ? "CardId" : "PropId"].text()}, {"GoodsType", isCard ? 0 : 1}};
   if (!co_await Ask(this, Operation("BuyGoods"), form, pay)) co_return;

@@ -9,6 +9,7 @@
 #include "ui/kit/common/Common.h"
 #include "ui/kit/common/ImgLoader.h"
 #include "ui/kit/lists/FillGrid.h"
+#include "ui/kit/rewards/AwardHandler.h"
 
 namespace expedition {
 
@@ -57,7 +58,7 @@ Task<> StarExpeditionJiangli::GetData() {
 }
 
 Task<> StarExpeditionJiangli::onClickBuy(std::string id, std::int64_t) {
-  if (co_await Ask(this, "/pve.php?do=Exchange", {{"GoodsId", id}}, UserData::RequestUserInfo)) GetData();
+  if (co_await Ask(this, "/pve.php?do=Exchange", {{"GoodsId", id}}, [] { FetchAwards(); })) GetData();
 }
 
 // The secret store

@@ -12,6 +12,7 @@
 #include "ui/kit/common/Common.h"
 #include "ui/kit/details/CardRuneDetailsWindow.h"
 #include "ui/kit/lists/FillGrid.h"
+#include "ui/kit/rewards/AwardHandler.h"
 #include "ui/kit/rewards/NamedAward.h"
 
 using palace::Say;
@@ -132,6 +133,7 @@ Task<> PalaceShopItem::Buy() {
                                      if (by == kCrystals) player.SetCash(player.Cash() - price);
                                      if (by == kCoins) player.SetCoins(player.Coins() - price);
                                      if (type == kCrystals) player.SetCash(player.Cash() + value);
+                                     FetchWon(static_cast<AwardType>(type));
                                    });
   if (!answer) co_return;
   Control::ShowMsgBox(Say("ui_devilTrials_devilTrialsBuyOk"));

@@ -10,6 +10,7 @@
 #include "ui/kit/common/Common.h"
 #include "ui/kit/items/PropDetailBox.h"
 #include "ui/kit/lists/FillGrid.h"
+#include "ui/kit/rewards/AwardHandler.h"
 #include "ui/kit/rewards/AwardSource.h"
 
 static constexpr int kRefused = 404;  // the type of an answer that calls itself a success
@@ -60,7 +61,7 @@ void AwardInterface::BookTotals(const Json& rows) {
     }
   }
   player.SetSalaryCount(0);
-  if (booked < rows.size()) UserData::RequestUserInfo();
+  if (booked < rows.size()) FetchAwards(rows);
 }
 
 static Json Award(const char* type, const Json& value, const Json& amount = {}) {

@@ -2,7 +2,6 @@
 
 #include "battle/Battle.h"
 #include "core/DebugLog.h"
-#include "data/player/UserData.h"
 #include "features/contracts/Offers.h"
 #include "features/decks/Offers.h"
 #include "features/xeno/Rules.h"
@@ -18,6 +17,7 @@
 #include "ui/kit/common/Common.h"
 #include "ui/kit/common/ImgLoader.h"
 #include "ui/kit/navigation/OpenWindow.h"
+#include "ui/kit/rewards/AwardHandler.h"
 #include "ui/kit/rewards/CommonReward.h"
 
 using namespace xeno;
@@ -35,7 +35,7 @@ void InitAward(const rest::Awards& awards, const std::vector<Ref<Object>>& slots
 
 XenoFrontController::Answer CollectSettlement() {
   auto answer = co_await XenoFrontController::Settlement();
-  if (answer) UserData::RequestUserInfo();  // which has the awards now
+  if (answer) FetchAwards();
   co_return answer;
 }
 

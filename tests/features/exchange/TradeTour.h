@@ -40,7 +40,9 @@ class TradeTour : public DeckTour {
     return booked;
   }
   static int CardsOwned() {
+    const int known = UserData::Cards()->UserCardsNum();
     Fetch(UserData::RequestUserCards());
-    return UserData::Cards()->UserCardsNum();
+    EXPECT_EQ(UserData::Cards()->UserCardsNum(), known);
+    return known;
   }
 };

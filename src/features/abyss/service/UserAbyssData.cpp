@@ -10,6 +10,7 @@
 #include "platform/values/Numbers.h"
 #include "platform/values/Text.h"
 #include "ui/kit/common/Common.h"
+#include "ui/kit/rewards/AwardHandler.h"
 
 using namespace abyss;
 
@@ -176,11 +177,11 @@ void UserAbyssData::BookPurchase(const Json& data, const CargoProductsData& prod
   Pay(data["consume"]);
   Gain(data["items"]);
   Add(product.OriginalData(), "count", count);
-  UserData::RequestUserInfo();  // the goods may be coins or gems
+  FetchAwards(product.product());
 }
 
 void UserAbyssData::BookSettlement() {
-  UserData::RequestUserInfo();
+  FetchAwards();
 }
 
 void UserAbyssData::BookThemeSeen() {

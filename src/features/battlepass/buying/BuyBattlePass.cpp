@@ -1,12 +1,12 @@
 #include "features/battlepass/buying/BuyBattlePass.h"
 
-#include "data/player/UserData.h"
 #include "features/battlepass/NamedAwardCell.h"
 #include "net/Loading.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/boxes/CommonRole.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/common/ImgLoader.h"
+#include "ui/kit/rewards/AwardHandler.h"
 
 namespace battlepass {
 namespace {
@@ -48,7 +48,7 @@ Task<> FetchPurchase(Session&) {
   using enum eventName;
   const std::int64_t before = Grade();
   co_await BattlePassController::GetAllBattlePassInfo();
-  if (Grade() != before) UserData::RequestUserInfo();  // the top grade brings awards at once
+  if (Grade() != before) FetchAwards();  // the top grade brings awards at once
   BattlePassController::Trigger({updateBuyBattlePassWindows, updateBattlePassBonusPage, updateTaskLevel,
                                  updateCurrency, checkRedPointForBonus, checkRedPointForTaskPage});
 }

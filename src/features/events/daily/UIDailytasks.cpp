@@ -10,17 +10,18 @@
 #include "ui/framework/UISystem.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
 #include "ui/kit/lists/FillGrid.h"
+#include "ui/kit/rewards/AwardHandler.h"
 
 namespace {
 
 constexpr const char* kInit = "activitydaily.php?do=Init";
 
 // A gift is asked for once at a time, also by the next window.
-Task<bool> ExchangeReward(Session&, std::int64_t threshold) {
+Task<bool> ExchangeReward(Session&, std::int64_t threshold, Json goods) {
   Once once(nullptr, fmt::format("the daily gift at {}", threshold));
   const auto answer =
       co_await GameServer::Request("activitydaily.php?do=ExchangeReward", {{"Point", threshold}});
-  if (answer) UserData::RequestUserInfo();
+  if (answer) FetchAwards(goods);
   co_return answer.Success();
 }
 
@@ -73,15 +74,15 @@ void UIDailytasks::ShowGifts(const Json& gifts, std::int64_t points) {
     item.Get<DailyGiftItem>()->Init(threshold, reached, gift);
     if (!reached) received_.erase(threshold);  // a new day
     if (reached && gift && gift["IsGet"].text() != "1" && !received_.contains(threshold))
-      ReceiveGift(threshold);
+      ReceiveGift(threshold, gift["Goods"]);
   }
   shown.End();
   if (gifts) mActiveProcess->SetProcess(daily::BarValue(thresholds, points));
 }
 
-Task<> UIDailytasks::ReceiveGift(std::int64_t threshold) {
+Task<> UIDailytasks::ReceiveGift(std::int64_t threshold, Json goods) {
   Loading loading(this);
-  if (co_await ExchangeReward(Session::Current(), threshold)) {
+  if (co_await ExchangeReward(Session::Current(), threshold, goods)) {
     received_.insert(threshold);
     AlphaBox::Tell("Daily_RewardTip");
   } else {

@@ -33,7 +33,7 @@ class UIDailytasks : public UIWindow {
  private:
   Task<> Load();
   void ShowGifts(const Json& gifts, std::int64_t points);
-  Task<> ReceiveGift(std::int64_t threshold);
+  Task<> ReceiveGift(std::int64_t threshold, Json goods);
 
   std::set<std::int64_t> received_;  // an older answer may still call them unclaimed
 };

@@ -90,8 +90,10 @@ Task<> CardDecompose::OnDecompose() {
       !co_await AgreeCancelBox::Ask("COLOR5decomposeTips"))
     co_return;
   const auto answer =
-      co_await Ask(this, "cardchip.php?do=DecCards", {{"UserCardIds", Text::Join(picked, "_")}},
-                   [] { UserData::RequestUserInfo(); });
+      co_await Ask(this, "cardchip.php?do=DecCards", {{"UserCardIds", Text::Join(picked, "_")}}, [] {
+        UserData::RequestUserInfo();
+        UserData::RequestUserCards();
+      });
   if (!answer) {
     UserData::RequestUserInfo();
     co_return;

@@ -11,6 +11,7 @@
 #include "ui/kit/boxes/GeneralBoxes.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/items/PropConsumeBox.h"
+#include "ui/kit/rewards/AwardHandler.h"
 
 void seams::OfferCrystalsForStones(int stones, int crystals) {
   const std::int64_t owned = UserData::Info() ? UserData::Info()->InoriStone() : 0;
@@ -52,6 +53,7 @@ void ExchangItems_MsgBox::DiamondExchangeInit(std::int64_t userInoriStone, int i
 void ExchangItems_MsgBox::Start(Kind kind, const Json& award, const std::string& name, const char* currency,
                                 Terms terms) {
   kind_ = kind;
+  award_ = award;
   terms_ = terms;
   _boxReward->Init(award, false);
   m_labTitle->text = Common::FillByKey("gacha.exchange");
@@ -107,9 +109,8 @@ Task<> ExchangItems_MsgBox::Exchange() {
   const char* operation = kind == Kind::Points ? "InoriStore.php?do=PointExchange"
                           : kind == Kind::PT   ? "Inori.php?do=PTExchange"
                                                : "InoriExchange.php?do=StoneExchangeCash";
-  const auto answer = co_await Ask(this, operation, std::move(form), [kind] {
-    if (kind == Kind::Diamonds) UserData::RequestUserInfo();
-  });
+  const auto answer =
+      co_await Ask(this, operation, std::move(form), [award = award_] { FetchAwards(award); });
   if (!answer) co_return;
   AlphaBox::Tell("Pray_havesended", {}, Layer_MessageBox_Medium);
   Confirm();

@@ -48,6 +48,7 @@ class ExchangItems_MsgBox : public UIMessageBox {
   Task<> Exchange();
 
   Kind kind_ = Kind::Points;
+  Json award_;
   Terms terms_;
   std::int64_t count_ = 0, storeId_ = 0, poolType_ = 0;
   std::int64_t times_ = 1;  // what the player gets for each that is counted

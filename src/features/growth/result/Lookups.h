@@ -13,8 +13,6 @@ namespace growth {
 using decks::OwnedCard;
 using decks::OwnedRune;
 
-// Changes the records that the collection and the decks have of a card.
-void ChangeOwnedCard(std::string_view id, const std::function<void(UserCardInfo&)>& change);
 void SetCamp(UserCardInfo& card, std::string_view camp);
 
 int LevelCap(const UserCardInfo& card);

@@ -139,6 +139,7 @@ Task<> CardEvolutionWash::OnButtonEvolution() {
                              [id](const auto& done) {
                                PayCoins(done["Coins"].integer());
                                UserData::UpdateCard(id, done["SkillNew"].text());
+                               UserData::RequestUserCards();  // without the material
                              });
   DebugLog::Log("UserCards " + answer.ToJson());
   if (answer) RevealSkill(before, answer["SkillNew"].text(), answer["SkillLevel"].text());

@@ -147,7 +147,7 @@ Task<> SoulRelease::OnClearGodON() {
   if (!co_await AgreeCancelBox::Ask("GracefromGod_SecondConfirmation", {name})) co_return;
   const auto book = [id, camp, price = m_grace->price] {
     price.Book();
-    growth::ChangeOwnedCard(id, [&](UserCardInfo& blessed) { growth::SetCamp(blessed, camp); });
+    UserData::ChangeCard(id, [&](UserCardInfo& blessed) { growth::SetCamp(blessed, camp); });
   };
   if (!co_await Ask(this, "GodGrace.php?do=UpgradeCardGodGrace", {{"userCardId", id}, {"Camp", camp}}, book))
     co_return;

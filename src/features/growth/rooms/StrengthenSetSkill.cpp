@@ -51,9 +51,8 @@ Task<> StrengthenSetSkill::OnSaveSkill() {
   const std::string skill = m_skillEle[static_cast<std::size_t>(m_selectIndex)]->ID();
   const auto book = [cash = cash_, window = Ref<StrengthenSetSkill>(this)] {
     growth::Price{.cash = cash}.Book();
-    if (window) return;  // it tells the wash panel, which books the coins and the skill
-    UserData::RequestUserInfo();
     UserData::RequestUserCards();
+    if (!window) UserData::RequestUserInfo();  // else it tells the wash panel, which books the coins
   };
   auto answer =
       co_await Ask(this, "evolution.php?do=SetSkill",

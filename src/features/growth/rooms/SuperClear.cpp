@@ -1,6 +1,7 @@
 #include "features/growth/rooms/SuperClear.h"
 
 #include "core/DebugLog.h"
+#include "data/player/UserData.h"
 #include "data/static/CardData.h"
 #include "data/static/Names.h"
 #include "features/growth/result/Lookups.h"
@@ -105,7 +106,7 @@ Task<> SuperClear::Wash(bool senior, Warning warning) {
     price.Book();
     const std::string skill = done["SkillNew"].text();
     if (skill.empty()) return;
-    growth::ChangeOwnedCard(id, [&](UserCardInfo& washed) { washed.UpdateCard(skill, false); });
+    UserData::ChangeCard(id, [&](UserCardInfo& washed) { washed.UpdateCard(skill, false); });
   };
   auto answer = co_await Ask(this, half.Operation("Wash"), {{"UserCardId", id}}, book);
   if (!answer) co_return;

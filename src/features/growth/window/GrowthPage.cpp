@@ -23,7 +23,7 @@ int GrowthContext::Hp() const {
 void GrowthContext::ChangeCard(const std::function<void(UserCardInfo&)>& change) {
   const std::string id = m_userCardInfo.UserCardId();
   change(m_userCardInfo);
-  growth::ChangeOwnedCard(id, change);
+  UserData::ChangeCard(id, change);
 }
 
 void GrowthContext::TakeFreshCard() {

@@ -11,6 +11,7 @@
 #include "ui/kit/details/CardRuneDetailsWindow.h"
 #include "ui/kit/items/PropDetailBox.h"
 #include "ui/kit/lists/FillGrid.h"
+#include "ui/kit/rewards/AwardHandler.h"
 
 void ExplorersPointExchangeItem::Init(const Json& offer) {
   offer_ = offer;
@@ -50,7 +51,7 @@ Task<> ExplorersPointExchange::GetData() {
 }
 
 Task<> ExplorersPointExchange::onClickBuy(std::string goodsId) {
-  if (co_await Ask(this, "/SecretLand.php?do=Exchange", {{"GoodsId", goodsId}}, UserData::RequestUserInfo))
+  if (co_await Ask(this, "/SecretLand.php?do=Exchange", {{"GoodsId", goodsId}}, [] { FetchAwards(); }))
     GetData();
 }
 

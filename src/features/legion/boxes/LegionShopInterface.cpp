@@ -1,5 +1,6 @@
 #include "features/legion/boxes/LegionShopInterface.h"
 
+#include "data/player/UserData.h"
 #include "data/static/CardDataBase.h"
 #include "data/static/LegionSetting.h"
 #include "features/legion/LegionRules.h"
@@ -71,6 +72,7 @@ Task<> LegionShopInterface::Buy(std::string cardId) {
   const auto answer = co_await Ask(this, "legion.php?do=Buy", {{"CardId", cardId}}, [](const auto& bought) {
     Json me = legion::MyInfo();
     if (me.isObject() && !me.empty()) me.set("Honor", bought["Honor"].integer());
+    UserData::RequestUserCards();
   });
   if (!answer) co_return;
   SetCooldown(answer["BuyTime"].integer());

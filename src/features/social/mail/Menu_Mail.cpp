@@ -14,6 +14,7 @@
 #include "ui/framework/UISystem.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
 #include "ui/kit/common/Common.h"
+#include "ui/kit/rewards/AwardHandler.h"
 
 namespace {
 
@@ -34,9 +35,9 @@ Json AwardsOf(const Json& mail) {
   return awards.isArray() ? awards : Json();
 }
 
-// Reading it changes the profile.
-bool HoldsAwards(const Menu_Mail::MailData& mail) {
-  return mail.unread() && !AwardsOf(mail.Data).empty();
+// Reading it brings them.
+Json NewAwardsOf(const Menu_Mail::MailData& mail) {
+  return mail.unread() ? AwardsOf(mail.Data) : Json();
 }
 
 }  // namespace
@@ -79,8 +80,8 @@ Task<> Menu_Mail::OnReadMail(int index) {
   MailData mail = mailList[index];
   if (mail.id().empty()) co_return;
   if (mail.unread()) {
-    const auto book = [claims = HoldsAwards(mail)] {
-      if (claims) UserData::RequestUserInfo();
+    const auto book = [awards = NewAwardsOf(mail)] {
+      if (!awards.empty()) FetchAwards(awards);
     };
     if (!co_await Ask(this, kRead, {{"TicketPostId", mail.id()}}, book)) co_return;
     mail.Data.set("Status", "1");
@@ -143,14 +144,14 @@ Task<> Menu_Mail::OnDeleteAll() {
     co_return;
   std::vector<social::BatchStep> steps;
   std::set<std::string> ids;
-  bool claims = false;
+  Json awards = Json::Array();
   for (const MailData& mail : mailList) {
     if (!mail.Select || !ids.insert(mail.id()).second) continue;
-    claims |= HoldsAwards(mail);
+    for (const Json& award : NewAwardsOf(mail)) awards.push(award);
     if (mail.unread()) steps.push_back({kRead, {{"TicketPostId", mail.id()}}, false});
     steps.push_back({kDelete, {{"TicketPostId", mail.id()}}});
   }
   co_await social::RunBatch(*this, std::move(steps));
-  if (claims) UserData::RequestUserInfo();
+  if (!awards.empty()) FetchAwards(awards);
   co_await Reload();
 }

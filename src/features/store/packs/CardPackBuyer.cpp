@@ -34,6 +34,7 @@ void Book(StoreGoods goods, bool batch) {
   player.SetTicket(static_cast<int>(left(StoreGoods::kTicket)));
   player.SetContractTicket(static_cast<int>(left(StoreGoods::kConTicket)));
   goods.CountPurchase(batch);
+  UserData::RequestUserCards();
 }
 
 void Reveal(const std::vector<store::DrawnCard>& drawn) {

@@ -15,6 +15,7 @@
 #include "platform/system/Time.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/boxes/GeneralMessageBoxController.h"
+#include "ui/kit/rewards/AwardHandler.h"
 
 namespace store {
 namespace {
@@ -53,6 +54,17 @@ Task<PayResult> WhateverBreaks(Task<PayResult> flow) {
   co_return PayResult();
 }
 
+// What was bought may hold cards and runes.
+Task<PayResult> ThenFetch(Task<PayResult> flow) {
+  const Ref<Session> player = &Session::Current();
+  const PayResult result = co_await flow;
+  if (result.success && player) {
+    FetchWon(AwardType::Card);
+    FetchWon(AwardType::Unknown_5);
+  }
+  co_return result;
+}
+
 Task<PayResult> Dispatch(std::string name, Purchase purchase) {
   const auto channel = std::ranges::find(kChannels, name, &Channel::name);
   if (channel == std::end(kChannels)) {
@@ -61,7 +73,8 @@ Task<PayResult> Dispatch(std::string name, Purchase purchase) {
   }
   const bool awaited = purchase.isGift || channel->awaitsProduct;
   if (channel->ownGiftFlag && !purchase.goods.isGift) purchase.isGift = false;
-  const Task<PayResult> flow = WhateverBreaks(channel->buy(Session::Current(), std::move(purchase)));
+  const Task<PayResult> flow =
+      ThenFetch(WhateverBreaks(channel->buy(Session::Current(), std::move(purchase))));
   if (!awaited) co_return PayResult();
   co_return co_await flow;
 }
@@ -132,7 +145,7 @@ void TellCancelled() {
 
 Task<> RequestProfileSoon(Session&) {
   co_await Seconds(kDeliverySeconds);
-  UserData::RequestUserInfo();
+  FetchAwards();
 }
 
 }  // namespace store

@@ -15,7 +15,7 @@ struct OwnedSkins : PerPlayer<OwnedSkins> {
   std::map<int, UserCardSkin> m_allSkinInfo;  // by card
 };
 
-// Decks keep records of their own, which a new list of the cards does not reach.
+// Decks follow the new list of the cards, but are drawn again at once.
 void DressDecks(const std::string& cardId, int skinId) {
   const auto& decks = UserData::CardGroup();
   if (!decks) return;

@@ -180,8 +180,7 @@ Task<> CardRuneDetailsWindow::SwitchLock() {
   const std::string id = shown.userCard.UserCardId();
   const bool lock = !shown.userCard.Lock();
   const auto book = [id, lock] {
-    InDecks(id).SetLock(lock);
-    InCollection(id).SetLock(lock);
+    UserData::ChangeCard(id, [lock](UserCardInfo& card) { card.SetLock(lock); });
   };
   if (!co_await Ask(this, "card.php?do=LockCard", {{"Lock", lock ? "1" : "0"}, {"UserCardId", id}}, book))
     co_return;

@@ -11,6 +11,7 @@
 #include "ui/kit/boxes/GeneralMessageBoxController.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/items/PropConsumeBox.h"
+#include "ui/kit/rewards/AwardHandler.h"
 
 namespace {
 constexpr std::string_view kManyAtOnce = "100000";  // the item of which any number can be used
@@ -109,7 +110,7 @@ Task<> PropConsumeMultiBox::OnClickRight() {
   const bool usedUp = usenum >= owned["Cnt"].integer();
   const auto book = [id = propId, count = usenum, usedUp, told = refresh] {
     AlbumData::Instance().Spend(id, count);
-    UserData::RequestUserInfo();
+    FetchAwards();
     told(1, usedUp);
   };
   auto answer = co_await Ask(this, "prop.php?do=ConsumeUserPropByType",

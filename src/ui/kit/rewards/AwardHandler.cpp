@@ -5,6 +5,7 @@
 #include "ui/kit/rewards/BonusShow.h"
 
 void DefaultAwardDataHandler::HandleAward(AwardType awardType, int AwardNum, std::string_view) {
+  FetchWon(awardType);
   if (!UserData::Info()) return;
   UserInfo& player = *UserData::Info();
   if (awardType == AwardType::Coin) player.Gain("Coins", AwardNum);
@@ -24,4 +25,25 @@ void TakeCurrencies(const Json& reward, std::initializer_list<std::string_view> 
 void TakeCurrencies(const GameServer::Response& answer, std::initializer_list<std::string_view> currencies) {
   for (std::string_view currency : currencies)
     TakeCurrencies(Json::Object({{currency, answer[currency].integer()}}), {currency});
+}
+
+void FetchAwards(const Json& awards) {
+  UserData::RequestUserInfo();
+  for (const Json& award : awards.isArray() ? awards : Json::Array({awards}))
+    FetchWon(static_cast<AwardType>(award[award.has("type") ? "type" : "AwardType"].integer()));
+}
+
+void FetchAwards() {
+  UserData::RequestUserInfo();
+  FetchWon(AwardType::Card);
+  FetchWon(AwardType::Unknown_5);
+}
+
+void FetchWon(AwardType type) {
+  if (type != AwardType::Card && type != AwardType::Unknown_5) return;
+  const bool cards = type == AwardType::Card;
+  const std::string_view name = cards ? "new cards" : "new runes";
+  UserData& player = UserData::Instance();
+  if (!player.IsPending(name))
+    player.After(0, cards ? UserData::RequestUserCards : UserData::RequestUserRunes, name);
 }

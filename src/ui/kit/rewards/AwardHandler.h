@@ -45,3 +45,9 @@ class DefaultAwardDataHandler : public IAwardDataHandler {
 // of each.
 void TakeCurrencies(const Json& reward, std::initializer_list<std::string_view> currencies);
 void TakeCurrencies(const GameServer::Response& answer, std::initializer_list<std::string_view> currencies);
+
+// Awards have come, a record or a list of them, and only the server knows what the player has now: asks for
+// the profile, and for the lists of cards and runes when these are among them. Boxes that show awards do it.
+void FetchAwards(const Json& awards);
+void FetchAwards();             // the same, when nobody says what has come
+void FetchWon(AwardType type);  // the list alone; once a frame, however many have come

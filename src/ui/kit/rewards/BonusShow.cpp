@@ -11,6 +11,7 @@
 #include "platform/values/Text.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/common/Common.h"
+#include "ui/kit/rewards/AwardHandler.h"
 #include "ui/kit/rewards/MessageBoxContent.h"
 
 namespace {
@@ -121,13 +122,14 @@ void LevelUp(Page& page, const Values& values) {
 constexpr struct Kind {
   std::string_view name, page, title;
   void (*fill)(Page& page, const Values& values);
+  AwardType type = {};  // what has to be fetched
 } kKinds[] = {
-    {"Card", "Icon_Brief", "congratulations1", Card},
-    {"MazeCard", "Icon_Brief", "congratulations2", Card},
-    {"Cards", "Icon_Brief", "congratulations1", Cards},
+    {"Card", "Icon_Brief", "congratulations1", Card, AwardType::Card},
+    {"MazeCard", "Icon_Brief", "congratulations2", Card, AwardType::Card},
+    {"Cards", "Icon_Brief", "congratulations1", Cards, AwardType::Card},
     {"CardChip", "Chip_Brief", "congratulations7", Cards},
-    {"Rune", "Icon_Brief", "congratulations3", Rune},
-    {"MazeRune", "Icon_Brief", "congratulations4", Rune},
+    {"Rune", "Icon_Brief", "congratulations3", Rune, AwardType::Unknown_5},
+    {"MazeRune", "Icon_Brief", "congratulations4", Rune, AwardType::Unknown_5},
     {"Coins", "Coin_Brief", "恭喜你获得游戏币", Coins},
     {"CoinsExp", "Coin_Exp_Brief", "congratulations5", CoinsExp},
     {"MazeCoinsExp", "Coin_Exp_Brief", "congratulations6", CoinsExp},
@@ -137,7 +139,7 @@ constexpr struct Kind {
     {"InoriStone", "Icon_Brief", "congratulations5", InoriStone},
     {"Prop", "Prop_Brief", "congratulations5", Prop},
     {"ConTicket", "ConTicket_Brief", "congratulations5", ConTicket},
-    {"Contract", "Icon_Brief", "congratulations5", Contract},
+    {"Contract", "Icon_Brief", "congratulations5", Contract, AwardType::Card},
     {"DragonGlass", "Icon_Brief", "congratulations5", DragonGlass},
     {"TrialStone", "Trial_Stone", "congratulations5", TrialStone},
     {"CrossServerStone", "CrossServer_Stone", "congratulations5", Points},
@@ -146,11 +148,16 @@ constexpr struct Kind {
     {"Lvup", "Title_Brief", "恭喜您升到了$0级", LevelUp},
 };
 
+const Kind* KindOf(const Values& values) {
+  const auto* kind = std::ranges::find(kKinds, values[0], &Kind::name);
+  return kind == std::end(kKinds) ? nullptr : kind;
+}
+
 // An unknown kind is a box without a page.
 void Fill(Slider_MsgBox& box, std::string_view bonus) {
   const Values values(bonus, "_");
-  const auto* kind = std::ranges::find(kKinds, values[0], &Kind::name);
-  Page* page = kind != std::end(kKinds) ? box.Init(kind->page) : nullptr;
+  const Kind* kind = KindOf(values);
+  Page* page = kind ? box.Init(kind->page) : nullptr;
   if (!page) return;
   page->SetTitle(kind->title);
   kind->fill(*page, values);
@@ -159,6 +166,11 @@ void Fill(Slider_MsgBox& box, std::string_view bonus) {
 const AtSignOut kForget(BonusShow::Clear);
 
 }  // namespace
+
+void BonusShow::AddBonus(std::string bonus) {
+  if (const Kind* kind = KindOf(Values(bonus, "_"))) FetchWon(kind->type);
+  m_queueBonus.push_back(std::move(bonus));
+}
 
 void BonusShow::Clear() {
   m_queueBonus.clear();

@@ -16,7 +16,7 @@
 // A bonus is a kind, with an underscore before each of its values; the source lists them.
 class BonusShow {
  public:
-  static void AddBonus(std::string bonus) { m_queueBonus.push_back(std::move(bonus)); }
+  static void AddBonus(std::string bonus);
   static int GetCount() { return static_cast<int>(m_queueBonus.size()); }
   // The callback always gets 1, when the last of them has gone, or at once when there are none.
   static void Show(Callback<int> callback = {});

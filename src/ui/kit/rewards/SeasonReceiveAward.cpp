@@ -1,9 +1,9 @@
 #include "ui/kit/rewards/SeasonReceiveAward.h"
 
-#include "data/player/UserData.h"
 #include "data/static/PropDataBase.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/lists/FillGrid.h"
+#include "ui/kit/rewards/AwardHandler.h"
 #include "ui/kit/rewards/AwardKind.h"
 
 void SeasonReceiveAward::Init(const Json& awards) {
@@ -14,7 +14,7 @@ void SeasonReceiveAward::Init(const Json& awards) {
              row.object().SetName(std::to_string(index));
              row.Init(award);
            });
-  UserData::RequestUserInfo();
+  FetchAwards(awards);
 }
 
 void SeasonReceiveAward::CloseSelf() {

@@ -11,7 +11,7 @@ class SeasonReceiveAward : public UIMessageBox {
  public:
   static constexpr std::string_view kPath = "GUI/CompettionSeason/SeasonReceiveAward";
 
-  void Init(const Json& awards);  // and asks for the profile that has them
+  void Init(const Json& awards);  // and asks for what of the player's has them
   void OnCallBack(::Callback<int> callback) { Callback = std::move(callback); }
   void CloseSelf();
 

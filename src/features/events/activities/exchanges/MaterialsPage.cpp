@@ -1,5 +1,6 @@
 #include "features/events/activities/exchanges/MaterialsPage.h"
 
+#include "data/player/UserData.h"
 #include "net/Ask.h"
 #include "platform/motion/Spring.h"
 #include "ui/kit/boxes/AskWithRecharge.h"
@@ -33,7 +34,7 @@ void CardMaterialItem::OnHuanChengTaClicked() {
 Task<> CardMaterialItem::OnClickExChange() {
   const std::string card = m_n32ID;
   if (co_await AskWithRecharge("buyCardLegionShopTip") == 1)
-    co_await Ask(this, "legion.php?do=Buy", {{"CardId", card}});
+    co_await Ask(this, "legion.php?do=Buy", {{"CardId", card}}, UserData::RequestUserCards);
 }
 
 void MoreArrow::showDownTips(bool wanted) {
