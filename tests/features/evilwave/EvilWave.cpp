@@ -30,7 +30,7 @@ std::string Op(std::string_view name) {
 class EvilWaveTour : public HubTour {
  protected:
   void Enter() {
-    TapEvent("Evil wave");
+    TapEvent("Evil Wave");
     ExpectTop("EvilWave");
   }
   void BeginRecruiting() {

@@ -242,9 +242,9 @@ TEST_F(ExchangeTour, TheMagicCardTellsWhereItsFragmentsAre) {
   const auto& window = Await<MagicCardFragment>();
   EXPECT_TRUE(!window.m_MagicCards.at(0)->m_Tex->grey && window.m_MagicCards.at(1)->m_Tex->grey);
   Tap("tile2");
-  Read("Fragment 2 is won in free battles. You do not have it yet.");
+  Read("Chip 2 is won in free battles. You do not have it yet.");
   Tap("tile3");
-  Read("Fragment 3 turns up on explored stages. You have it.");
+  Read("Chip 3 turns up on explored stages. You have it.");
   Shoot("exchange-magic-card");
   Tap("close");
 

@@ -31,7 +31,7 @@ class MazeTour : public HubTour {
   }
   static void ToTheValley() {
     Tap("events");
-    Go("Mystic maze", "MysticMazeUI");
+    Go("Mystic Maze", "MysticMazeUI");
   }
   static void ToTheGate() {
     ToTheValley();

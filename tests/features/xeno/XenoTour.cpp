@@ -30,7 +30,7 @@ class XenoTour : public HubTour {
     StepFor(0.5);
     Settle(line);
   }
-  static void OpenFront() { TapEvent("Far front"); }
+  static void OpenFront() { TapEvent("Far Front"); }
   static void Enter() {
     OpenFront();
     Read("Defence: 120 points, rank 21");
