@@ -156,6 +156,17 @@ TEST_F(ArenaKingTour, FromTheDraftToTheNextWarZone) {
   EXPECT_FALSE(InMode());
 }
 
+TEST_F(ArenaKingTour, ABattleThatHasComeBackMeanwhileCanBeFought) {
+  EnterHall();
+  Answer("GetOpponent", R"({"Opponents": {"1": {"Opponent": "1004", "NickName": "Vex"}},
+                            "UserFightInfo": {"FightCount": 0, "RecoverCD": 3}})");
+  Tap("fight");
+  Page("sure", "GetOpponent");
+  Tap("_1");
+  StepFor(5);
+  EXPECT_TRUE(*Seen("fight")->Get<Button>()->interactable);
+}
+
 TEST_F(ArenaKingTour, TheHallSellsBattlesAndKeepsSeveralDecks) {
   EnterHall();
   const auto cash = Cash();

@@ -29,7 +29,6 @@ void StandingWindow::SetBattles(int battles) {
   m_nFightCount = battles;
   m_SLabelLostNum->Format({std::to_string(battles)});
   m_CDTime->object().parent()->Show(battles < kRecoveredBattles);
-  BattlesChanged();
 }
 
 Task<> StandingWindow::OnBuyBattlesCash() {

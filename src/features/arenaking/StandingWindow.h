@@ -21,8 +21,6 @@ class StandingWindow : public UIWindow {
  protected:
   void ShowStanding(const Json& fightInfo);
   virtual void ShowCash() {}
-  virtual void BattlesChanged() {}
-  bool HasBattles() const { return m_nFightCount > 0; }
 
  private:
   void SetBattles(int battles);

@@ -72,14 +72,13 @@ void MenuBlockSetting::Choose(BlockPrefab& item) {
   m_btnSave->Show(girl.isunlock == "1");
   m_btnUnlock->Show(girl.isunlock != "1");
   m_objTalkLabel->text = girl.message;
-  m_objRoleTip->text = "";
   if (girl.isunlock == "0") {
     const PropData* key = PropDataBase::Instance().GetPropDataForID(girl.deBlockTool);
     Common::LoadPropImg(girl.deBlockTool, m_FailedLabel);
     m_objPropId->text = key ? key->Name() : "";
-    if (key) m_objRoleTip->text = Common::FillByKey("ui_MenuBlockSetting_1", {key->Name()}) + " ";
+    m_objRoleTip->text = key ? Common::FillByKey("ui_MenuBlockSetting_1", {key->Name()}) : "";
   }
-  m_objRoleTip->text = *m_objRoleTip->text + "[52CCFF]" + girl.kanbanname;
+  m_objRoleTip->text = *m_objRoleTip->text + " [52CCFF]" + girl.kanbanname;
 }
 
 Task<> MenuBlockSetting::OnClickSave() {

@@ -15,7 +15,7 @@ static const AwardForm kAwards{.type = "type",
                                .countText = "x {}"};
 
 void DevilTrialsRankingElement::SetRank(const Json& entry) {
-  Show(entry, {.uid = "", .score = "HP"});
+  Show(entry, {.score = "HP"});
   m_layer->Format({entry["Layer"].text()});
 }
 

@@ -90,9 +90,10 @@ TEST_F(DevilTrialsTour, SellsBuffsAndGoods) {
   Back();
   Read("180");
   Tap("ranks");
-  Tap("head");
-  ExpectTop("DevilTrialsRanks");
   Shoot("trials-ranks");
+  Tap("head");
+  ExpectTop("PlayerInfo");
+  Back();
   Tap("awards");
   Read("2~10");
 }

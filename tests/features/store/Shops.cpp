@@ -35,6 +35,12 @@ class ShopsTour : public HubTour {
     PP::PassportServer::Init();
     NativeScript::On(std::string(AlipayPlugin::kNative), "pay", {});
   }
+  void SellThroughUC() {
+    GameClient::Instance().m_strGameName = "MIRVANE-ANDROID-CHS-UC";
+    PP::PassportServer::Init();
+    server.SetAnswer(kChannels, R"({"returnObjs": {"PAY_CHANNEL": [{"pcId": "1", "payChannel": "久游"}]}})");
+    NativeScript::On(std::string(UCGameSdk::kNative), "pay", {});
+  }
   static void SkipReveal() {
     ExpectTop("CardRuneBornWindowPrefab");
     Settle();
@@ -63,10 +69,7 @@ class ShopsTour : public HubTour {
 
 // Of a payment that has failed, UC's kit tells nothing.
 TEST_F(ShopsTour, AKitThatNeverAnswersBlocksOnlyItsItem) {
-  GameClient::Instance().m_strGameName = "MIRVANE-ANDROID-CHS-UC";
-  PP::PassportServer::Init();
-  server.SetAnswer(kChannels, R"({"returnObjs": {"PAY_CHANNEL": [{"pcId": "1", "payChannel": "久游"}]}})");
-  NativeScript::On(std::string(UCGameSdk::kNative), "pay", {});
+  SellThroughUC();
   Tap("shop");
   Tap("packs");
   Read("Night Watch Parcel");
@@ -79,6 +82,21 @@ TEST_F(ShopsTour, AKitThatNeverAnswersBlocksOnlyItsItem) {
   EXPECT_EQ(Asked("httpService.do?do=ucPurchaseGiftJson"), 2);
   Back();
   ExpectTop("MainInterface");
+}
+
+TEST_F(ShopsTour, AKitThatNeverAnswersLeavesTheStoreOpen) {
+  SellThroughUC();
+  OpenStore();
+  Tap("blackMarket");
+  for (const char* gift : {"002", "003"}) {
+    Seen(gift)->Call("OnBuy");
+    Settle();
+    Tap("pay");
+    Settle();
+    Tap("leave");
+    StepFor(3);
+  }
+  EXPECT_EQ(Asked("httpService.do?do=ucPurchaseGiftJson"), 2);
 }
 
 TEST_F(ShopsTour, TreasuresAreBoughtForRealMoney) {

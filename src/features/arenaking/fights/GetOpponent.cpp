@@ -22,7 +22,7 @@ void GetOpponent::OnLoad(Navigation& navigation) {
 
 Task<> GetOpponent::Load() {
   const auto answer = co_await arenaking::AskOrGoBack(*this, "arenaking.php?do=GetOpponent");
-  m_strSelect.clear();
+  Select({});
   std::vector<Json> opponents;
   for (std::size_t n = 1; n <= std::min(answer["Opponents"].size(), kMostOpponents); ++n)
     opponents.push_back(answer["Opponents"][std::to_string(n)]);
@@ -54,9 +54,13 @@ void GetOpponent::ShowZone(const Json& fightInfo) {
 }
 
 void GetOpponent::OnClickThieve(const std::string& id) {
-  m_strSelect = id;
+  Select(id);
   object().CallBelow("OnCancelSelect", id);
-  ShowMayFight();
+}
+
+void GetOpponent::Select(const std::string& id) {
+  m_strSelect = id;
+  m_btnFight->interactable = !id.empty();
 }
 
 Task<> GetOpponent::OnClickFight() {

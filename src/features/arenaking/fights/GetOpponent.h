@@ -29,12 +29,9 @@ class GetOpponent : public arenaking::StandingWindow {
   FIELD(AwardCell, m_nextAward);
   FIELD(Button, m_btnFight);
 
- protected:
-  void BattlesChanged() override { ShowMayFight(); }
-
  private:
   Task<> Load();
-  void ShowMayFight() { m_btnFight->interactable = HasBattles() && !m_strSelect.empty(); }
+  void Select(const std::string& id);
   void ShowZone(const Json& fightInfo);
 
   int m_WarZone = 1;

@@ -136,8 +136,7 @@ void ShopDetail::closeDiscountDetailBtn() {
 // Paying and leaving.
 
 Task<> ShopDetail::OnBuy() {
-  if (IsPending(kBuyInterval)) co_return;
-  Once once(this, "buy");
+  if (IsPending(kBuyInterval)) co_return;  // it waits no longer, as a kit may never tell how it has ended
   After(
       kBuySeconds, [] {}, kBuyInterval);
   StoreController& controller = StoreController::Instance();
