@@ -10,6 +10,7 @@
 #include "features/coopmaze/Rules.h"
 #include "net/ChatMarkup.h"
 #include "net/ChatServer.h"
+#include "platform/scene/Input.h"
 #include "sample/Chat.h"
 
 using namespace CoopMazeProtocol;
@@ -361,6 +362,13 @@ TEST_F(CoopMazeTour, TheMasterKicksAndARunTimesOut) {
   EXPECT_EQ(ChatServer::Chats().back().content(), "hello");
   EXPECT_FALSE(Seen("send"));
   Shoot("coop-chat");
+  Tap("inputText");
+  for (const char* words : {"wait", " here"}) {  // Enter comes too early
+    Input::Type(words);
+    Input::Key("Return");
+    Step();
+  }
+  EXPECT_EQ(*Seen("inputText")->Get<TextInput>()->text, "wait here");
   StepFor(20);
   Read("--");
   EXPECT_FALSE(Seen("Awards"));

@@ -28,7 +28,8 @@ void CoopMazeMainChatInput::Frame() {
 }
 
 void CoopMazeMainChatInput::OnSubmit() {
-  if (inputText->text->empty() || !btnSubmit->shown()) return;
+  if (inputText->text->empty()) return;
+  if (!btnSubmit->shown()) return inputText->Focus(!Input::HasScreenKeyboard());  // the line waits, too
   callback(*inputText->text);
   inputText->text = "";
   btnSubmit->Hide();
