@@ -14,6 +14,9 @@ std::string Escape(std::string_view text);
 // A link as the chat shows and reads it: Link("card_12", "Ember Knight").
 std::string Link(std::string_view target, std::string_view shown);
 
+// Longer than any line that a player can write, links and invitations included. More is cut off.
+constexpr std::size_t kLongestLine = 4096;
+
 // A received line in which the forms that the clients write are still markup, and nothing else is.
 std::string Clean(std::string_view line);
 

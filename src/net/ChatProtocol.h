@@ -94,7 +94,7 @@ struct FromServer {
   enum { id = type };
   ChatMessageType m_n32MessageType;
   std::string src_id;
-  std::string src_name;
+  ProtocolBase::Name src_name;
   std::string dst_name;  // the channel, or the player
   std::string content;
 };

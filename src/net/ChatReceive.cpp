@@ -4,6 +4,7 @@
 
 #include "core/DebugLog.h"
 #include "core/GameClient.h"
+#include "core/Once.h"
 #include "core/Session.h"
 #include "net/BossAwards.h"
 #include "net/ChatMarkup.h"
@@ -17,6 +18,7 @@ using namespace ChatProtocol;
 namespace {
 
 constexpr double kLegionBattleDelay = 600;  // seconds until the players may know how it ended
+constexpr double kRanksPause = 5;           // seconds between two looks at the arena's ranks
 
 // The news that somebody is first in the arena now.
 constexpr std::string_view kArenaNews[] = {"排名战中获得第一名", "Ranked #1 in the Arena today!"};
@@ -24,9 +26,9 @@ constexpr std::string_view kArenaNews[] = {"排名战中获得第一名", "Ranke
 // Names go into the markup of links, and players choose their own.
 template <int type>
 void MakeNamesPlain(FromServer<type>& message) {
-  for (std::string* name : {&message.src_id, &message.src_name, &message.dst_name}) {
-    *name = ChatMarkup::Escape(*name);
-  }
+  message.src_id = ChatMarkup::Escape(message.src_id);
+  message.src_name = ChatMarkup::Escape(message.src_name);
+  message.dst_name = ChatMarkup::Escape(message.dst_name);
 }
 
 }  // namespace
@@ -103,7 +105,17 @@ void ChatServer::AddLine(const ServerToChannel& message, std::string_view channe
   } else {
     AddChat(std::move(line));
   }
-  if (arena) seams::RequestUserRanks();
+  if (arena) ReloadRanks();
+}
+
+// Anybody can type that news. What comes during the pause is asked for after it.
+Task<> ChatServer::ReloadRanks() {
+  ranksChanged = true;
+  Once once(this, "ranks");
+  while (std::exchange(ranksChanged, false)) {
+    seams::RequestUserRanks();
+    co_await Seconds(kRanksPause);
+  }
 }
 
 std::string_view ChatServer::ChannelOf(const ServerToChannel& message) const {

@@ -159,7 +159,9 @@ void ChatServer::SendToTarget(std::string uid, std::string text) {
 
 void ChatServer::Chat::SetContent(std::string_view text) {
   content_ = text;
-  if (!bIsSystem) content_ = LanguageSystem::Instance().Sensitive().Filter(ChatMarkup::Clean(text), true);
+  if (bIsSystem) return;
+  const std::string_view line = Text::CutToUtf16(text, ChatMarkup::kLongestLine);
+  content_ = LanguageSystem::Instance().Sensitive().Filter(ChatMarkup::Clean(line), true);
 }
 
 void ChatServer::AddChat(Chat line) {
@@ -173,7 +175,7 @@ void ChatServer::AddChat(Chat line) {
 void ChatServer::ClearChat() {
   m_listChats.clear();
   CancelAll();  // lines that were to come later
-  Dirty = false;
+  Dirty = ranksChanged = false;
 }
 
 std::size_t ChatServer::GetNewChatIndex(int counter) {

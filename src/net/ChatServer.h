@@ -72,6 +72,7 @@ class ChatServer : public ActiveClient {
   void OnServerToTarget(ChatProtocol::ServerToTarget message);
   void OnServerNotification(std::string_view keyword);
   Task<> ReloadLegion();
+  Task<> ReloadRanks();
   void OnBan(const ChatProtocol::Ban& message);
 
   // What the chat window calls the channel; empty when the line is not for this player.
@@ -85,6 +86,7 @@ class ChatServer : public ActiveClient {
 
   static inline std::deque<Chat> m_listChats;
   bool isCrossChat = false;
+  bool ranksChanged = false;
 };
 
 // One line of the chat.

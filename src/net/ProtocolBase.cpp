@@ -4,6 +4,8 @@
 
 #include <bit>
 
+#include "platform/values/Text.h"
+
 namespace ProtocolBase {
 
 static_assert(std::endian::native == std::endian::little,
@@ -37,6 +39,13 @@ bool Message::Read(std::string_view& rest, std::string& text) {
   if (!Read(rest, length) || length < 0 || static_cast<std::size_t>(length) > rest.size()) return false;
   text = rest.substr(0, static_cast<std::size_t>(length));
   rest.remove_prefix(text.size());
+  return true;
+}
+
+bool Message::Read(std::string_view& rest, Name& name) {
+  std::string text;
+  if (!Read(rest, text)) return false;
+  name.assign(Text::CutToUtf16(text, Name::kLongest));
   return true;
 }
 

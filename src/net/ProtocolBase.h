@@ -39,6 +39,13 @@ class MessageError : public std::runtime_error {
   using std::runtime_error::runtime_error;
 };
 
+// A name that a player has chosen. Of what is received, no more is kept than an honest one can have.
+struct Name : std::string {
+  static constexpr std::size_t kLongest = 64;
+  using std::string::string;
+  Name(std::string text) : std::string(std::move(text)) {}
+};
+
 // One frame, while it is written or read.
 class Message {
  public:
@@ -83,6 +90,7 @@ class Message {
     return true;
   }
   static bool Read(std::string_view& rest, std::string& text);
+  static bool Read(std::string_view& rest, Name& name);
   template <class T>
   static bool Read(std::string_view& rest, std::vector<T>& list) {
     std::int16_t count = 0;

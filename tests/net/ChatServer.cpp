@@ -5,6 +5,7 @@
 #include "data/player/UserInfo.h"
 #include "data/player/UserLegion.h"
 #include "data/static/CardDataBase.h"
+#include "net/ChatMarkup.h"
 #include "net/NetTest.h"
 #include "platform/system/Time.h"
 #include "sample/Chat.h"
@@ -266,6 +267,25 @@ TEST_F(ChatTest, NewsReachWhomTheyConcern) {
   Receive(ServerToTarget{ChatMessageType_System, "", "", "", "joinlegion"});
   EXPECT_EQ(CloseBox(), "You are now a member of the clan [[ff0000]Owls.");
   EXPECT_EQ(UserData::Legion()->LegionID(), 9);
+}
+
+TEST_F(ChatTest, ManyNewsOfTheArenaAreLookedIntoOnce) {
+  const auto asked = [&] { return server.Requests("arena.php?do=GetRankUsers").size(); };
+  for (int i = 0; i < 20; ++i) Say("chat_world", "Ranked #1 in the Arena today!");
+  StepFor(4);
+  EXPECT_EQ(asked(), 1u);
+  StepFor(20);
+  EXPECT_EQ(asked(), 2u) << "some came after the first answer";
+}
+
+TEST_F(ChatTest, WhatPlayersSendIsCut) {
+  const std::string endless(60'000, 'W');
+  Say("chat_world", endless);
+  EXPECT_EQ(ChatServer::Chats().back().content().size(), ChatMarkup::kLongestLine);
+  Receive(ServerToChannel{ChatMessageType_Channel, "1002", endless, "chat_world", "hi"});
+  EXPECT_EQ(ChatServer::Chats().back().srcName, endless.substr(0, 64));
+  Receive(ServerToChannel{ChatMessageType_System, "", "", "", endless});
+  EXPECT_EQ(ChatServer::Chats().back().content(), endless) << "the server's";
 }
 
 TEST_F(ChatTest, ASecondLoginSignsThisOneOut) {

@@ -3,6 +3,8 @@
 #include <cstdint>
 #include <string>
 
+#include "net/ProtocolBase.h"
+
 // The messages of live battles, on the chat's connection. The inviter is the source, the invited player the
 // target.
 namespace RealtimeBattleProtocol {
@@ -64,7 +66,7 @@ struct RealtimeBattle_Notify {  // to the target
   std::string sourceUid;
   std::int16_t sourceSex;
   std::int32_t sourceAvatar;
-  std::string sourceNick;
+  ProtocolBase::Name sourceNick;
 };
 struct RealtimeBattle_ConfirmNotify {  // to both
   enum { id = 1005 };

@@ -4,9 +4,12 @@
 #include <string>
 #include <vector>
 
+#include "net/ProtocolBase.h"
+
 // The messages of the co-op maze, on the chat's connection.
 namespace CoopMazeProtocol {
 
+using ProtocolBase::Name;
 using std::int16_t, std::int32_t, std::string;
 
 constexpr int16_t kDone = 1;  // the status of a request that was granted
@@ -17,9 +20,10 @@ enum Op : int16_t { Speak = 1, Move, Battle, Revive };
 
 struct RoomInfo {
   int32_t roomId;
-  string uid, nick;  // of its master
+  string uid;  // of its master, like the name
+  Name nick;
   int32_t legionId;
-  string legionName;
+  Name legionName;
   Condition condition;
   int16_t members;
 };
@@ -29,7 +33,8 @@ struct Looks {
   int16_t level, proficient;
 };
 struct MemberInfo {
-  string uid, nick;
+  string uid;
+  Name nick;
   Looks looks;
   int16_t master;
   Readiness status;
@@ -114,7 +119,8 @@ struct MemberListNotify {  // so many MemberInfos follow it
 };
 struct MemberJoinNotify {
   enum { id = 2014 };
-  string uid, nick;
+  string uid;
+  Name nick;
   Looks looks;
 };
 using QuitRoom = AboutRoom<2015>;
@@ -158,7 +164,8 @@ struct SyncStatus {
 };
 struct SyncData {
   enum { id = 2026 };
-  string uid, nick;
+  string uid;
+  Name nick;
   Op op;
   int32_t param1;
   string param2;

@@ -54,6 +54,19 @@ bool CanBreak(char32_t earlier, char32_t before, char32_t after) {
   return Among(after, kThaiStart) || (Among(before, kThaiEnd) && !Among(after, kThaiEnd));
 }
 
+constexpr std::size_t kMeasuredFirst = 64;  // letters; a line seldom has more
+
+// The most letters, up to `count`, that fit. A long word is not measured whole for each of its lines.
+std::size_t MostThatFit(std::size_t count, const auto& fits) {
+  std::size_t good = 0, next = std::min(kMeasuredFirst, count);
+  while (good < next && fits(next)) good = std::exchange(next, std::min(2 * next, count));
+  for (std::size_t bad = next; good + 1 < bad;) {
+    const std::size_t middle = (good + bad) / 2;
+    (fits(middle) ? good : bad) = middle;
+  }
+  return good;
+}
+
 }  // namespace
 
 TextLayout::TextLayout(std::string_view text, std::string_view font, bool marks, const Limits& limits,
@@ -66,12 +79,12 @@ TextLayout::TextLayout(std::string_view text, std::string_view font, bool marks,
   float width = 0;
   while (true) {
     width = limits.width > 0 ? limits.width / letterSize_ : 0;
-    spans = Break(oneLine ? 0 : width);
     if (limits.lines > 0) most = static_cast<std::size_t>(limits.lines);
     if (limits.height > 0) {
       float fitting = (limits.height / letterSize_ + lineGap_) / (kLineHeight + lineGap_) + 0.01f;
       most = std::min(most, static_cast<std::size_t>(std::max(1.f, fitting)));
     }
+    spans = Break(oneLine ? 0 : width, most);
     if (!limits.shrink || letterSize_ <= kSmallest) break;
     float widest = 0;
     for (Span span : spans)
@@ -181,12 +194,9 @@ float TextLayout::Width(std::string_view text, std::string_view font) {
 // How many letters of a word that is too long stay on its first line: at least one, with all that hangs on
 // it.
 std::size_t TextLayout::FitLetters(Span span, float width) const {
-  std::size_t fits = span.from, tooMany = span.to;
-  while (fits + 1 < tooMany) {
-    std::size_t middle = (fits + tooMany) / 2;
-    bool fit = Measure(std::span(letters_).subspan(span.from, middle - span.from)).width <= width;
-    (fit ? fits : tooMany) = middle;
-  }
+  std::size_t fits = span.from + MostThatFit(span.to - span.from - 1, [&](std::size_t count) {
+                       return Measure(std::span(letters_).subspan(span.from, count)).width <= width;
+                     });
   auto splits = [&](std::size_t at) {
     return at < span.to && (IsCombining(letters_[at].code) || Among(letters_[at - 1].code, kThaiStart));
   };
@@ -197,53 +207,62 @@ std::size_t TextLayout::FitLetters(Span span, float width) const {
   return fits;
 }
 
-std::vector<TextLayout::Span> TextLayout::Break(float width) const {
+bool TextLayout::Fits(Span span, float width) const {
+  for (std::size_t count = kMeasuredFirst;; count *= 2) {
+    const std::size_t part = std::min(count, span.to - span.from);
+    if (Measure(std::span(letters_).subspan(span.from, part)).width > width) return false;
+    if (span.from + part == span.to) return true;
+  }
+}
+
+// Stops when there are more lines than `most`.
+std::vector<TextLayout::Span> TextLayout::Break(float width, std::size_t most) const {
   std::vector<Span> lines;
-  auto widthOf = [&](std::size_t from, std::size_t to) {
+  auto trimmed = [&](std::size_t from, std::size_t to) {
     while (to > from && letters_[to - 1].code == ' ') --to;
-    return Measure(std::span(letters_).subspan(from, to - from)).width;
-  };
-  auto add = [&](std::size_t from, std::size_t to) {
-    while (to > from && letters_[to - 1].code == ' ') --to;
-    lines.push_back({from, to});
+    return Span{from, to};
   };
   for (std::size_t start = 0;;) {
     std::size_t end = start;
     while (end < letters_.size() && letters_[end].code != '\n') ++end;
+    std::size_t next = start, seen = start;  // where the word ends, with the blanks behind it and without
     while (width > 0) {
       // Words are measured one by one; the sum is close enough to what they take together.
       float used = 0;
       std::size_t at = start;
       while (at < end) {
-        std::size_t next = at + 1;
-        while (next < end && !CanBreakBefore(next)) ++next;
-        if (used + widthOf(at, next) > width) break;
+        if (next <= at) {
+          next = at + 1;
+          while (next < end && !CanBreakBefore(next)) ++next;
+          seen = trimmed(at, next).to;
+        }
+        if (!Fits({at, std::max(at, seen)}, width - used)) break;
         used += Measure(std::span(letters_).subspan(at, next - at)).width;
         at = next;
       }
       if (at == end) break;
       if (at == start) at = FitLetters({start, end}, width);
       if (at == end) break;
-      add(start, at);
+      lines.push_back(trimmed(start, at));
+      if (lines.size() > most) return lines;
       start = at;
     }
-    add(start, end);
-    if (end == letters_.size()) return lines;
+    lines.push_back(trimmed(start, end));
+    if (end == letters_.size() || lines.size() > most) return lines;
     start = end + 1;
   }
 }
 
 // Ends a line with dots, and makes room for them.
 void TextLayout::Cut(Line& line, Span span, float width) {
-  std::vector<Letter> letters(letters_.begin() + static_cast<std::ptrdiff_t>(span.from),
-                              letters_.begin() + static_cast<std::ptrdiff_t>(span.to));
-  Letter dots{kDots, letters.empty() ? kOwnColor : letters.back().color,
-              static_cast<std::uint32_t>(Typeface::Find(font_).FileFor(kDots))};
-  letters.push_back(dots);
-  line = Measure(letters);
-  while (width > 0 && line.width > width && letters.size() > 1) {
-    letters.pop_back();
-    letters.back() = dots;
-    line = Measure(letters);
-  }
+  const std::span<const Letter> all = std::span(letters_).subspan(span.from, span.to - span.from);
+  const Letter dots{kDots, all.empty() ? kOwnColor : all.back().color,
+                    static_cast<std::uint32_t>(Typeface::Find(font_).FileFor(kDots))};
+  const auto measure = [&](std::size_t count) {
+    std::vector<Letter> letters(all.begin(), all.begin() + static_cast<std::ptrdiff_t>(count));
+    letters.push_back(dots);
+    return Measure(letters);
+  };
+  const auto fits = [&](std::size_t count) { return measure(count).width <= width; };
+  line = measure(width > 0 ? MostThatFit(all.size(), fits) : all.size());
 }

@@ -52,9 +52,10 @@ class TextLayout {
     std::size_t from, to;
   };
   void Read(std::string_view text, bool marks);
-  std::vector<Span> Break(float width) const;
+  std::vector<Span> Break(float width, std::size_t most) const;
   Line Measure(std::span<const Letter> letters) const;
   bool CanBreakBefore(std::size_t index) const;
+  bool Fits(Span span, float width) const;
   std::size_t FitLetters(Span span, float width) const;
   void Cut(Line& line, Span span, float width);
 

@@ -7,6 +7,7 @@
 #include "platform/drawing/Typeface.h"
 #include "platform/files/Assets.h"
 #include "platform/system/Time.h"
+#include "platform/values/Text.h"
 
 namespace {
 
@@ -59,6 +60,25 @@ TEST_F(LabelTest, LinesBreakWhereTheLanguageAllowsIt) {
     TextLayout layout(it.text, "", true, it.limits, 0);
     EXPECT_EQ(Lines(layout), it.lines);
     if (it.limits.width > 0) EXPECT_LE(layout.size().x, it.limits.width * 1.01f) << it.text;
+  }
+}
+
+TEST_F(LabelTest, WordsOfAnyLengthGoOnInTheNextLine) {
+  for (std::string letter : {"W", "i", "é", "e\u0301", "เ", "字", "&", "a "}) {
+    std::string word;
+    for (int i = 0; i < 1000; ++i) word += letter;
+    const TextLayout wrapped(word, "", false, {.width = 50}, 0),
+        cut(word, "", false, {.width = 50, .lines = 1}, 0);
+    const std::string text = Lines(cut),
+                      whole = Text::Replace(Text::Replace(Lines(wrapped), "|", ""), " ", "");
+    EXPECT_EQ(whole, Text::Replace(word, " ", ""));
+    if (letter == "เ") continue;  // never ends a line, so it stays in one
+    for (const TextLayout* layout : {&wrapped, &cut}) {
+      EXPECT_LE(layout->size().x, 50) << letter;
+      EXPECT_GT(layout->size().x, 48) << letter;
+    }
+    EXPECT_TRUE(text.ends_with("…")) << text;
+    EXPECT_GT(wrapped.lines().size(), 4u) << letter;
   }
 }
 

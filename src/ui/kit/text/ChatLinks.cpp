@@ -58,6 +58,7 @@ std::string ChatLinks::ProcessLink(std::string_view text) {
 }
 
 std::string ChatLinks::KeepOnlyThese(std::string_view line) {
+  line = Text::CutToUtf16(line, ChatMarkup::kLongestLine);
   std::string clean;
   for (std::size_t at; (at = line.find(kBegin)) != line.npos;) {
     clean += Harmless(line.substr(0, at));
