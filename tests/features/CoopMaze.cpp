@@ -337,6 +337,37 @@ TEST_F(CoopMazeTour, AMemberPaysNoPriceThatHeWasNotTold) {
   Read("for ? diamonds");
 }
 
+TEST_F(CoopMazeTour, AMemberCannotEndTheRunOfTheOthers) {
+  EnterHall();
+  SecondPlayer ben(server, "1002");
+  ben.Send(NewRoom());
+  Tap("quick");
+  Tap("Ready");
+  ben.Ask("towerdup.php?do=InTower", {{"did", 1}, {"tid", 50}, {"uids", "1002_1001"}});
+  ben.Send(
+      Frame(2023).Text(R"({"phpTeamID": 50, "towerId": 1, "name": ")" + std::string(60'000, 'W') + R"("})"));
+  ExpectTop("CoopMazeMain");
+  EXPECT_EQ(UISystem::FindWindow<CoopMazeMain>()->labelMazeName->text->size(), 64u);
+  const auto lie = [&](int status) {
+    const char* deed =
+        R"({{"data": {{"Win": 0, "ExtData": {{"Uid": 1002, "NpcSite": 19, "IsFinish": {}}}}}}})";
+    Hear(SyncData{ben.uid, "", Battle, 1, fmt::format(fmt::runtime(deed), status)});
+    StepFor(2);
+  };
+  const int before = Asked("towerdup.php?do=InTower");
+  lie(2);
+  EXPECT_EQ(Asked("towerdup.php?do=InTower"), before + 1);
+  Hear(FightFinishNotify{"{}"});
+  StepFor(2);
+  EXPECT_FALSE(UISystem::TopMessageBox()) << "the server says that it goes on";
+
+  server.SetAnswer("towerdup.php?do=InTower", R"({"status": 0})");
+  lie(2);
+  Read("--");
+  Tap("ok");
+  ExpectTop("CoopMazeHall");
+}
+
 TEST_F(CoopMazeTour, TheMasterKicksAndARunTimesOut) {
   Change("towerdup.php?do=InTower", [](Json maze) {
     maze.set("HasInTime", 880);

@@ -63,7 +63,7 @@ Task<> CoopMazeMain::Join(int room, Json teamInfo) {
   roomId = room;
   tid = teamInfo["phpTeamID"].integer();
   hallId = static_cast<std::int16_t>(teamInfo["towerId"].integer());
-  labelMazeName->text = teamInfo["name"].text();
+  labelMazeName->text = Text::CutToUtf16(teamInfo["name"].text(), ProtocolBase::Name::kLongest);
   CreateMaze((co_await AskToOpen(this, kEnter, ThisTeam())).Data());
 }
 
@@ -229,6 +229,23 @@ Task<> CoopMazeMain::CheckOver() {
 void CoopMazeMain::OnMazeStatusChanged(std::int64_t status) {
   FinishAndShowResult(status);
   if (finishStatus == Won) Parser::RequestFinishFight(FightInfo());
+}
+
+// Members may be wrong about the end, or lie. What they say counts only while the game server says nothing.
+Task<std::int64_t> CoopMazeMain::StatusUnless(std::int64_t told) {
+  if (isFinish()) co_return told;
+  const auto answer = co_await GameServer::RequestNoFilter(kEnter, ThisTeam());
+  co_return answer ? answer["IsFinish"].integer() : told;
+}
+
+Task<> CoopMazeMain::OnMemberSaysOver(std::int64_t status) {
+  Once once(this, "over, by a fight");
+  OnMazeStatusChanged(co_await StatusUnless(status));
+}
+
+Task<> CoopMazeMain::OnMemberSaysWon() {
+  Once once(this, "over, by a message");
+  FinishAndShowResult(co_await StatusUnless(Won));
 }
 
 void CoopMazeMain::FinishAndShowResult(std::int64_t status) {

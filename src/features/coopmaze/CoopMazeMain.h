@@ -18,13 +18,15 @@ class CoopMazeMain : public UIWindow {
   Task<> Join(int room, Json teamInfo);        // the others
 
   void OnSyncStatusNotify(const CoopMazeProtocol::SyncData& sync);
-  void OnFightFinishNotify(const CoopMazeProtocol::FightFinishNotify&) { FinishAndShowResult(Won); }
+  void OnFightFinishNotify(const CoopMazeProtocol::FightFinishNotify&) { OnMemberSaysWon(); }
   void OnFightQuitNotify(const CoopMazeProtocol::FightQuitNotify& member) { map->OnUserRemove(member.uid); }
 
   // For the board.
   Task<> OnClickHeroMove(CoopMazeMap::Direction direction);
   Task<> OnHeroDie();
   void OnMazeStatusChanged(std::int64_t status);
+  Task<> OnMemberSaysOver(std::int64_t status);
+  Task<> OnMemberSaysWon();
   void OnBattleWin();
   void DisableRefreshButton(double seconds);
   void OnGainStanima(double amount) { fStanima += amount; }
@@ -58,6 +60,7 @@ class CoopMazeMain : public UIWindow {
   Task<bool> Revive(bool onTheSpot);
   void OnClickSendChat(const std::string& typed);
   Task<> CheckOver();
+  Task<std::int64_t> StatusUnless(std::int64_t told);
   void FinishAndShowResult(std::int64_t status);
   Task<> ShowResult();
   Task<> QuitMaze();

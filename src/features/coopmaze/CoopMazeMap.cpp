@@ -196,7 +196,8 @@ void CoopMazeMap::OnBattleOver(Hero& hero, const Json& result, const std::string
   const std::string nick = Verbatim(hero.nick());
   hero.ClearBuff();
   for (auto [seat, kind] : fight["Grids"].members()) Make(SeatIn(seat), KindOf(kind));
-  if (const std::int64_t status = fight["IsFinish"].integer()) parent().OnMazeStatusChanged(status);
+  if (const std::int64_t status = fight["IsFinish"].integer())
+    hero.isMyself ? parent().OnMazeStatusChanged(status) : void(parent().OnMemberSaysOver(status));
   if (result["Win"].integer() != 1) {
     if (hero.die) _T(Common::FillByKey("corpsFightInfo2", {nick, monster}));
     return;
