@@ -65,12 +65,21 @@ std::string OwnWords(std::string_view words) {
   return Unwrapped(Unwrapped(words, kUserLink, kLinkMiddle, kLinkEnd), kTitle, ">", kTitleEnd);
 }
 
+// The game's own lines come without a sender, or under a name that is not shown.
+bool IsPlayers(const Line& line) {
+  const bool unnamed = line.srcName.empty() && line.srcUID.starts_with("php");
+  return !line.bIsSystem && !line.srcUID.empty() && !unnamed;
+}
+const std::string& NameOf(const Line& line) {
+  return line.srcName.empty() ? line.srcUID : line.srcName;
+}
+
 std::string Words(const Line& line, std::string_view content) {
-  if (line.bIsSystem || line.srcUID.empty() || line.srcName.empty()) return std::string(content);
+  if (!IsPlayers(line)) return std::string(content);
   if (line.channelName != "world" && line.channelName != "legion") return OwnWords(content);
   std::string_view words = content;
   const std::string title = Text::Replace(Take(words, kTitle, kTitleEnd), "\n", " ");  // no line of its own
-  const std::string sender = UserLink(line.srcUID, line.srcName);
+  const std::string sender = UserLink(line.srcUID, NameOf(line));
   if (Take(words, kUserLink, kLinkEnd).empty()) return sender + " : " + OwnWords(content);
   return fmt::format("{}{}{}{}", title, title.empty() ? "" : " ", sender, OwnWords(words));
 }
@@ -82,7 +91,7 @@ std::string Sender(const Line& line, const std::string& head, const Reader& read
     return head + Common::FillByKey("Chat_pri_tip", {partner});
   }
   if (line.srcUID.empty()) return {};
-  return head + UserLink(line.srcUID, line.srcName) + Common::FillByKey("Chat_pri_tip2");
+  return head + UserLink(line.srcUID, NameOf(line)) + Common::FillByKey("Chat_pri_tip2");
 }
 
 // Legions choose their own names.

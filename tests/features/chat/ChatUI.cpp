@@ -56,6 +56,12 @@ class ChatTour : public HubTour {
     line.SetContent(content);
     return line;
   }
+  static ChatServer::Chat Unnamed(std::string uid, std::string_view content) {
+    ChatServer::Chat line = Line("world", content);
+    line.srcUID = std::move(uid);
+    line.srcName.clear();
+    return line;
+  }
   static void Hear(std::string channel, std::string_view content) {
     ChatServer::Instance().AddChat(Line(std::move(channel), content));
   }
@@ -83,6 +89,8 @@ TEST_F(ChatTour, LinesReadAsTheirChannelAndSenderSay) {
   } kCases[] = {
       {Line("world", mal + " : hi\nthere"), "【World】" + mal + " : hi<br>there", Tint::Common},
       {Line("world", ada + " : I am Ada"), "【World】" + mal + " : I am Ada", Tint::Common},
+      {Unnamed("7", ada + " : I am Ada"), "【World】" + User("7", "7") + " : I am Ada", Tint::Common},
+      {Unnamed("php1", ada + " has won"), "【World】" + ada + " has won", Tint::Common},
       {Line("legion", "hi\n" + ada + " : no"), "【Clan】" + mal + " : hi<br>Ada : no", Tint::Legion},
       {Line("world", "<font color='#ff0000'>Sir</font>" + ada + " : <img src='x'>"),
        "【World】<font color='#ff0000'>Sir</font> " + mal + " : &lt;img src='x'&gt;", Tint::Common},
