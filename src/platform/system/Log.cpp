@@ -28,9 +28,21 @@ void Write(Level level, std::string_view text) {
   Current() ? Current()(level, text) : Print(level, text);
 }
 
+// What others write is logged, too, and control characters would command the terminal.
+std::string Printable(std::string_view text) {
+  std::string printable(text);
+  for (std::size_t i = 0; i < printable.size(); ++i) {
+    const auto byte = static_cast<unsigned char>(printable[i]);
+    const bool second = i > 0 && text[i - 1] == '\xc2' && byte >= 0x80 && byte < 0xa0;  // U+0080 to U+009F
+    if (second) printable[i - 1] = '?';
+    if (second || (byte < ' ' && byte != '\n' && byte != '\t') || byte == 0x7f) printable[i] = '?';
+  }
+  return printable;
+}
+
 void Print(Level level, std::string_view text) {
   const char* mark = level == Level::Error ? "error: " : level == Level::Warning ? "warning: " : "";
-  std::fprintf(stderr, "%s%.*s\n", mark, static_cast<int>(text.size()), text.data());
+  std::fprintf(stderr, "%s%s\n", mark, Printable(text).c_str());
 }
 
 Listener Listen(Listener listener) {
