@@ -3,6 +3,7 @@
 #include "core/DebugLog.h"
 #include "core/GameClient.h"
 #include "platform/drawing/Pictures.h"
+#include "platform/drawing/SentPicture.h"
 #include "platform/files/Assets.h"
 #include "platform/files/Newer.h"
 #include "platform/scene/Stage.h"
@@ -36,6 +37,8 @@ Asset<T> Read(std::string bytes, std::string path) {
     return Layout::Parse(bytes, std::move(path));
   else if constexpr (std::is_same_v<T, TextAsset>)
     return std::make_shared<TextAsset>(std::move(bytes));
+  else if constexpr (std::is_same_v<T, Picture>)
+    return SentPicture::Decode(bytes, std::move(path));
   else
     return T::Decode(std::move(bytes), std::move(path));
 }

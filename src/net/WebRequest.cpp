@@ -3,6 +3,7 @@
 #include "core/DebugLog.h"
 #include "core/GameClient.h"
 #include "net/HttpUtility.h"
+#include "platform/drawing/SentPicture.h"
 
 Task<std::shared_ptr<const Picture>> WebRequest::GetUrl(std::string address) {
   return GetUrlDirect(FullAddress(std::move(address)));
@@ -18,7 +19,7 @@ Task<std::shared_ptr<const Picture>> WebRequest::GetUrlDirect(std::string addres
   std::string problem = answer.error;
   if (problem.empty()) {
     try {
-      co_return Picture::Decode(answer.body, address);
+      co_return SentPicture::Decode(answer.body, address);
     } catch (const std::runtime_error& fault) {
       problem = fault.what();
     }

@@ -4,13 +4,94 @@
 #include <zlib.h>
 
 #include <atomic>
+#include <pugixml.hpp>
 #include <stdexcept>
+
+#include "platform/values/Text.h"
 
 namespace {
 struct Free {
   void operator()(SDL_Surface* surface) const { SDL_FreeSurface(surface); }
 };
 using Surface = std::unique_ptr<SDL_Surface, Free>;
+
+constexpr float kMostPixels = 4096 * 4096;
+
+float Number(std::string_view bytes) {
+  std::uint32_t number = 0;
+  for (char byte : bytes) number = number << 8 | static_cast<unsigned char>(byte);
+  return static_cast<float>(number);
+}
+
+Vec2 PngSize(std::string_view bytes) {
+  if (bytes.size() < 24 || !bytes.starts_with("\x89PNG") || bytes.substr(12, 4) != "IHDR") return {};
+  return {Number(bytes.substr(16, 4)), Number(bytes.substr(20, 4))};
+}
+
+// Little-endian; a height below 0 is that of a picture which is stored upside down.
+Vec2 BmpSize(std::string_view bytes) {
+  std::int32_t size[2] = {};
+  if (bytes.size() < 26 || !bytes.starts_with("BM")) return {};
+  std::memcpy(size, bytes.data() + 18, sizeof size);
+  return {static_cast<float>(size[0]), std::abs(static_cast<float>(size[1]))};
+}
+
+// It stands in the first segment that begins a frame.
+Vec2 JpegSize(std::string_view bytes) {
+  if (!bytes.starts_with("\xff\xd8")) return {};
+  for (std::size_t at = 2; at + 9 <= bytes.size();) {
+    const int mark = static_cast<unsigned char>(bytes[at + 1]);
+    if (bytes[at] != '\xff') return {};
+    if (mark >= 0xC0 && mark < 0xD0 && mark != 0xC4 && mark != 0xC8 && mark != 0xCC)
+      return {Number(bytes.substr(at + 7, 2)), Number(bytes.substr(at + 5, 2))};
+    at += mark == 0xff ? 1 : 2 + static_cast<std::size_t>(Number(bytes.substr(at + 2, 2)));
+  }
+  return {};
+}
+
+// In pixels; 0 for one that is not said, or only as a part of something else.
+float SvgLength(const char* said) {
+  constexpr std::pair<std::string_view, float> kUnits[] = {
+      {"", 1}, {"px", 1}, {"pt", 96 / 72.f}, {"pc", 16}, {"mm", 96 / 25.4f}, {"cm", 96 / 2.54f}, {"in", 96}};
+  const std::string_view text = Text::Trim(said);
+  const std::size_t unit = text.find_last_of("0123456789.") + 1;
+  const auto* found =
+      std::ranges::find(kUnits, text.substr(unit), &std::pair<std::string_view, float>::first);
+  const auto number = Text::Real(text.substr(0, unit));
+  return number && found != std::end(kUnits) ? static_cast<float>(*number) * found->second : 0;
+}
+
+Vec2 SvgSize(std::string_view bytes) {
+  pugi::xml_document document;
+  document.load_buffer(bytes.data(), bytes.size());
+  const pugi::xml_node svg = document.document_element();
+  Vec2 size{SvgLength(svg.attribute("width").value()), SvgLength(svg.attribute("height").value())};
+  const std::vector<std::string> box =
+      Text::Pieces(Text::Replace(svg.attribute("viewBox").value(), ",", " "), " ");
+  if (box.size() == 4 && size.x <= 0) size.x = SvgLength(box[2].c_str());
+  if (box.size() == 4 && size.y <= 0) size.y = SvgLength(box[3].c_str());
+  return size;
+}
+
+// Null for what is no picture. The size is read first: a few bytes can unpack to gigabytes.
+Surface Read(std::string_view bytes, const std::string& name) {
+  Vec2 size = PngSize(bytes);
+  if (size.x <= 0) size = JpegSize(bytes);
+  if (size.x <= 0) size = BmpSize(bytes);
+  const bool drawn = size.x <= 0;
+  if (drawn) size = SvgSize(bytes);
+  if (!(size.x > 0 && size.y > 0))
+    throw std::runtime_error(fmt::format("{} is no PNG, JPEG, BMP or SVG", name));
+  if (!(size.x * size.y <= kMostPixels))
+    throw std::runtime_error(fmt::format("picture {} is too large: {} by {} pixels", name, size.x, size.y));
+  SDL_RWops* reader = SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size()));
+  if (!drawn) return Surface(IMG_Load_RW(reader, 1));
+  // Whatever else it says, it gets no larger than this.
+  Surface surface(
+      IMG_LoadSizedSVG_RW(reader, static_cast<int>(std::ceil(size.x)), static_cast<int>(std::ceil(size.y))));
+  SDL_RWclose(reader);
+  return surface;
+}
 
 std::uint64_t NextId() {
   static std::atomic<std::uint64_t> last{0};
@@ -38,8 +119,7 @@ Picture::Picture(int width, int height, std::vector<unsigned char> rgba, std::st
 Picture::~Picture() = default;
 
 std::shared_ptr<const Picture> Picture::Decode(std::string_view bytes, std::string name) {
-  SDL_RWops* reader = SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size()));
-  Surface decoded(reader ? IMG_Load_RW(reader, 1) : nullptr);
+  const Surface decoded = Read(bytes, name);
   if (!decoded) throw std::runtime_error(fmt::format("picture {} cannot be read: {}", name, SDL_GetError()));
   Surface plain(SDL_ConvertSurfaceFormat(decoded.get(), SDL_PIXELFORMAT_RGBA32, 0));
   if (!plain) throw std::runtime_error(fmt::format("picture {}: {}", name, SDL_GetError()));

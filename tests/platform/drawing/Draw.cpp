@@ -6,6 +6,7 @@
 #include "platform/drawing/Atlas.h"
 #include "platform/drawing/Pictures.h"
 #include "platform/drawing/Screen.h"
+#include "platform/drawing/SentPicture.h"
 #include "platform/files/Assets.h"
 #include "platform/look/Look.h"
 #include "platform/scene/Layout.h"
@@ -254,6 +255,37 @@ TEST_F(Draw, FilesTakeThePlaceOfStandIns) {
   EXPECT_GT(second->width(), 40);
   EXPECT_NE(second->rgba(), third->rgba());
   EXPECT_NE(second->rgba(), Pictures::Load("../../etc/passwd")->rgba());  // a stand-in like any other
+}
+
+TEST(Picture, IsReadOnlyUpToASize) {
+  const std::string png = Picture(3, 2, std::vector<unsigned char>(24)).EncodePng();
+  const auto huge = [&](std::string bytes, std::size_t at, std::string_view size) {
+    return bytes.replace(at, size.size(), size);
+  };
+  const std::string jpeg("\xff\xd8\xff\xe0\0\4..\xff\xc0\0\x0b\x08\xff\xff\xff\xff\1\0\0\0", 21);
+  const std::pair<std::string, const char*> kCases[] = {
+      {png, "3 by 2"},
+      {huge(png, 16, std::string("\0\0\x9c\x40\0\0\x9c\x40", 8)), "40000 by 40000"},
+      {huge(png, 16, "\xff\xff\xff\xff\xff\xff\xff\xff"), "too large"},
+      {jpeg, "65535 by 65535"},
+      {"<svg width='9999' height='9999'/>", "9999 by 9999"},
+      {"<svg width='100mm' height='1in'><path/></svg>", "378 by 96"},
+      {"<svg width='100%' viewBox='0,0 30 20'><path/></svg>", "30 by 20"},
+      {"<svg width='9' height='9'><g><svg width='9e9' height='9e9'/></g></svg>", "9 by 9"},
+      {"<svg width='9' height='9'><path stroke-dasharray='1e-5' stroke='red' d='M0 0h1e9'/></svg>", "dashed"},
+      {"<svg", "no PNG"},
+      {"GIF89a", "no PNG"},
+      {"", "no PNG"}};
+  for (const auto& [bytes, told] : kCases) {
+    std::string result;
+    try {
+      const auto picture = SentPicture::Decode(bytes, "x");
+      result = fmt::format("{} by {}", picture->width(), picture->height());
+    } catch (const std::runtime_error& problem) {
+      result = problem.what();
+    }
+    EXPECT_PRED_FORMAT2(testing::IsSubstring, told, result) << bytes;
+  }
 }
 
 TEST_F(Draw, WhatWasDrawnAheadIsWhatItsFileShows) {
