@@ -88,7 +88,8 @@ Task<> ResourceSystem::Update() {
   const std::string url = RegistryBundleUrl();
   const int version = GameClient::Instance().HttpVersion;
   DebugLog::Log(fmt::format("Checking registry {} version={}", url, version));
-  const auto [registry, error, kept] = co_await PackageCache::Fetch(*this, url, version);
+  const bool ownFile = GameClient::Instance().m_strHost.empty();
+  const auto [registry, error, kept] = co_await PackageCache::Fetch(*this, url, version, ownFile);
   if (!registry) throw std::runtime_error(fmt::format("Error: Download {} Failed {}", url, error));
   DebugLog::Log(kept ? fmt::format("Load {} from cache...", RegistryBundleName)
                      : fmt::format("Download {} succeed.", url));

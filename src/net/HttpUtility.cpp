@@ -11,7 +11,12 @@ namespace {
 // end, a server that has fallen silent would keep the player behind the loading box.
 constexpr double kPatience = 120;
 
+constexpr std::size_t kLongest = 32 << 20;  // bytes unpacked: tables and pictures are far shorter
+
 Task<Http::Answer> Transfer(const GameClient& owner, HttpUtility::Method method, Http::Request request) {
+  if (Text::Lower(request.address.substr(0, 5)) == "file:")
+    co_return Http::Answer{.error = "Servers name no files of this device"};
+  request.limit = std::min(request.limit, kLongest);
   double limit = std::exchange(request.timeout, 0);
   double deadline = Time::Real() + (limit > 0 ? limit : kPatience);
   auto answer = std::make_shared<std::optional<Http::Answer>>();

@@ -83,8 +83,11 @@ TEST_F(ServicesTest, FetchPictures) {
   EXPECT_EQ(Wait(WebRequest::GetUrl("banner.png")), nullptr);
   ExpectLogged("No picture from");
   EXPECT_EQ(Wait(WebRequest::GetUrl(server.address() + "public/wp8/registry_android.patch9")), nullptr);
-  auto picture =
-      Wait(WebRequest::GetUrlDirect("file://" + std::filesystem::absolute("docs/picture.png").string()));
+  ExpectLogged("No picture from file:");
+  const std::string local = std::filesystem::absolute("docs/picture.png");
+  EXPECT_EQ(Wait(WebRequest::GetUrlDirect("file://" + local)), nullptr)
+      << "servers name no files of this device";
+  const auto picture = Wait(WebRequest::GetUrl("public/images/activity/voyage.svg"));
   ASSERT_TRUE(picture);
   EXPECT_GT(picture->width(), 0);
 }

@@ -6,6 +6,7 @@
 #include "platform/network/Http.h"
 #include "platform/system/Log.h"
 #include "platform/values/Encoding.h"
+#include "platform/values/Text.h"
 
 namespace PackageCache {
 namespace {
@@ -32,7 +33,9 @@ std::shared_ptr<const Package> OpenKept(const std::string& name) {
 
 }  // namespace
 
-Task<Fetched> Fetch(const Tracked&, std::string address, int version) {
+Task<Fetched> Fetch(const Tracked&, std::string address, int version, bool ownFile) {
+  if (!ownFile && Text::Lower(address.substr(0, 5)) == "file:")
+    co_return Fetched{.error = "Servers name no files of this device"};
   const std::string name = NameOf(address, version);
   if (auto package = OpenKept(name)) co_return Fetched{.package = std::move(package), .kept = true};
 

@@ -19,7 +19,8 @@ struct Fetched {
   std::string error = {};                       // and why
   bool kept = false;                            // it was here already
 };
-Task<Fetched> Fetch(const Tracked& owner, std::string address, int version);
+// With `ownFile`, the address is a `file:` beside the client's own.
+Task<Fetched> Fetch(const Tracked& owner, std::string address, int version, bool ownFile = false);
 
 void Remove(std::string_view address, int version);
 void KeepOnly(

@@ -66,8 +66,9 @@ void Transfer::Prepare() {
   set(CURLOPT_TIMEOUT_MS, static_cast<long>(std::ceil(request_.timeout * 1000)));
   set(CURLOPT_LOW_SPEED_LIMIT, 1L);
   set(CURLOPT_LOW_SPEED_TIME, static_cast<long>(request_.patience));
+  const bool secure = curl_strnequal(request_.address.c_str(), "https:", 6);
   set(CURLOPT_PROTOCOLS_STR, method_ == Method::Get ? "http,https,file" : "http,https");
-  set(CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
+  set(CURLOPT_REDIR_PROTOCOLS_STR, secure ? "https" : "http,https");
   // What a POST carries, tokens in headers included, is meant for this server alone.
   set(CURLOPT_FOLLOWLOCATION, method_ == Method::Get ? 1L : 0L);
   set(CURLOPT_MAXREDIRS, 10L);

@@ -171,22 +171,21 @@ TEST_F(Cards, StarsStandInTheMiddle) {
 }
 
 TEST_F(Cards, OnlyTheNewestPictureOfTheWebIsShown) {
-  const auto address = [](std::string_view file) {
-    return "file://" + std::filesystem::absolute(file).string();
-  };
+  sample::Server server;
+  const std::string address = server.address() + "public/images/activity/voyage.svg";
   Texture& texture = At({}).Add<Texture>();
-  ImgLoader::ShowRemote(&texture, address("docs/picture.png"));
+  ImgLoader::ShowRemote(&texture, address);
   ImgLoader::Show(&texture, "Imgs/props/ICON1");
   StepFor(0.5);
   EXPECT_EQ(texture.picture()->name(), "Imgs/props/ICON1");
 
-  Task<> loading = ImgLoader::ShowRemote(&texture, address("docs/picture.png"));
+  Task<> loading = ImgLoader::ShowRemote(&texture, address);
   ASSERT_TRUE(StepUntil([&] { return loading.done(); }));
   const int width = texture.picture()->width();
   EXPECT_EQ(Files::List("LoginRegisterBG").size(), 1u);
 
   texture.SetPicture(nullptr);  // from now on it comes from this device, at once
-  ImgLoader::ShowRemote(&texture, address("docs/picture.png"));
+  ImgLoader::ShowRemote(&texture, address);
   ASSERT_TRUE(texture.picture());
   EXPECT_EQ(texture.picture()->width(), width);
   ImgLoader::ShowRemote(&texture, "");
