@@ -183,10 +183,39 @@ class Page final : public litehtml::document_container {
   int lineEnd_ = 0, lineTop_ = 0;
 };
 
-// <font>, with a size in units.
-class FontTag : public litehtml::html_tag {
+// Without what would make it another kind of box: twenty tables inside each other take half a minute.
+std::string PlainStyle(std::string_view style) {
+  std::vector<std::string> kept = Text::Split(style, ";");
+  std::erase_if(kept, [](std::string_view rule) {
+    const std::size_t colon = std::min(rule.find(':'), rule.size());
+    return Text::Lower(Text::Trim(rule.substr(0, colon))) == "display" &&
+           Text::Lower(Text::Trim(rule.substr(colon))) != ":none";
+  });
+  return Text::Join(kept, ";");
+}
+
+class Tag : public litehtml::html_tag {
  public:
   using html_tag::html_tag;
+  void set_attr(const char* name, const char* value) override {
+    const bool style = Text::Lower(name) == "style";
+    html_tag::set_attr(name, style ? PlainStyle(value).c_str() : value);
+  }
+  void parse_attributes() override {
+    if (const char* align = get_attr("align")) Say("text-align", align);
+    html_tag::parse_attributes();
+  }
+
+ protected:
+  void Say(const char* property, const std::string& value) {
+    m_style.add_property(property, value.c_str(), nullptr, false, this);
+  }
+};
+
+// <font>, with a size in units.
+class FontTag : public Tag {
+ public:
+  using Tag::Tag;
   void parse_attributes() override {
     Color color;
     if (const char* text = get_attr("color"); text && Color::Parse(text, color)) {
@@ -198,19 +227,14 @@ class FontTag : public litehtml::html_tag {
       Say("font-size", fmt::format("{}px", std::clamp<std::int64_t>(*size, 6, 200)));
     }
     if (const char* face = get_attr("face")) Say("font-family", face);
-    html_tag::parse_attributes();
-  }
-
- private:
-  void Say(const char* property, const std::string& value) {
-    m_style.add_property(property, value.c_str(), nullptr, false, this);
+    Tag::parse_attributes();
   }
 };
 
 // <a>: everything that is drawn inside it belongs to its link.
-class LinkTag : public litehtml::html_tag {
+class LinkTag : public Tag {
  public:
-  LinkTag(const litehtml::document::ptr& document, Page& page) : html_tag(document), page_(page) {}
+  LinkTag(const litehtml::document::ptr& document, Page& page) : Tag(document), page_(page) {}
   void draw_children(litehtml::uint_ptr canvas, int x, int y, const litehtml::position* clip,
                      litehtml::draw_flag flag, int zIndex) override {
     if (const char* target = get_attr("href"); target && index_ < 0) {
@@ -227,11 +251,14 @@ class LinkTag : public litehtml::html_tag {
   int index_ = -1;
 };
 
-std::shared_ptr<litehtml::element> Page::create_element(const char* tag, const litehtml::string_map&,
+// The library's own would also hear style sheets. It keeps what holds nothing, or is there only once.
+std::shared_ptr<litehtml::element> Page::create_element(const char* name, const litehtml::string_map&,
                                                         const litehtml::document::ptr& document) {
-  if (tag == std::string_view("font")) return std::make_shared<FontTag>(document);
-  if (tag == std::string_view("a")) return std::make_shared<LinkTag>(document, *this);
-  return nullptr;  // the library's own
+  const std::string_view tag = name;
+  if (tag == "font") return std::make_shared<FontTag>(document);
+  if (tag == "a") return std::make_shared<LinkTag>(document, *this);
+  if (tag == "br" || tag == "img" || tag == "body") return nullptr;
+  return std::make_shared<Tag>(document);
 }
 
 }  // namespace

@@ -40,6 +40,8 @@ constexpr std::array kTags{
     Tag{"cue", "ClipCue"},
 };
 
+constexpr int kMostLevels = 200;  // each takes some of the stack, here and when it is built
+
 // One number for all axes, or one for each.
 bool ParseScale(std::string_view text, Vec3& out) {
   std::vector<float> parts;
@@ -83,6 +85,7 @@ class Layout::Reader {
     if (!result) throw LayoutError(At(buffer_.data() + result.offset).With(result.description()));
     pugi::xml_node top = parsed.document_element();
     Element& root = document_->root = ReadElement(top);
+    if (Levels(root) > kMostLevels) throw TooDeep(top);  // with what it takes in from others
     if (!top.attribute("name")) root.name = name.substr(name.rfind('/') + 1);
     if (top.next_sibling()) Report(At(top.next_sibling().name()), "a layout has one outermost element");
     if (!root.field.text.empty()) Report(root.field.place, "no class is around the outermost element");
@@ -204,9 +207,19 @@ class Layout::Reader {
            fmt::format("what stands inside a <{}> is stretched with it; put both into an <object>", tag));
   }
 
+  static int Levels(const Element& element) {
+    int below = 0;
+    for (const Element& child : element.children) below = std::max(below, Levels(child));
+    return below + 1;
+  }
+  LayoutError TooDeep(pugi::xml_node node) const {
+    return LayoutError(At(node.name()).With("the elements lie too deep in each other"));
+  }
+
   // Rows and columns leave no trace but the places of what stands in them. Answers where the next one would
   // stand.
   Vec3 ReadChildren(pugi::xml_node parent, std::vector<Element>& children, Vec3 at = {}, Vec3 step = {}) {
+    if (++level_ > kMostLevels) throw TooDeep(parent);
     for (pugi::xml_node node : parent.children()) {
       std::string_view tag = node.name();
       if (node.type() != pugi::node_element) {
@@ -220,6 +233,7 @@ class Layout::Reader {
         if (!child.isTemplate) at = at + step;
       }
     }
+    --level_;
     return at;
   }
 
@@ -247,6 +261,7 @@ class Layout::Reader {
 
   std::string buffer_;
   std::vector<std::size_t> lineEnds_;
+  int level_ = 0;
   std::shared_ptr<const std::string> file_;
   std::shared_ptr<Document> document_ = std::make_shared<Document>();
 };

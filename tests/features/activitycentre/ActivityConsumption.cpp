@@ -5,6 +5,7 @@
 namespace {
 
 TEST(ActivityConsumption, ProgressIsWrittenIntoTheText) {
+  const std::string endless = "Spend " + std::string(100'000, '1');
   const struct {
     const char* text;
     int value, progress, rewarded, times;
@@ -17,6 +18,8 @@ TEST(ActivityConsumption, ProgressIsWrittenIntoTheText) {
       {"100 each", 100, 80, 1, 3, "80/100 each [ffaa00]1/3[-]"},
       {"Spend", 100, 0, 9, 3, "Spend [ffaa00]3/3[-]"},
       {"Spend 0", 0, 5, 0, 1, "Spend 0/1"},
+      {"Spend 5,000, 7x or 1 / x", 100, 5, 0, 1, "Spend 5,000, 7x or 5/100 / x"},
+      {endless.c_str(), 100, 5, 0, 1, "Spend 5/100"},
       {"Spend 0", 0, 5, 1, 1, "Spend 1/1"},
       {"", 100, 5, 1, 3, ""},
   };

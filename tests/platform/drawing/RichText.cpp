@@ -53,6 +53,14 @@ TEST(RichText, HostileMarkupLeavesItsText) {
   std::string deep;
   for (int i = 0; i < 100'000; ++i) deep += "<b>";
   EXPECT_EQ(Shown(RichText(deep + "x", 300, {})), "x");
+  // Each of these in the one before it doubles the time.
+  for (std::string_view table :
+       {"<b style='color: red; Display : table'>", "<table style='display:table-cell'>",
+        "<style>i{display:table}</style><i>"}) {
+    std::string tables;
+    for (int i = 0; i < 60; ++i) tables += table;
+    EXPECT_EQ(Shown(RichText(tables + "x", 300, {})), "x") << table;
+  }
 }
 
 }  // namespace

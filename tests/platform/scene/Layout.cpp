@@ -117,6 +117,19 @@ TEST_F(LayoutTest, RowsAndColumnsPlaceTheirChildren) {
   EXPECT_EQ(items[1]->object().position(), Vec3(10, 60));
 }
 
+TEST_F(LayoutTest, ElementsLieOnlySoDeepInEachOther) {
+  const auto nested = [](std::string_view tag, int levels, const std::string& innermost = "") {
+    std::string xml = innermost;
+    for (int i = 0; i < levels; ++i) xml = fmt::format("<{0} gap=\"1\">{1}</{0}>", tag, xml);
+    return "<object>" + xml + "</object>";
+  };
+  EXPECT_NO_THROW(Layout::Parse(nested("object", 100), "Deep"));
+  EXPECT_THROW(Layout::Parse(nested("object", 20'000), "Deep"), LayoutError);
+  EXPECT_THROW(Layout::Parse(nested("row", 20'000), "Deep"), LayoutError);
+  assets_.Write("Deep.xml", nested("object", 150));
+  EXPECT_THROW(Layout::Parse(nested("object", 150, "<object use=\"Deep\"/>"), "Deeper"), LayoutError);
+}
+
 TEST_F(LayoutTest, EventsGoToTheNearestClassThatHasTheOperation) {
   Object& root = Layout::Parse(kShop, "Shop")->Create(nullptr);
   auto& shop = *root.Get<ShopWindow>();

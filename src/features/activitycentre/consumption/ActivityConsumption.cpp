@@ -2,20 +2,36 @@
 
 #include <fmt/format.h>
 
-#include <regex>
-
 #include "ui/kit/common/Ratio.h"
 
 namespace {
 
+bool IsDigit(char c) {
+  return c >= '0' && c <= '9';
+}
+
 // Puts the progress in place of the first pair like "0/1,000", else of the last number that stands alone.
 std::string WithProgress(std::string text, const std::string& progress) {
-  static const std::regex pair(R"(\d[\d,]*\s*/\s*\d[\d,]*)");
-  static const std::regex number(R"((?:^|[^A-Za-z0-9])(\d[\d,]*)(?![A-Za-z0-9]))");
-  std::smatch found;
-  if (std::regex_search(text, found, pair)) return text.replace(found.position(), found.length(), progress);
-  for (std::sregex_iterator it(text.begin(), text.end(), number), end; it != end; ++it) found = *it;
-  return found.empty() ? text : text.replace(found.position(1), found.length(1), progress);
+  constexpr std::string_view kNumber = "0123456789,", kBlanks = " \t\n\v\f\r";
+  const auto after = [&](std::string_view letters, std::size_t from) {
+    return std::min(text.find_first_not_of(letters, from), text.size());
+  };
+  const auto isWord = [&](std::size_t at) {
+    return at < text.size() && std::isalnum(static_cast<unsigned char>(text[at]));
+  };
+  std::size_t last = text.size(), length = 0;
+  for (std::size_t at = 0, end = 0; at < text.size(); at = end) {
+    end = at + 1;
+    if (!IsDigit(text[at])) continue;
+    end = after(kNumber, at);
+    const std::size_t slash = after(kBlanks, end);
+    const std::size_t second =
+        slash < text.size() && text[slash] == '/' ? after(kBlanks, slash + 1) : text.size();
+    if (second < text.size() && IsDigit(text[second]))
+      return text.replace(at, after(kNumber, second) - at, progress);
+    if ((at == 0 || !isWord(at - 1)) && !isWord(end)) last = at, length = end - at;
+  }
+  return length == 0 ? text : text.replace(last, length, progress);
 }
 
 }  // namespace

@@ -6,6 +6,8 @@
 
 namespace {
 
+constexpr int kMostStars = 10;
+
 void Write(Label* label, std::string_view prefix, std::string_view text) {
   if (!label) return;
   label->text = std::string(prefix).append(text);
@@ -29,7 +31,7 @@ void MessageBoxContent::SetDiscp(std::string_view text) {
 void MessageBoxContent::SetStar(int count) {
   auto star = ResourceSystem::Load<Layout>("GUI/CommonWindows/BonusShowBox/Content/Star");
   if (!m_pobjGrid || !star) return;
-  for (int i = 0; i < count; ++i) star->Create(&m_pobjGrid->object());
+  for (int i = 0; i < std::min(count, kMostStars); ++i) star->Create(&m_pobjGrid->object());
   m_pobjGrid->RefreshPosition();
 }
 

@@ -154,6 +154,17 @@ TEST_F(Bonuses, OfEachKindSayWhatWasWon) {
   }
 }
 
+TEST_F(Bonuses, ShowNoMoreStarsThanFit) {
+  BonusShow::AddBonus("Card_12");
+  Show();
+  StepFor(0.6);
+  auto* page = UISystem::TopMessageBox()->object().GetBelow<MessageBoxContent>();
+  page->SetStar(1'000'000);
+  EXPECT_LT(page->m_pobjGrid->object().childCount(), 20u);
+  BonusShow::m_queueMsg.front()->OnClick();
+  StepFor(1);
+}
+
 TEST_F(Rewards, CurrencyBarShowsWhatCounts) {
   Object& place = Object::Create("place", camera);
   place.Add<UIPanel>().sortingOrder = 5;
