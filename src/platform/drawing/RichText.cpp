@@ -61,6 +61,12 @@ class Page final : public litehtml::document_container {
  public:
   Page(RichText& made, float lineWidth, const RichText::Style& style)
       : made_(made), lineWidth_(lineWidth), style_(style) {}
+  // Words are put together before their width is asked for.
+  void EndPiece() {
+    if (made_.pieces.empty() || !made_.pieces.back().picture.empty()) return;
+    RichText::Piece& piece = made_.pieces.back();
+    piece.area.right = piece.area.left + TextLayout::Width(piece.text, piece.font) * piece.size;
+  }
   int currentLink = -1;  // whose letters are being drawn
   RichText& made_;
 
@@ -98,7 +104,12 @@ class Page final : public litehtml::document_container {
         onBlank(" ");
         continue;
       }
-      // A word that is too long for a line goes on in the next; it is mostly a short one and stays whole.
+      // Most are short. A word that is too long for a line goes on in the next.
+      constexpr float kWidest = 2;  // of a letter, in letter heights
+      if (static_cast<float>(word.size()) * kWidest * LetterSize() < lineWidth_) {
+        onWord(std::string(word).c_str());
+        continue;
+      }
       TextLayout parts(word, {}, false, {.width = lineWidth_ / LetterSize()}, 0);
       for (const TextLayout::Line& part : parts.lines()) {
         std::string letters;
@@ -122,21 +133,21 @@ class Page final : public litehtml::document_container {
     piece.link = currentLink;
     // Words come one by one, at whole numbers. What touches on a line touches exactly, and is one piece if it
     // can.
-    if (!made_.pieces.empty() && place.x == lineEnd_ && place.y == lineTop_) {
-      RichText::Piece& last = made_.pieces.back();
-      piece.area.left = last.area.right;
-      if (last.font == piece.font && last.size == piece.size && last.color == piece.color &&
-          last.underlined == piece.underlined && last.link == piece.link) {
-        piece.area.left = last.area.left;
-        piece.text = last.text + piece.text;
-        made_.pieces.pop_back();
-      }
-    }
-    piece.area.right = piece.area.left + Width(piece.text, font);
-    piece.area.bottom = piece.area.top - font.size * kLine;
-    made_.pieces.push_back(std::move(piece));
+    const bool touches = !made_.pieces.empty() && place.x == lineEnd_ && place.y == lineTop_;
     lineEnd_ = place.right();
     lineTop_ = place.y;
+    if (touches) {
+      RichText::Piece& last = made_.pieces.back();
+      if (last.font == piece.font && last.size == piece.size && last.color == piece.color &&
+          last.underlined == piece.underlined && last.link == piece.link) {
+        last.text += piece.text;
+        return;
+      }
+    }
+    EndPiece();
+    if (touches) piece.area.left = made_.pieces.back().area.right;
+    piece.area.bottom = piece.area.top - font.size * kLine;
+    made_.pieces.push_back(std::move(piece));
   }
 
   void get_image_size(const char* path, const char*, litehtml::size& size) override {
@@ -148,6 +159,7 @@ class Page final : public litehtml::document_container {
   // Pictures are drawn like a background of their own box.
   void draw_background(litehtml::uint_ptr, const litehtml::background_paint& paint) override {
     if (paint.image.empty()) return;
+    EndPiece();
     const litehtml::position& box = paint.origin_box;
     RichText::Piece piece;
     piece.area = {static_cast<float>(box.left()), -static_cast<float>(box.bottom()),
@@ -270,6 +282,7 @@ RichText::RichText(std::string_view markup, float lineWidth, const Style& style)
   auto document = litehtml::document::createFromUTF8(Tidy(markup).c_str(), &page, &rules);
   document->render(static_cast<int>(lineWidth));
   document->draw(0, 0, 0, nullptr);
+  page.EndPiece();
   height = static_cast<float>(document->height());
   std::erase_if(pieces,
                 [](const Piece& piece) { return piece.picture.empty() && Text::Trim(piece.text).empty(); });

@@ -54,15 +54,23 @@ bool CanBreak(char32_t earlier, char32_t before, char32_t after) {
   return Among(after, kThaiStart) || (Among(before, kThaiEnd) && !Among(after, kThaiEnd));
 }
 
-constexpr std::size_t kMeasuredFirst = 64;  // letters; a line seldom has more
+constexpr std::size_t kMeasuredFirst = 32;  // letters
 
-// The most letters, up to `count`, that fit. A long word is not measured whole for each of its lines.
-std::size_t MostThatFit(std::size_t count, const auto& fits) {
-  std::size_t good = 0, next = std::min(kMeasuredFirst, count);
-  while (good < next && fits(next)) good = std::exchange(next, std::min(2 * next, count));
-  for (std::size_t bad = next; good + 1 < bad;) {
-    const std::size_t middle = (good + bad) / 2;
-    (fits(middle) ? good : bad) = middle;
+// The most letters, up to `count`, that are no wider. A long word is not measured whole for each of its lines.
+std::size_t MostThatFit(std::size_t count, float width, const auto& measure) {
+  std::size_t good = 0, bad = count + 1;
+  float goodWidth = 0, badWidth = 0;
+  for (int step = 0; good + 1 < bad; ++step) {
+    std::size_t next = (good + bad) / 2;
+    if (badWidth == 0) {
+      next = std::min(std::max(kMeasuredFirst, 2 * good), count);
+    } else if (step < 4) {  // letters are mostly alike
+      const float part = (width - goodWidth) / (badWidth - goodWidth);
+      next = std::clamp(good + static_cast<std::size_t>(static_cast<float>(bad - good) * part), good + 1, bad - 1);
+    }
+    const float measured = measure(next);
+    (measured <= width ? good : bad) = next;
+    (measured <= width ? goodWidth : badWidth) = measured;
   }
   return good;
 }
@@ -194,9 +202,10 @@ float TextLayout::Width(std::string_view text, std::string_view font) {
 // How many letters of a word that is too long stay on its first line: at least one, with all that hangs on
 // it.
 std::size_t TextLayout::FitLetters(Span span, float width) const {
-  std::size_t fits = span.from + MostThatFit(span.to - span.from - 1, [&](std::size_t count) {
-                       return Measure(std::span(letters_).subspan(span.from, count)).width <= width;
-                     });
+  const auto measure = [&](std::size_t count) {
+    return Measure(std::span(letters_).subspan(span.from, count)).width;
+  };
+  std::size_t fits = span.from + MostThatFit(span.to - span.from - 1, width, measure);
   auto splits = [&](std::size_t at) {
     return at < span.to && (IsCombining(letters_[at].code) || Among(letters_[at - 1].code, kThaiStart));
   };
@@ -263,6 +272,6 @@ void TextLayout::Cut(Line& line, Span span, float width) {
     letters.push_back(dots);
     return Measure(letters);
   };
-  const auto fits = [&](std::size_t count) { return measure(count).width <= width; };
-  line = measure(width > 0 ? MostThatFit(all.size(), fits) : all.size());
+  const auto widthOf = [&](std::size_t count) { return measure(count).width; };
+  line = measure(width > 0 ? MostThatFit(all.size(), width, widthOf) : all.size());
 }

@@ -157,6 +157,7 @@ void Typeface::Set(std::string_view name, std::string_view file) {
 }
 
 void Typeface::Load(std::string_view name) {
+  fileFor_.clear();
   if (name.ends_with(kItalic)) {
     files_ = Find(name.substr(0, name.size() - kItalic.size())).files_;
     for (File& file : files_) file.slanted = true;
@@ -190,11 +191,12 @@ void Typeface::Check() {
 }
 
 std::size_t Typeface::FileFor(char32_t letter) const {
-  for (std::size_t i = 0; i < files_.size(); ++i) {
+  const auto [known, first] = fileFor_.try_emplace(letter, 0);
+  for (std::size_t i = 0; first && i < files_.size(); ++i) {
     TTF_Font* font = OpenFonts::The().Get(files_[i].path, 400);
-    if (font && TTF_GlyphIsProvided32(font, letter)) return i;
+    if (font && TTF_GlyphIsProvided32(font, letter)) return known->second = i;
   }
-  return 0;
+  return known->second;
 }
 
 float Typeface::Width(std::size_t file, const std::string& text) const {

@@ -3,6 +3,7 @@
 #include <memory>
 #include <string>
 #include <string_view>
+#include <unordered_map>
 #include <vector>
 
 #include "platform/drawing/Bitmap.h"
@@ -42,4 +43,5 @@ class Typeface {
 
   std::string preferred_;
   std::vector<File> files_;
+  mutable std::unordered_map<char32_t, std::size_t> fileFor_;
 };
