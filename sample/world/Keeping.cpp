@@ -5,6 +5,7 @@
 #include <fstream>
 #include <iterator>
 
+#include "sample/Now.h"
 #include "sample/world/Belongings.h"
 #include "sample/world/Lists.h"
 #include "sample/world/Newcomer.h"
@@ -50,12 +51,37 @@ void Renew(Json kept, const Json& first, const std::string& path) {
   if (kept && !(adds && kept[last].integer() > before[last].integer())) kept.set(last, before[last].clone());
 }
 
+// Puts an award among those that wait in the hub.
+void Bring(Game& game, const char* source, const Json& award) {
+  Json waiting = game.Answer("user.php?do=GetUserSalary")["SalaryInfos"], record = award.clone();
+  record.set("Type", source);
+  record.set("Time", std::to_string(Now()));
+  waiting.push(record);
+  game.player().profile().set("SalaryCount", waiting.size());
+}
+
 // The calendar's award for today. The month has 28 days.
 void SignIn(Game& game) {
   Json profile = game.player().profile();
   profile.set("LoginContinueTimesXX", profile["LoginContinueTimesXX"].integer() % 28 + 1);
   const std::string day = profile["LoginContinueTimesXX"].text();
-  Give(game, Find(game.Data("activity.php?do=SigninAwardinfo"), "LoginTimes", day));
+  if (const Json award = Find(game.Data("activity.php?do=SigninAwardinfo"), "LoginTimes", day))
+    Bring(game, "3", award);
+}
+
+// Each map pays every day, by the part of its stars that the player has.
+void PayMaps(Game& game) {
+  const Json won = game.Data("mapstage.php?do=GetUserMapStages");
+  std::int64_t coins = 0;
+  for (const Json map : game.Data("mapstage.php?do=GetMapStageALL")) {
+    std::int64_t stars = 0, most = 0;
+    for (const Json stage : map["MapStageDetails"]) {
+      most += std::ssize(stage["Levels"]);
+      stars += Find(won, "MapStageDetailId", stage["MapStageDetailId"].text())["FinishedStage"].integer();
+    }
+    if (most > 0) coins += map["EverydayReward"].integer() * stars / most;
+  }
+  if (coins > 0) Bring(game, "1", Award(1, coins));
 }
 
 // Each start of the server is the next day.
@@ -82,6 +108,7 @@ void BeginDay(Game& game) {
   novice.set("RegisterDays", std::to_string(novice["RegisterDays"].integer() + 1));
   novice.erase("UserTaskTime");
   SignIn(game);
+  PayMaps(game);
 }
 
 // The game as it began, to which the kept one is compared.

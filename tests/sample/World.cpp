@@ -206,16 +206,17 @@ TEST(SampleWorld, WhatWasPaidForStaysAndNoGiftReturns) {
   EXPECT_EQ(ask(second, {"seasonArena.php?do=GetHomePage", {}})["data"]["UserRank"]["RankTimes"].integer(),
             6);
   EXPECT_TRUE(ask(second, {"Inori.php?do=ReceivePurchaseAward", {{"Decompose", ""}, {"unDecompose", ""}}}));
+  const Json cards = second.Data("card.php?do=GetUserCards")["Cards"];
+  const std::size_t had = cards.size();
+  const Json today = ask(second, {"user.php?do=GetUserSalary", {}})["SalaryInfos"];
+  EXPECT_EQ(today.size(), 2u) << "what the maps pay each day, and the calendar's last card";
+  EXPECT_TRUE(ask(second, {"user.php?do=AwardSalary", {}}));
+  EXPECT_EQ(cards.size(), had + 1);
   const std::string before = owned(second);
   for (const auto& gift : gifts) {
     ask(second, gift);
     EXPECT_EQ(owned(second), before) << gift.operation << " gives it again";
   }
-  EXPECT_EQ(second.player().Amount("LoginContinueTimesXX"), 28);
-  const Json cards = second.Data("card.php?do=GetUserCards")["Cards"];
-  EXPECT_GT(cards.size(), first.Data("card.php?do=GetUserCards")["Cards"].size())
-      << "the calendar's last card";
-
   // What an earlier version has written lacks most of it.
   std::ofstream(file) << Json::Object({{"ledger", first.Answer("ledger")},
                                        {"user.php?do=GetUserinfo", first.Answer("user.php?do=GetUserinfo")}})
