@@ -111,7 +111,7 @@ TEST_F(MailTour, StrangeMailsShowWhatFits) {
                                       many));
   Enter();
   for (auto [title, awards] :
-       {std::pair{"today [ff0000]none", 0u}, {"torn", 0u}, {"many", 5u}, {"unknown", 0u}}) {
+       {std::pair{"today [ff0000]none", 0u}, {"torn", 0u}, {"many", 9u}, {"unknown", 0u}}) {
     Tap(title);
     EXPECT_TRUE(Seen("m_detailView")) << title;
     EXPECT_EQ(Awards(), awards) << title;

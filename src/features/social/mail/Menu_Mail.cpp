@@ -14,6 +14,7 @@
 #include "ui/framework/UISystem.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
 #include "ui/kit/common/Common.h"
+#include "ui/kit/lists/FillGrid.h"
 #include "ui/kit/rewards/AwardHandler.h"
 
 namespace {
@@ -100,8 +101,7 @@ void Menu_Mail::ShowMail(const Json& mail) {
                              Text::Replace(mail["Content"].text(), "\r\n", "\r\n\r\n"));
   m_body->Process();
   m_bodyScroll->ToStart();
-  const Json awards = IsEnglish() ? AwardsOf(mail) : Json();
-  for (std::size_t i = 0; i < m_awards.size(); ++i) m_awards[i]->InitEamilAward(awards[i]);
+  FillGrid(m_gridAwards, m_award, IsEnglish() ? AwardsOf(mail) : Json(), &EmailAward::InitEamilAward);
 }
 
 void Menu_Mail::OnEscape() {

@@ -35,8 +35,8 @@ class Menu_Mail : public UIWindow {
   FIELD(Label, m_labTitle);
   FIELD(ScrollPanel, m_bodyScroll);
   FIELD(HtmlLabel, m_body);
-  FIELDS(EmailAward, m_awards);
-  FIELD(Template, m_complaintTemplate);
+  FIELD(Grid, m_gridAwards);
+  FIELD(Template, m_award, m_complaintTemplate);
 
  private:
   Task<> Reload();
