@@ -12,11 +12,14 @@
 #include "account/UserPassportData.h"
 #include "account/login/UpdateMessagebox.h"
 #include "core/Session.h"
+#include "features/coopmaze/CoopMazeMain.h"
 #include "features/hub/MainInterface.h"
+#include "net/ChatServer.h"
 #include "net/GameServer.h"
 #include "platform/network/Http.h"
 #include "platform/scene/Input.h"
 #include "platform/system/Time.h"
+#include "ui/kit/navigation/OpenWindow.h"
 #include "walk/Walker.h"
 
 namespace {
@@ -183,5 +186,51 @@ void HubStandingStill(benchmark::State& state) {
   state.counters["percent"] = (ProcessorMs() - start) / 10 / static_cast<double>(state.iterations());
 }
 BENCHMARK(HubStandingStill)->Iterations(30)->Unit(benchmark::kMillisecond);
+
+// The longest frame after the longest texts that another player can send: a line of the chat, and in a co-op
+// run his speech and the tower's name.
+void LongTextsOfOthers(benchmark::State& state) {
+  StartInTheHub(ServeApart());
+  const auto request =
+      GameServer::Request("towerdup.php?do=InTower", {{"did", 1}, {"tid", 50}, {"uids", "1001"}});
+  while (request.running()) Step(0.01);
+  const auto hear = [](const auto& message) {
+    ChatServer::Instance().Client().Handle(ProtocolBase::Pack(message));
+  };
+  const auto measure = [&](const char* name, const std::function<void(const std::string& text)>& send) {
+    double& longest = state.counters[name].value;
+    send("Hello");  // what is drawn for the first time takes longer
+    for (int i = 0; i < 400; ++i) Step(1 / 60.0);
+    for (const std::string_view letter : {"W", "é", "&", "<", "a "}) {
+      std::string text;
+      while (text.size() < 65'000) text += letter;
+      for (int frame = 0; frame < 320; ++frame) {  // a bubble stays for five seconds
+        Http::WaitForAllBut(0, 1);
+        const double start = ProcessorMs();
+        if (frame == 0) send(text);
+        Stage::Step(1 / 60.0);
+        longest = std::max(longest, ProcessorMs() - start);
+      }
+    }
+  };
+  for (auto _ : state) {
+    measure("chat_ms", [&](const std::string& text) {
+      hear(ChatProtocol::ServerToChannel{ChatProtocol::ChatMessageType_Channel, "1002", "Ben", "chat_world",
+                                         text});
+    });
+    const auto run = [](const std::string& name) {
+      return Json::Object({{"phpTeamID", 50}, {"towerId", 1}, {"name", name}});
+    };
+    OpenWindow(&CoopMazeMain::Join, 1, run("Tide Tower"));
+    for (int i = 0; i < 120; ++i) Step(1 / 60.0);
+    auto* window = dynamic_cast<CoopMazeMain*>(UISystem::TopWindow());
+    if (!window) return state.SkipWithError("the run does not open");
+    measure("speech_ms", [&](const std::string& text) {
+      hear(CoopMazeProtocol::SyncData{"1001", "Ada", CoopMazeProtocol::Speak, 1, text});
+    });
+    measure("tower_name_ms", [&](const std::string& text) { window->Join(1, run(text)); });
+  }
+}
+BENCHMARK(LongTextsOfOthers)->Iterations(1)->Unit(benchmark::kMillisecond);
 
 }  // namespace

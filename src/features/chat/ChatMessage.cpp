@@ -38,7 +38,7 @@ void ChatMessage::Init(ChatUI& panel, const ChatServer::Chat& line) {
 }
 
 void ChatMessage::InitMain(const ChatServer::Chat& line) {
-  Show(line, chat::TextOf(line).html, {1, 1, 1, 1});
+  if (m_n32Counter != line.counter) Show(line, chat::TextOf(line).html, {1, 1, 1, 1});
 }
 
 void ChatMessage::Show(const ChatServer::Chat& line, std::string html, Color color) {

@@ -184,13 +184,16 @@ void MainInterface::ShowChat() {
   for (std::size_t i = lines.size(); i > 2 && newest.size() < 2; --i) {
     if (lines[i - 1].channelName == "world") newest.push_back(&lines[i - 1]);
   }
-  message2->object().Show(newest.size() > 1);
   m_pobjChatHints->Show(newest.empty());
+  ChatMessage *upper = message1.get(), *lower = message2.get();
+  if (!newest.empty() && lower->Counter() == newest.back()->counter) std::swap(upper, lower);
+  lower->object().Show(newest.size() > 1);
   if (newest.empty()) return;
-  message1->InitMain(*newest.back());
+  upper->InitMain(*newest.back());
+  upper->object().SetPosition({});
   if (newest.size() > 1) {
-    message2->InitMain(*newest.front());
-    message2->object().SetPosition({0, static_cast<float>(-message1->Height())});
+    lower->InitMain(*newest.front());
+    lower->object().SetPosition({0, static_cast<float>(-upper->Height())});
   }
   chat_Panel->contentFits() ? chat_Panel->ToStart() : chat_Panel->ToEnd();
 }

@@ -65,8 +65,8 @@ std::size_t MostThatFit(std::size_t count, float width, const auto& measure) {
     if (badWidth == 0) {
       next = std::min(std::max(kMeasuredFirst, 2 * good), count);
     } else if (step < 4) {  // letters are mostly alike
-      const float part = (width - goodWidth) / (badWidth - goodWidth);
-      next = std::clamp(good + static_cast<std::size_t>(static_cast<float>(bad - good) * part), good + 1, bad - 1);
+      const float guess = static_cast<float>(bad - good) * (width - goodWidth) / (badWidth - goodWidth);
+      next = std::clamp(good + static_cast<std::size_t>(guess), good + 1, bad - 1);
     }
     const float measured = measure(next);
     (measured <= width ? good : bad) = next;

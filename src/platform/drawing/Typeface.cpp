@@ -158,6 +158,7 @@ void Typeface::Set(std::string_view name, std::string_view file) {
 
 void Typeface::Load(std::string_view name) {
   fileFor_.clear();
+  wordWidths_.clear();
   if (name.ends_with(kItalic)) {
     files_ = Find(name.substr(0, name.size() - kItalic.size())).files_;
     for (File& file : files_) file.slanted = true;
@@ -200,10 +201,18 @@ std::size_t Typeface::FileFor(char32_t letter) const {
 }
 
 float Typeface::Width(std::size_t file, const std::string& text) const {
-  int width = 0;
-  TTF_Font* font = OpenFonts::The().Get(files_[file].path, 400);
-  if (font) TTF_SizeUTF8(font, text.c_str(), &width, nullptr);
-  return static_cast<float>(width) / kMeasured;
+  constexpr std::size_t kShort = 12, kMostWords = 4096;  // the same words come again and again
+  const auto measure = [&] {
+    int width = 0;
+    TTF_Font* font = OpenFonts::The().Get(files_[file].path, 400);
+    if (font) TTF_SizeUTF8(font, text.c_str(), &width, nullptr);
+    return static_cast<float>(width) / kMeasured;
+  };
+  if (text.size() > kShort) return measure();
+  if (wordWidths_.size() >= kMostWords) wordWidths_.clear();
+  const auto [known, first] = wordWidths_.try_emplace(static_cast<char>(file) + text);
+  if (first) known->second = measure();
+  return known->second;
 }
 
 std::shared_ptr<const Typeface::Drawn> Typeface::Draw(std::size_t file, const std::string& text,

@@ -44,4 +44,5 @@ class Typeface {
   std::string preferred_;
   std::vector<File> files_;
   mutable std::unordered_map<char32_t, std::size_t> fileFor_;
+  mutable std::unordered_map<std::string, float> wordWidths_;
 };

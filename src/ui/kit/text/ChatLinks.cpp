@@ -10,7 +10,7 @@ namespace {
 
 constexpr std::string_view kBegin = R"(<a href="event:)", kEnd = "</u></a>";
 constexpr std::string_view kCard = "card_", kRune = "rune_";
-constexpr std::size_t kLongestLink = 256;
+constexpr std::size_t kLongestLink = 256, kLongestLine = 2048;  // far more than can be typed
 
 std::string Harmless(std::string_view text) {
   return Text::Replace(Text::Replace(text, "<", "&lt;"), ">", "&gt;");
@@ -58,7 +58,7 @@ std::string ChatLinks::ProcessLink(std::string_view text) {
 }
 
 std::string ChatLinks::KeepOnlyThese(std::string_view line) {
-  line = Text::CutToUtf16(line, ChatMarkup::kLongestLine);
+  line = Text::CutToUtf16(line, kLongestLine);
   std::string clean;
   for (std::size_t at; (at = line.find(kBegin)) != line.npos;) {
     clean += Harmless(line.substr(0, at));
