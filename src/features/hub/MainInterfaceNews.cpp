@@ -6,6 +6,7 @@
 #include "account/UserPassportData.h"
 #include "core/GameClient.h"
 #include "core/ResourceSystem.h"
+#include "core/framework/FlagText.h"
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
 #include "features/abyss/Offers.h"
@@ -27,7 +28,7 @@ Task<> MainInterface::OnNewbieTask() {
   const Json tasks = answer.Data(), end = tasks["UserTaskTime"];
   UserInfo::NewbieTaskShow = static_cast<bool>(end);
   m_objOpenUpWasteland->object().Show(UserInfo::NewbieTaskShow);
-  m_objOpenUpWasteland->redPointVisible = tasks["HaveUserAward"].text() == "True";
+  m_objOpenUpWasteland->redPointVisible = FlagText(tasks["HaveUserAward"]) == "True";
   if (end) newBieTasktime = static_cast<int>(SaturatedSum(end.integer(), -Clock::NowMs() / 1000) / 60 % 60);
   m_pobjLiftButtonParent->Reposition();
 }
@@ -42,7 +43,8 @@ Task<> MainInterface::CheckBindIDCard() {
   const auto answer = co_await PP::PassportAccount::checkBindCard(UserPassportData::UserName());
   const bool bound = answer.ReturnCode() == "90424";
   if (bound) UserPassportData::SetIDCardBound(true);
-  if (!answer || bound || answer.ReturnCode() == "0") m_pobjNewBindIDRing->Show(!bound);
+  const bool unbound = answer.data["returnCode"] && answer.ReturnCode() == "0";
+  if (!answer || bound || unbound) m_pobjNewBindIDRing->Show(!bound);
 }
 
 // The account service lists a player's heroes, by the names that it was last told.
@@ -69,7 +71,7 @@ Task<> MainInterface::requestPPNickName() {
 Task<> MainInterface::SeasonRewardNoReceive() {
   const auto answer = co_await GameServer::RequestNoFilter("seasonmapstage.php?do=PointAward");
   if (!answer) co_return;
-  NoReceive = answer["NoReceive"].text();
+  NoReceive = FlagText(answer["NoReceive"]);
   m_objSeason->redPointVisible = NoReceive == "True";
 }
 

@@ -1,5 +1,6 @@
 #include "features/seasons/SeasonRules.h"
 
+#include "core/framework/FlagText.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/boxes/CommonRole.h"
 #include "ui/kit/common/Common.h"
@@ -7,7 +8,7 @@
 namespace seasons {
 
 bool IsSet(const Json& flag) {
-  return flag && flag.text() != "False";
+  return flag && FlagText(flag) != "False";
 }
 
 std::string TimeLeft(const Json& seconds) {

@@ -36,20 +36,20 @@ Task<bool> FirstPayController::RequestWelfareData(bool tellFailure) {
   const Json welfares = answer.Data()["PayWelfare"];
   if (!welfares) co_return false;
 
-  Json awards = welfares;
+  Json awards = welfares;   // of the first purchase alone, or a list with that among others
+  std::string state = "0";  // not bought; 1: bought, 2: received
   for (const Json& welfare : welfares) {
     if (welfare["Id"].text() != FirstPayID) continue;
-    const std::string state = welfare["Get"].text();  // 0: not bought, 1: bought, 2: received
-    m_objBtnRecharge->Show(state == "0");
-    m_objBtnRecieve->Show(state == "1");
-    if (MainInterface::Instace) MainInterface::Instace->ShowFirstPay(state != "2");
-    if (state == "2") co_return false;
+    state = welfare["Get"].text();
     awards = welfare["Award"];
     break;
   }
-  if (awards.empty()) co_return false;
-  ShowAwards(awards);
-  co_return true;
+  m_objBtnRecharge->Show(state == "0");
+  m_objBtnRecieve->Show(state == "1");
+  const bool offered = state != "2" && !awards.empty();
+  if (MainInterface::Instace) MainInterface::Instace->ShowFirstPay(offered);
+  if (offered) ShowAwards(awards);
+  co_return offered;
 }
 
 void FirstPayController::ShowAwards(const Json& awards) {

@@ -283,6 +283,13 @@ TEST_F(EvilWaveTour, FailuresAndOddMapsLeaveAWayOn) {
   Back();
   ExpectTop("EvilWaveMap");
 
+  server.SetAnswer(Op("EnterBlock"), R"({"data": {"x": -2, "y": 0, "type": 1, "status": 2,
+                                                  "stepInfo": {"StepType": 5, "AddCards": true}}})");
+  Visit("tile_-2_0", "CombatEvents");
+  EXPECT_TRUE(Seen("support"));
+  Back();
+  ExpectTop("EvilWaveMap");
+
   server.SetAnswer(Op("GetMapAwardByDay"), R"({"data": {"CurDays": "2", "DaysLimit": "3", "MapAward": []}})");
   Tap("funding");
   Tap("day");

@@ -182,6 +182,45 @@ TEST_F(HubTest, TheSeasonsMarkGoesWhenItsRewardsAreClaimed) {
   EXPECT_TRUE(StepUntil([&] { return !hub.m_objSeason->redPointVisible; }));
 }
 
+TEST_F(HubTest, AFlagComesAsATextOrABoolean) {
+  for (auto [flag, set] :
+       {std::pair{R"("True")", true}, {"true", true}, {R"("False")", false}, {"false", false}}) {
+    server.SetAnswer("seasonmapstage.php?do=PointAward",
+                     fmt::format(R"({{"data": {{"NoReceive": {}}}}})", flag));
+    server.SetAnswer("noviceTasks.php?do=GetUserTaskStatus",
+                     fmt::format(R"({{"data": {{"UserTaskTime": 1800000000, "HaveUserAward": {}}}}})", flag));
+    MainInterface& hub = Open();
+    StepFor(0.5);
+    EXPECT_EQ(hub.m_objSeason->redPointVisible, set) << flag;
+    EXPECT_EQ(hub.m_objOpenUpWasteland->redPointVisible, set) << flag;
+  }
+}
+
+TEST_F(HubTest, OnlyAnAccountThatIsToldToLackItsIdentityCardIsRemindedOfIt) {
+  GameClient::Instance().m_strLanguage = "chs";
+  for (auto [answer, reminded] : {std::pair{R"({"returnCode": "0"})", true},
+                                  {R"({"returnCode": 90424})", false},
+                                  {R"({"returnCode": null})", false}}) {
+    server.SetAnswer("httpService.do?do=isBindIDCard", answer);
+    MainInterface& hub = Open();
+    StepFor(0.5);
+    EXPECT_EQ(hub.m_pobjNewBindIDRing->shown(), reminded) << answer;
+  }
+}
+
+TEST_F(HubTest, TheFirstPurchaseIsOfferedWhileItHasAwards) {
+  for (auto [welfares, offered] :
+       {std::pair{R"([{"Id": 1001, "Get": 0, "Award": [{"AwardType": 4, "AwardValue": 5}]}])", true},
+        {R"([{"Id": 1001, "Get": 2, "Award": [{"AwardType": 4, "AwardValue": 5}]}])", false},
+        {R"([{"AwardType": "4", "AwardValue": "5"}])", true},
+        {"[]", false}}) {
+    server.SetAnswer("shop.php?do=GetWelfare", fmt::format(R"({{"data": {{"PayWelfare": {}}}}})", welfares));
+    MainInterface& hub = Open();
+    StepFor(0.5);
+    EXPECT_EQ(hub.m_pobjFirstPay->shown(), offered) << welfares;
+  }
+}
+
 TEST_F(HubTest, EventsTellHowLongTheyLast) {
   MainInterface& hub = Open(Json::Parse(R"({"actStatus": {"SeaonArenaIsOpen": "1", "PveSeasonOpen": "1"}})"));
   for (Activity endless : {Activity::SeasonRank, Activity::SeasonExpedition})

@@ -37,6 +37,8 @@ TEST(SeasonRules, ReadAllShapesOfWhatWasReceived) {
     EXPECT_EQ(seasons::IsReceived(Json::Parse(receive), "100"), received) << receive;
   EXPECT_TRUE(seasons::IsSet("false"));
   EXPECT_FALSE(seasons::IsSet("False"));
+  EXPECT_TRUE(seasons::IsSet(true));
+  EXPECT_FALSE(seasons::IsSet(false));
 }
 
 class SeasonTour : public HubTour {

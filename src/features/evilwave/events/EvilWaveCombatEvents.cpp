@@ -1,6 +1,7 @@
 #include "features/evilwave/events/EvilWaveCombatEvents.h"
 
 #include "battle/Battle.h"
+#include "core/framework/FlagText.h"
 #include "features/evilwave/EvilWaveDataCenter.h"
 #include "features/evilwave/Parts.h"
 #include "features/evilwave/events/EvilWaveRecruitEvent.h"
@@ -73,7 +74,7 @@ void EvilWaveCombatEvents::Init(const Json& block) {
 void EvilWaveCombatEvents::ShowSupport(const Json& step) {
   propNum = step["AddCardsPropNum"].integer();
   ConsumePropNumLabel->text = Common::FillByKey("evilwave.costs", {std::to_string(propNum)});
-  SupportBtn = step["AddCards"].text() == "True";
+  SupportBtn = FlagText(step["AddCards"]) == "True";
   if (step.has("ExtraCards")) selectCardDate = step["ExtraCards"];
   isAddCardTimes |= step.has("AddCardTimes");
   isSelectAddCard |= step["SelectAddCard"].text() == "1";

@@ -58,7 +58,7 @@ void DreamWarDLC::InitMainData(const Json& season, const Json& chapters) {
   if (seasonOpen) {
     m_SeansonGroup->m_DaysRemaining->text = seasons::TimeRemaining(season["LeftTime"]);
     m_SeansonTab->Init(season, season["MapId"].text(), SeasonMapUI::kSeason,
-                       Json::Object({{"PointNoReceive", season["PointNoReceive"].text("False")}}));
+                       Json::Object({{"PointNoReceive", season["PointNoReceive"]}}));
   }
 
   const Json status = chapters["mapStatus"], maps = status["mapDate"];

@@ -1,6 +1,7 @@
 #include "features/seasons/season/CompettionSeason.h"
 
 #include "core/LanguageSystem.h"
+#include "core/framework/FlagText.h"
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
 #include "data/static/SeasonData.h"
@@ -88,7 +89,7 @@ void SeasonChallenge::OnRole() {
 
 Task<> SeasonAwards::init() {
   const auto answer = co_await Ask(this, "seasonmapstage.php?do=PointAward", {}, [](const auto& awards) {
-    if (MainInterface::Instace) MainInterface::Instace->NoReceive = awards["NoReceive"].text();
+    if (MainInterface::Instace) MainInterface::Instace->NoReceive = FlagText(awards["NoReceive"]);
   });
   if (!answer) co_return;
   object().GetAbove<CompettionSeason>()->ShowRedPoint();

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/framework/FlagText.h"
 #include "platform/values/Text.h"
 
 namespace {
@@ -32,8 +33,7 @@ GoodsData::GoodsData(Json record, bool fromMasterServer, bool gift)
     : data(std::move(record)), isGift(gift), isFromMasterServer(fromMasterServer) {
   const auto read = [&](std::string_view key) -> std::string {
     const Json value = key.empty() ? Json() : data[key];
-    if (value.kind() == Json::Kind::Bool) return value.flag() ? "True" : "False";
-    return value.isObject() ? value.dump() : value.text();
+    return value.isObject() ? value.dump() : FlagText(value);
   };
   const Keys& keys = fromMasterServer ? kMasterServer : gift ? kGift : kProduct;
   productDefaultPrice = read(keys.price);
