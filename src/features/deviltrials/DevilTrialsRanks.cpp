@@ -12,7 +12,8 @@ static const AwardForm kAwards{.type = "type",
                                .id = "id",
                                .count = "num",
                                .shown = {1, 2, 3, 4, 7, 10, 11, 12},
-                               .countText = "x {}"};
+                               .countText = "x {}",
+                               .anyCard = true};
 
 void DevilTrialsRankingElement::SetRank(const Json& entry) {
   Show(entry, {.score = "HP"});

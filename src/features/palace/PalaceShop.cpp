@@ -69,7 +69,7 @@ void PalaceShopItem::ShowGoods() {
   const auto type = Data["AwardType"].integer();
   const std::string id = Data["AwardValue"].text();
   m_reward->ClearDisplay();
-  if (goods.known() || type == kItem) m_reward->Init(Data, false);  // relics are not in the table of items
+  if (goods.known()) m_reward->Init(Data, false);
   m_reward->btn->Hide();
   mLabName->text = type == kChips ? Common::GetAwardNameByAwardType(goods.type, id, "") : goods.name;
   if (type == kItem && Data.has("Holy")) {

@@ -127,6 +127,23 @@ TEST_F(DevilTrialsTour, AFightIsBookedAlsoWhenNobodyWatches) {
   EXPECT_EQ(UserData::Info()->Coins(), booked);
 }
 
+TEST_F(DevilTrialsTour, ACardThatTheTableLacksIsStillAnAward) {
+  server.SetAnswer("bosstower.php?do=RankAward", R"({"data": {"UserRank": 3, "RankAward": [
+    {"range": {"start": 1, "end": 1}, "type": 4, "id": 99999, "num": 2},
+    {"range": {"start": 2, "end": 2}, "type": 10, "id": 99998, "num": 5}]}})");
+  Enter();
+  Tap("ranks");
+  Tap("awards");
+  Read("x 2");
+  Read("x 5");
+  const auto rows = UISystem::TopWindow()->object().AllBelow<RankDevilTrialsAwardTarget>();
+  for (std::size_t i : {0, 1}) EXPECT_TRUE(rows.at(i)->m_single->m_reward->object().shown());
+  Shoot("trials-awards-unknown");
+  rows.at(0)->OnClickTex();
+  Settle();
+  EXPECT_TRUE(CardRuneDetailsWindow::current);
+}
+
 TEST_F(DevilTrialsTour, ALostCardLeavesItsPlaceEmptyAndCopiesAreLimited) {
   server.SetAnswer("bosstower.php?do=Default", R"({"data": {"Race": 1, "CurrentLayer": 1,
     "CurrentBoss": {"BossCardId": "48"}, "CardGroup": {"1": {"Cards": [{"CardId": "12", "UserCardId": "50001"}]},

@@ -71,5 +71,7 @@ void ArenakingRankAwardsItem::Init(int zone, const std::string& range, const Jso
     m_objSprZone->sprite = arenaking::ZoneEmblem(zone);
     m_objSprLabel->stringID = arenaking::ZoneName(zone);
   }
-  m_award->Show(award, arenaking::kAwards);
+  AwardForm form = arenaking::kAwards;
+  form.anyCard = true;
+  m_award->Show(award, form);
 }

@@ -81,7 +81,8 @@ Task<> JourneyRankAwardInterface::Init(JourneyRankKind kind) {
                                .id = "id",
                                .count = "value",
                                .shown = {1, 2, 3, 4, 7, 10},
-                               .countText = "x {}"};
+                               .countText = "x {}",
+                               .anyCard = true};
   const auto answer = co_await AskToOpen(this, ListOf(kind).awards);
   m_labPoints->text = answer["point"].text();
   m_list->Init(answer[ListOf(kind).awardList], [](RangeAwardRow& row, const Json& entry) {

@@ -44,13 +44,15 @@ NamedAward::NamedAward(const Json& award, const AwardForm& form) : record(Json::
 
   if (!form.shown.empty() && std::ranges::find(form.shown, code) == form.shown.end()) return;
   name = kind_ ? Common::FillByKey(kind_->name) : Common::GetAwardNameByAwardType(type, value, count);
-  known_ = kind_ || !name.empty();
-  if (code == 7 && known_) name += " " + Common::FillByKey("chip");
+  // The table of items is often older than what the server gives.
+  const bool nameless = code == 10 || (form.anyCard && (code == 4 || code == 5 || code == 7));
+  known_ = kind_ || !name.empty() || (nameless && record["AwardValue"].integer() > 0);
+  if (code == 7 && !name.empty()) name += " " + Common::FillByKey("chip");
   if (code == 89) count = "1";  // a skin's number stands in its place
 }
 
 std::string NamedAward::Describe() const {
-  if (name.empty()) return {};
+  if (name.empty()) return known_ ? "X " + count : "";
   if (type == "4" || type == "5") {
     return fmt::format("{} {}", Text::Trim(Common::FillByKey("Award_" + type)), name);
   }
@@ -59,7 +61,7 @@ std::string NamedAward::Describe() const {
 }
 
 std::string NamedAward::Caption() const {
-  if (!known_ || kind_) return name;
+  if (!known_ || kind_ || (name.empty() && type != "10")) return name;
   const bool contract = type == "4" && record.has("ContractCondition");
   const std::string id = contract       ? "contractCard"
                          : type == "7"  ? "chip"

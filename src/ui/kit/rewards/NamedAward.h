@@ -24,13 +24,14 @@ struct AwardForm {
   std::vector<int> shown;                  // the types that it knows, by their usual numbers; empty is all
   std::vector<AwardKind> kinds;            // amounts of its own, and those that look otherwise here
   std::string_view countText = "x{}";
+  bool anyCard = false;  // also a card or rune that the tables lack, without a name
 };
 
 // An award of a list: what it is called, how many there are of it, and what it looks like.
 struct NamedAward {
   explicit NamedAward(const Json& award, const AwardForm& form = {});
 
-  bool known() const { return known_; }  // the screen has its type, and the tables its card, rune or item
+  bool known() const { return known_; }  // the screen has its type, and the tables its card or rune
   std::string Describe() const;          // "100 Coins", "Warm Bun X 3"
   std::string Caption() const;           // of its kind: "Coins", "Item"
   void Draw(CommonReward& icon) const;   // without its count; the icon hides for what is not known

@@ -14,8 +14,10 @@
 
 namespace {
 
-const AwardForm kAwards{.count = "AwardNum Num", .shown = {1, 2, 3, 4, 5, 6, 7, 9, 10, 11, 12, 13, 88}};
-const AwardForm kBesideNewSkills{.count = "AwardNum Num", .shown = {1, 2, 3, 4, 5, 6, 7, 9, 10, 11, 12}};
+const AwardForm kAwards{
+    .count = "AwardNum Num", .shown = {1, 2, 3, 4, 5, 6, 7, 9, 10, 11, 12, 13, 88}, .anyCard = true};
+const AwardForm kBesideNewSkills{
+    .count = "AwardNum Num", .shown = {1, 2, 3, 4, 5, 6, 7, 9, 10, 11, 12}, .anyCard = true};
 
 std::string ConditionSkill(const std::string& condition) {
   return condition == "0" ? "20000" : condition;
@@ -47,6 +49,8 @@ NamedAward AwardFace::Draw(const Json& award, const AwardForm& form) {
   m_runeData = type == "5" ? RuneDataBase::Instance().GetRuneForID(value) : nullptr;
   skinData = type == "89" ? SkinDataBase::Instance().GetSkinForID(value + award["AwardNum"].text()) : nullptr;
   m_item = ItemOf(type, value);
+  const bool isRecord = type == "4" || type == "5" || type == "7" || type == "89";
+  if (isRecord && !m_cardData && !m_runeData && !skinData) m_reward->object().Hide();
 
   contract_ = {};
   if (type != "4") return named;

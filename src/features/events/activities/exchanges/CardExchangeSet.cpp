@@ -7,7 +7,8 @@
 #include "ui/kit/lists/FillGrid.h"
 
 namespace {
-const AwardForm kGoods{.count = "AwardNum Num", .shown = {1, 2, 3, 4, 5, 6, 7, 9, 10, 11, 12, 13, 89}};
+const AwardForm kGoods{
+    .count = "AwardNum Num", .shown = {1, 2, 3, 4, 5, 6, 7, 9, 10, 11, 12, 13, 89}, .anyCard = true};
 constexpr std::size_t kGoodsInSight = 4;
 }  // namespace
 
