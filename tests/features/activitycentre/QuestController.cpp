@@ -102,6 +102,18 @@ TEST_F(QuestClient, AListDropsWhatItLacksAndAFailureChangesNothing) {
   EXPECT_FALSE(quests.HasClaimableRewards("rounds"));
 }
 
+TEST_F(QuestClient, AListOfNothingIsEmpty) {
+  Await(quests.RequestSeasonList(false));
+  Await(quests.RequestShopList(false));
+  ASSERT_FALSE(quests.SeasonUUIDList().empty() || quests.ShopUUIDList().empty());
+  Answer("season/list", R"({"data": null})");
+  Answer("shop/list", R"({"data": null})");
+  EXPECT_TRUE(Await(quests.RequestSeasonList(true)));
+  EXPECT_TRUE(Await(quests.RequestShopList(true)));
+  EXPECT_TRUE(quests.SeasonUUIDList().empty() && quests.ShopUUIDList().empty());
+  EXPECT_EQ(quests.CurrentSeasonUUID(), "");
+}
+
 TEST_F(QuestClient, TheShopSearchSkipsOtherSeasonsAndLeavesTheCurrentShop) {
   quests.SetCurrentShop("bakery");
   EXPECT_EQ(Await(quests.FindFirstShopUUIDWithPurchasableItemsForSeason("lanterns", false)), "stall");

@@ -122,6 +122,19 @@ TEST_F(TournamentTour, FromTheEntryToTheChampion) {
   ExpectTop(FriendGamesInterface::kPath);
 }
 
+TEST_F(TournamentTour, AListMayBeKeyed) {
+  const Json record = Json::Parse(R"({"1": {
+    "me": {"5": {"Record": {"win": {"NickName": "Bo Marsh"}}}, "7": {"Record": {"lose": {"NickName": "Cy Reed"}}}},
+    "friend": {"1004": {"2": {"NickName": "Di Sedge"}, "3": {"Group": "2"}}}}})");
+  OpenWindow(&DetailGamesInterface::Init, 1, record);
+  Read("Bo Marsh");
+  Read("Cy Reed");
+  Tap("friends");
+  Read("Di Sedge");
+  Tap("000/matches");
+  ExpectTop(FriendDetailGamesInterface::kPath);
+}
+
 TEST_F(TournamentTour, TellsWhyThereIsNothingToSeeOrToBuy) {
   server.SetAnswer("melee.php?do=GetInfo",
                    R"({"data": {"coins": {"isApply": "4"}, "cash": {"isApply": "0", "EntryFee": 50}}})");

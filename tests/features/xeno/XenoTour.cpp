@@ -152,6 +152,17 @@ TEST_F(XenoTour, BothEditorsCloseOnlyWhenTheirSaveHasSucceeded) {
   }
 }
 
+TEST_F(XenoTour, ASquadIsUploadedAlsoWhenThereWasNoneBefore) {
+  Enter();
+  for (const char* none : {R"({"data": null})", R"({"data": []})", "{}"}) {
+    server.SetAnswer("/xeno/api/roleDefCardGroupAll", none);
+    Visit("defence", "UIXenoFrontReplaceSquad");
+    Read("Nothing here yet");
+    Leave();
+  }
+  Upload();
+}
+
 TEST_F(XenoTour, ASquadShowsItsEquipmentSkillsAndContracts) {
   const auto contracts = [] {
     std::string conditions;

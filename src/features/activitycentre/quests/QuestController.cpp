@@ -22,14 +22,13 @@ Json WithAwardIndex(Json data, std::optional<int> awardIndex) {
 
 }  // namespace
 
-// A success without "data" is an empty record; one that cannot be read is a failure.
+// A success that brings nothing is an empty record or list; one that cannot be read is a failure.
 template <class Record>
 QuestController::Answer<Record> QuestController::Post(std::string api, Json data, bool isOpenUI,
                                                       Record (*read)(const Json&)) {
   const auto response = co_await Services().qcenter.Post(api, data);
   std::optional<Record> record;
-  if (response)
-    record = rest::Answer<Record>(response.body.has("data") ? response.data() : Json::Array(), read);
+  if (response) record = rest::Answer<Record>(response.data() ? response.data() : Json::Array(), read);
   if (!record && isOpenUI) ShowError(response);
   co_return record;
 }

@@ -21,7 +21,8 @@ Answer Store(std::string api, T UserXenoFrontData::*place,
   if (!answer) co_return answer;
   const Json data = answer.data();
   const T record(data.isText() ? Json::TryParse(data.text()) : data);
-  if (!record || (complete && !complete(record)))
+  constexpr bool mayLack = std::is_same_v<T, ReplaceSquadInfo>;  // nothing has been uploaded yet
+  if ((!record && !mayLack) || (complete && !complete(record)))
     co_return RestServiceClient::Response::Failed(Common::FillByKey("xeno.noAnswer"));
   UserXenoFrontData::Instance().*place = record;
   co_return answer;

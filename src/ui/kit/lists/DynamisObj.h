@@ -3,7 +3,8 @@
 #include "platform/values/Json.h"
 #include "ui/kit/lists/ListCycle.h"
 
-// The recycled list for what comes from the server as it is: rows of a JSON array.
+// The recycled list for what comes from the server as it is: rows of a JSON array, or of an object
+// in the order of its members.
 //
 //   m_list->Init(answer["Zones"], &ZoneRow::Show);
 class DynamisObj : public ListCycle {

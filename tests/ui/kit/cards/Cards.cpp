@@ -235,4 +235,12 @@ TEST_F(Cards, SkinsAreThoseOfTheCardThatIsShownNow) {
   EXPECT_TRUE(StepUntil([] { return bool(UserData::Cards()); }));
 }
 
+TEST_F(Cards, SkinsAreReadWhateverTheCaseOfTheirKeys) {
+  server.SetAnswer("userCardSkins.php?do=GetUserCardSkins",
+                   R"({"data": [{"cardid": "12", "DEFAULT": "3"}]})");
+  const Task<bool> all = CardSkinManager::GetUserCardSkins();
+  ASSERT_TRUE(StepUntil([&] { return all.done(); }));
+  EXPECT_EQ(CardSkinManager::GetCardDefaultSkin(12), 3);
+}
+
 }  // namespace
