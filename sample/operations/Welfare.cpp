@@ -12,6 +12,29 @@ void Claim(Json entry, const char* state, const char* claimable, const char* cla
   entry.set(state, claimed);
 }
 
+// Awards as the answer sums them up: amounts by their names, and lists of all else. Energy has no place
+// there.
+Json Total(const Json& awards) {
+  Json total = Json::Object({{"Title", "All of this is yours"}});
+  for (const char* list : {"Cards", "Runes", "Chips"}) total.set(list, Json::Array());
+  total.set("Props", Json::Object());
+  const auto add = [](Json sum, const std::string& name, std::int64_t amount) {
+    sum.set(name, std::to_string(sum[name].integer() + amount));
+  };
+  for (const Json award : awards) {
+    const std::int64_t type = award["AwardType"].integer();
+    const Json value = award["AwardValue"], count = award["AwardAmount"];
+    if (type == 4) total["Cards"].push(Json::Object({{"CardId", value}}));
+    if (type == 5) total["Runes"].push(Json::Object({{"RuneId", value}}));
+    if (type == 7) total["Chips"].push(Json::Object({{"CardId", value}, {"Num", count}}));
+    if (type == 10) add(total["Props"], value.text(), count.integer(1));
+    if (type == 11) add(total, "TrialCoins", value.integer());
+    if (type < 4 || type == 12 || type == 13 || type == 88)
+      add(total, AmountName(static_cast<int>(type)), value.integer() ? value.integer() : count.integer());
+  }
+  return total;
+}
+
 const Operations kWelfare{
     {"user.php?do=EditEnergy",
      [](Call& call) {
@@ -27,7 +50,7 @@ const Operations kWelfare{
      [](Call& call) {
        Json waiting = call.game.Answer("user.php?do=GetUserSalary")["SalaryInfos"];
        if (waiting.empty()) throw Refusal("There is nothing to collect.");
-       Give(call.game, waiting);
+       call.answer.set("base", Total(Give(call.game, waiting)));
        waiting.clear();
        call.player.profile().set("SalaryCount", 0);
      }},

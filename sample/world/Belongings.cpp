@@ -86,7 +86,16 @@ Json FirstOf(const Json& record, std::initializer_list<const char*> names) {
 }
 
 void GiveOne(Game& game, const Json& award) {
-  enum { kCard = 4, kRune = 5, kChips = 7, kItem = 10, kWaveCoins = 15, kStones = 88, kSkin = 89 };
+  enum {
+    kCard = 4,
+    kRune = 5,
+    kChips = 7,
+    kItem = 10,
+    kTrialCoins = 11,
+    kWaveCoins = 15,
+    kStones = 88,
+    kSkin = 89
+  };
   const int type = static_cast<int>(FirstOf(award, {"AwardType", "type"}).integer());
   const Json value = FirstOf(award, {"AwardValue", "value"});
   const std::int64_t count =
@@ -110,6 +119,10 @@ void GiveOne(Game& game, const Json& award) {
       return GiveItem(game, value.text(), count);
     case kSkin:
       return GiveSkin(game, value.text(), count);
+    case kTrialCoins: {
+      Json trials = game.Data("bosstower.php?do=Default");
+      return trials.set("TrialCoins", trials["TrialCoins"].integer() + value.integer());
+    }
     default:  // stones may be counted as items are
       game.player().Gain(AmountName(type), type == kWaveCoins || (type == kStones && !value.integer())
                                                ? count

@@ -439,10 +439,6 @@ TEST_F(Tour, Welfare) {
   StepFor(1);
   Shoot("welfare-salary");
   Tap("Collect all");
-  Read("In place of");
-  StepFor(0.5);
-  Shoot("welfare-salary-replaced");
-  Tap("sure");
   Read("All of this is yours");
   StepFor(0.5);
   Shoot("welfare-salary-won");
