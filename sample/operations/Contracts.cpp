@@ -34,7 +34,7 @@ void Pay(Call& call, const std::map<std::string, std::int64_t>& items, std::int6
 
 void Learn(Call& call, Json card) {
   const std::int64_t times = card["WashTime"].integer();
-  card.set("SkillNew", WashedSkill(card, kSkills, times));
+  card.set("SkillNew", WashedSkill(call.game, card, kSkills, times));
   card.set("WashTime", times + 1);
   card.set("Evolution", 1);
   card.set("Level", 15);

@@ -13,7 +13,7 @@ namespace {
 
 constexpr int kHighestLevel = 15, kHighestPower = 10, kStarsToGrow = 3;
 constexpr char kTonic[] = "64", kThread[] = "65";
-constexpr std::array kWashSkills = {"116", "102", "115"};
+constexpr std::array kWashSkills = {"116", "102", "115", "105", "108"};
 const std::map<std::string, std::string> kAscensions{{"6", "52"}, {"7", "53"}, {"12", "54"}};
 
 // How often a card's "AddAtk", "AddHp" and "fetters" were raised.
@@ -116,7 +116,7 @@ void Wash(Call& call) {
   if (Chips(call.game)[cardId].integer() < price["Chips"].integer()) throw Refusal("You lack fragments.");
   Pay(call, price);
   if (price["Chips"].integer() > 0) TakeChips(call.game, cardId, price["Chips"].integer());
-  const std::string skill = WashedSkill(card, kWashSkills, card["WashTime"].integer());
+  const std::string skill = WashedSkill(call.game, card, kWashSkills, card["WashTime"].integer());
   Raise(card, "WashTime", 1);
   Learn(call, card, skill, price);
 }

@@ -90,7 +90,7 @@ Json EvolutionOffer(Call& call, bool evolution) {
   if (material["Lock"].flag()) throw Refusal("A locked card cannot be used up.");
   const std::int64_t turn = card["WashTime"].integer();
   return Json::Object({{"Coins", std::to_string(Stars(call.game, card) * (evolution ? 2000 : 500))},
-                       {"SkillNew", WashedSkill(card, kSkills, turn)},
+                       {"SkillNew", WashedSkill(call.game, card, kSkills, turn)},
                        {"SkillLevel", turn % 2 ? "A" : "B"}});
 }
 
@@ -169,7 +169,7 @@ void WashForItems(Call& call) {
   TakeItem(call.game, kWashItem, wash.items);
   call.player.Pay("Coins", wash.coins);
   call.player.Pay("Cash", wash.cash);
-  card.set("SkillNew", WashedSkill(card, kSkills, wash.firstSkill + card[wash.count].integer()));
+  card.set("SkillNew", WashedSkill(call.game, card, kSkills, wash.firstSkill + card[wash.count].integer()));
   Count(card, wash.count);
   call.answer.set("data", Json::Object({{"SkillNew", card["SkillNew"]}}));
 }

@@ -5,6 +5,7 @@
 
 #include <algorithm>
 #include <map>
+#include <set>
 
 #include "sample/world/Lists.h"
 
@@ -220,9 +221,14 @@ void GiveSkin(Game& game, const std::string& cardId, std::int64_t skin) {
   AddOnce(ofCard["Skins"], skin);
 }
 
-std::string WashedSkill(const Json& card, std::span<const char* const> skills, std::int64_t turn) {
-  const auto at = [&](std::int64_t index) { return skills[static_cast<std::size_t>(index) % skills.size()]; };
-  return at(card["SkillNew"].text() == at(turn) ? turn + 1 : turn);
+std::string WashedSkill(Game& game, const Json& card, std::span<const char* const> skills,
+                        std::int64_t turn) {
+  const Json table = TableCard(game, card["CardId"].text());
+  const std::set<std::string> known{card["SkillNew"].text(), table["Skill"].text(),
+                                    table["LockSkill1"].text(), table["LockSkill2"].text()};
+  auto at = static_cast<std::size_t>(turn) % skills.size();
+  for (std::size_t i = 0; i < skills.size() && known.contains(skills[at]); ++i) at = (at + 1) % skills.size();
+  return skills[at];
 }
 
 void GiveExp(Game& game, std::int64_t experience) {

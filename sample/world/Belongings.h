@@ -47,7 +47,7 @@ std::string AmountName(int type);
 // Books "Coins_60,Exp_30,Card_12,Prop_3&2", and hands the pieces back as a list of texts.
 Json GiveBonus(Game& game, std::string_view bonuses);
 
-// What a wash gives: the skill whose turn it is, or the next one if the card has that.
-std::string WashedSkill(const Json& card, std::span<const char* const> skills, std::int64_t turn);
+// What a wash gives: the skill whose turn it is, or the next one that the card does not have.
+std::string WashedSkill(Game& game, const Json& card, std::span<const char* const> skills, std::int64_t turn);
 
 }  // namespace sample

@@ -7,6 +7,7 @@
 #include <set>
 
 #include "sample/Game.h"
+#include "sample/Now.h"
 #include "sample/Operations.h"
 #include "sample/world/Belongings.h"
 #include "sample/world/Deeds.h"
@@ -225,6 +226,46 @@ TEST(SampleWorld, WhatWasPaidForStaysAndNoGiftReturns) {
   EXPECT_EQ(third.player().Amount("Coins"), first.player().Amount("Coins"));
   EXPECT_TRUE(ask(third, {"palace.php?do=Risk", {}}));
   std::filesystem::remove(file);
+}
+
+TEST(SampleWorld, AStageBringsWhatItsWindowPromises) {
+  Game game("sample/answers");
+  const Json promised = game.Perform(
+      {"mapstage.php?do=GetMapAwardInfos", {{"MapStageDetailId", "202"}, {"Level", "2"}}})["data"];
+  std::int64_t coins = game.player().Amount("Coins");
+  for (const Json award : promised["Award"])
+    if (award["AwardType"].integer() == 1) coins += award["AwardValue"].integer();
+  const Json fight =
+      game.Perform({"mapstage.php?do=EditUserMapStages", {{"MapStageDetailId", "202"}, {"isManual", "0"}}});
+  ASSERT_EQ(fight["data"]["ExtData"]["StarUp"].integer(), 1);
+  EXPECT_EQ(game.player().Amount("Coins"), coins);
+}
+
+TEST(SampleWorld, AWashNeverReturnsTheSkillThatTheCardHas) {
+  Game game("sample/answers");
+  game.player().Gain("Cash", 1000);
+  sample::GiveChips(game, "7", 100);
+  const Json card = sample::OwnedCard(game, "50004");
+  std::set<std::string> known{"116", "115"};
+  ExpectKnown(known, sample::TableCard(game, card["CardId"].text())["Skill"].text(), "the card");
+  for (int i = 0; i < 8; ++i) {
+    const std::string before = card["SkillNew"].text();
+    game.Perform({"strengandwash.php?do=CardWash", {{"UserCardId", "50004"}}});
+    EXPECT_NE(card["SkillNew"].text(), before);
+    EXPECT_FALSE(known.contains(card["SkillNew"].text())) << "from the beginning";
+  }
+}
+
+TEST(SampleWorld, TimesRunOutAndBeginAnew) {
+  Game game("sample/answers");
+  const auto leftAt = [&](std::time_t now) {
+    sample::HoldNow(now);
+    return sample::FillIn(game, "${left 100}", {}, {});
+  };
+  EXPECT_EQ(leftAt(5000), "100");
+  EXPECT_EQ(leftAt(5030), "70");
+  EXPECT_EQ(leftAt(5130), "70");
+  sample::HoldNow(0);
 }
 
 TEST(SampleWorld, EnergyComesBackWithTimeUpToItsLimit) {
