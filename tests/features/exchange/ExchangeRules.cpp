@@ -53,7 +53,7 @@ TEST_F(ExchangeRules, WhatMayGo) {
       {"UserCardId": "3", "CardId": "6", "Level": 5}, {"UserCardId": "4", "CardId": "10", "Level": 4},
       {"UserCardId": "5", "CardId": "12", "Level": 0}, {"UserCardId": "6", "CardId": "6", "Level": 0, "Lock": "1"},
       {"UserCardId": "7", "CardId": "10001", "Level": 0}, {"UserCardId": "50002", "CardId": "6", "Level": 0}]}})");
-  CardsOwned();
+  Fetch(UserData::RequestUserCards());
   Fetch(UserData::RequestUserRunes());
   const auto passing = [](const Ids& ids, auto test) {
     std::string all;
