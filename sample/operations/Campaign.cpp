@@ -58,7 +58,10 @@ struct Maps {
       seasonal() ? records.set(id.text(), record) : records.push(record);
     }
     record.set("FinishedStage", Stars(id) + 1);
-    if (seasonal()) return progress().set("point", progress()["point"].integer() + kPointsOfAStar);
+    if (seasonal()) {
+      if (id.integer() > progress()["maxMap"].integer()) progress().set("maxMap", id.text());
+      return progress().set("point", progress()["point"].integer() + kPointsOfAStar);
+    }
 
     const std::string map = stage["MapStageId"].text();
     for (const Json each : Find(table(), "MapStageId", map)["MapStageDetails"])

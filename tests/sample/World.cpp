@@ -256,6 +256,16 @@ TEST(SampleWorld, AWashNeverReturnsTheSkillThatTheCardHas) {
   }
 }
 
+TEST(SampleWorld, AStrongerHeroWoundsTheWorldBossMore) {
+  const auto left = [](bool upgraded) {
+    Game game("sample/answers");
+    for (int i = 0; i < (upgraded ? 4 : 0); ++i) game.Perform({"boss.php?do=Upgrade", {}});
+    game.Perform({"boss.php?do=Fight", {}});
+    return game.Data("boss.php?do=GetBoss")["Boss"]["BossCurrentHp"].integer();
+  };
+  EXPECT_LT(left(true), left(false));
+}
+
 TEST(SampleWorld, TimesRunOutAndBeginAnew) {
   Game game("sample/answers");
   const auto leftAt = [&](std::time_t now) {
