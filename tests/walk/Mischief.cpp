@@ -30,25 +30,37 @@ void Mischief::Change(const sample::Request& request, Json answer) {
   deeds_ += fmt::format(" [{}:{}]", request.operation, places);
 }
 
+// A text of so many letters.
+static std::string Long(std::string_view letters, int times = 100'000) {
+  std::string text;
+  for (int i = 0; i < times; ++i) text += letters;
+  return '"' + text + '"';
+}
+
 // Tells what it has done: "data.Cards.3.Level=-1".
 std::string Mischief::Spoil(Json container) {
-  static constexpr const char* kOdd[] = {"null",
-                                         "\"\"",
-                                         "0",
-                                         "-1",
-                                         "7",
-                                         "2147483648",
-                                         "9223372036854775807",
-                                         "-9223372036854775808",
-                                         "1e300",
-                                         "0.5",
-                                         "true",
-                                         "[]",
-                                         "{}",
-                                         "[null, [1], {}]",
-                                         R"("odd")",
-                                         R"("1_,_|;")",
-                                         R"("<b>[ff0000]{0}$9%s../\n")"};
+  static const std::string kOdd[] = {"null",
+                                     "\"\"",
+                                     "0",
+                                     "-1",
+                                     "7",
+                                     "2147483648",
+                                     "9223372036854775807",
+                                     "-9223372036854775808",
+                                     "1e300",
+                                     "0.5",
+                                     "true",
+                                     "[]",
+                                     "{}",
+                                     "[null, [1], {}]",
+                                     R"("odd")",
+                                     R"("1_,_|;")",
+                                     R"("<b>[ff0000]{0}$9%s../\n")",
+                                     "1000000",
+                                     Long("W"),
+                                     Long("1"),
+                                     Long("one, "),
+                                     Long("<b style='display:table'>", 50)};
   const auto index = static_cast<std::int64_t>(Below(container.size()));
   const Json value = container[index];
   std::string key = std::to_string(index);
@@ -77,7 +89,7 @@ std::string Mischief::Spoil(Json container) {
     container.isObject() ? container.erase(key) : container.erase(index);
     return key + "-";
   }
-  const char* odd = kOdd[Below(std::size(kOdd))];
+  const std::string& odd = kOdd[Below(std::size(kOdd))];
   container.isObject() ? container.set(key, Json::Parse(odd)) : container.set(index, Json::Parse(odd));
-  return key + "=" + odd;
+  return key + "=" + odd.substr(0, 40);
 }
