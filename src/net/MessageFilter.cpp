@@ -5,6 +5,7 @@
 #include "core/Session.h"
 #include "net/GameServer.h"
 #include "net/Loading.h"
+#include "net/RequestQuietly.h"
 #include "net/Seams.h"
 
 namespace {
@@ -59,4 +60,11 @@ void GameServer::MessageFilter(const Response& answer) {
     default:
       return seams::PopBox({}, message);
   }
+}
+
+Task<GameServer::Response> RequestQuietly(std::string operation, Form form) {
+  const auto answer = co_await GameServer::RequestNoFilter(std::move(operation), std::move(form));
+  if (answer || answer.Type() == SignInAgain || answer.Type() == SignOut)
+    Log::Guard("the message filter", [&] { GameServer::MessageFilter(answer); });
+  co_return answer;
 }

@@ -7,6 +7,7 @@
 #include "data/player/UserData.h"
 #include "net/Envelope.h"
 #include "net/NetTest.h"
+#include "net/RequestQuietly.h"
 #include "platform/files/Files.h"
 #include "platform/values/Encoding.h"
 #include "ui/kit/boxes/NoticeUI.h"
@@ -181,6 +182,19 @@ TEST_F(GameServerTest, TellsThePlayerOfFailures) {
   EXPECT_FALSE(Wait(GameServer::RequestNoFilter("login.php?do=cdnurl")));
   StepFor(0.2);
   EXPECT_EQ(UISystem::TopMessageBox(), nullptr);
+}
+
+TEST_F(GameServerTest, OfWhatNobodyAskedForOnlyALostSignInIsTold) {
+  for (const auto& [fault, isTold] : {std::pair(Fault::Refusal, false), {Fault::Failure4, false},
+                                      {Fault::Failure1, true}, {Fault::Failure2, true}}) {
+    server.Next(fault);
+    EXPECT_FALSE(Wait(RequestQuietly("login.php?do=cdnurl")));
+    StepFor(0.2);
+    ASSERT_EQ(UISystem::TopMessageBox() != nullptr, isTold) << static_cast<int>(fault);
+    if (isTold) CloseBox();
+  }
+  LeaveLogin();
+  EXPECT_EQ(client.SignIn, 2);
 }
 
 TEST_F(GameServerTest, BoxesThatOutlastALogoutLeadNowhere) {

@@ -15,6 +15,7 @@
 #include "net/GameServer.h"
 #include "net/IndepServices.h"
 #include "net/Loading.h"
+#include "net/RequestQuietly.h"
 #include "platform/files/Preferences.h"
 #include "platform/system/Time.h"
 #include "platform/values/Numbers.h"
@@ -23,7 +24,7 @@
 #include "ui/kit/navigation/OpenWindow.h"
 
 Task<> MainInterface::OnNewbieTask() {
-  const auto answer = co_await GameServer::RequestNoFilter("noviceTasks.php?do=GetUserTaskStatus");
+  const auto answer = co_await RequestQuietly("noviceTasks.php?do=GetUserTaskStatus");
   if (!answer) co_return;
   const Json tasks = answer.Data(), end = tasks["UserTaskTime"];
   UserInfo::NewbieTaskShow = static_cast<bool>(end);
@@ -69,7 +70,7 @@ Task<> MainInterface::requestPPNickName() {
 }
 
 Task<> MainInterface::SeasonRewardNoReceive() {
-  const auto answer = co_await GameServer::RequestNoFilter("seasonmapstage.php?do=PointAward");
+  const auto answer = co_await RequestQuietly("seasonmapstage.php?do=PointAward");
   if (!answer) co_return;
   NoReceive = FlagText(answer["NoReceive"]);
   m_objSeason->redPointVisible = NoReceive == "True";

@@ -7,6 +7,7 @@
 #include "features/tutorial/GuideSystem.h"
 #include "features/tutorial/dialogs/StepDialog.h"
 #include "net/Loading.h"
+#include "net/RequestQuietly.h"
 #include "platform/values/Text.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/rewards/BonusShow.h"
@@ -22,7 +23,7 @@ std::vector<std::string> Ids(const Json& joined) {
 }
 
 Task<> ReportLostPoint(int point) {
-  co_await GameServer::RequestNoFilter("user.php?do=EditLostPoint", {{"LostPoint", point}});
+  co_await RequestQuietly("user.php?do=EditLostPoint", {{"LostPoint", point}});
   DebugLog::Log(fmt::format("Receive Lost Point {}", point));
 }
 

@@ -6,6 +6,7 @@
 #include "data/player/UserData.h"
 #include "net/Ask.h"
 #include "net/Loading.h"
+#include "net/RequestQuietly.h"
 #include "platform/system/Time.h"
 #include "ui/kit/navigation/ShortcutButtons.h"
 #include "ui/kit/rewards/BonusShow.h"
@@ -31,7 +32,7 @@ void FirstPayController::Created() {
 Task<bool> FirstPayController::RequestWelfareData(bool tellFailure) {
   m_bInLoading = true;
   constexpr const char* kAsk = "shop.php?do=GetWelfare";
-  const auto answer = co_await (tellFailure ? GameServer::Request(kAsk) : GameServer::RequestNoFilter(kAsk));
+  const auto answer = co_await (tellFailure ? GameServer::Request(kAsk) : RequestQuietly(kAsk));
   m_bInLoading = false;
   const Json welfares = answer.Data()["PayWelfare"];
   if (!welfares) co_return false;

@@ -5,6 +5,7 @@
 #include "features/events/activities/UserActivity.h"
 #include "features/events/activities/exchanges/ExchangeDetails.h"
 #include "features/hub/UserInfoNotice.h"
+#include "ui/kit/boxes/NoticeUI.h"
 #include "ui/kit/rewards/BonusShow.h"
 
 namespace {
@@ -94,6 +95,10 @@ TEST_F(ActivityTour, TheLookForNewsFailsInSilence) {
   Tap("Exchange");
   CloseBonuses();
   EXPECT_FALSE(UISystem::TopMessageBox());
+
+  server.SetAnswer(kCollections, R"({"data": [], "AchievementInfos": [{"Name": "First"}]})");
+  UserData::RequestUserActivity();
+  StepUntil([] { return UISystem::uiCamera()->GetBelow<NoticeUI>(); }, 5);
 }
 
 TEST_F(ActivityTour, AnExchangeIsBookedWithoutItsWindow) {

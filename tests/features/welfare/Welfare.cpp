@@ -310,7 +310,7 @@ TEST_F(WelfareTest, TheFirstPurchaseIsWelcomed) {
     return std::string(panel.m_objBtnRecharge->shown() ? "recharge " : "") +
            (panel.m_objBtnRecieve->shown() ? "receive" : "");
   };
-  server.Next(sample::Fault::Failure1, "shop.php?do=GetWelfare");
+  server.Next(sample::Fault::Refusal, "shop.php?do=GetWelfare");
   FirstPayController::CreateIn(place);
   StepFor(0.5);
   EXPECT_FALSE(UISystem::TopMessageBox()) << "nobody has asked for it";

@@ -7,6 +7,7 @@
 #include "features/decks/lists/Choices.h"
 #include "features/decks/lists/Owned.h"
 #include "features/tutorial/Offers.h"
+#include "net/RequestQuietly.h"
 #include "platform/files/Preferences.h"
 #include "ui/framework/UISystem.h"
 
@@ -98,5 +99,5 @@ void UICardsRunesSet::OnGUICancel() {
 void UICardsRunesSet::GuideFinish_SettingCard(bool complete) {
   if (!complete) return;
   for (const char* point : {"8", "9", "10"})
-    GameServer::RequestNoFilter("user.php?do=EditLostPoint", {{"LostPoint", point}});
+    RequestQuietly("user.php?do=EditLostPoint", {{"LostPoint", point}});
 }

@@ -10,6 +10,7 @@
 #include "features/events/activities/exchanges/ExchangeRules.h"
 #include "features/events/activities/tiers/TierSheet.h"
 #include "net/Ask.h"
+#include "net/RequestQuietly.h"
 #include "ui/kit/navigation/OpenWindow.h"
 
 using events::ActivityType;
@@ -35,7 +36,7 @@ Task<> UserActivity::init(bool isCreate) {
 
 // Nobody has asked for this, nor for the news: a failure is not told.
 Task<bool> UserActivity::OnReflash() {
-  co_return Keep(co_await GameServer::RequestNoFilter(kActInfo));
+  co_return Keep(co_await RequestQuietly(kActInfo));
 }
 
 void UserActivity::OnExchanged() {
@@ -45,8 +46,8 @@ void UserActivity::OnExchanged() {
 }
 
 Task<> UserActivity::FetchNews() {
-  if (const auto answer = co_await GameServer::RequestNoFilter(kCollections)) m_collectCards = answer.Body;
-  if (const auto answer = co_await GameServer::RequestNoFilter(kSkills)) m_exchangeSkill = answer.Body;
+  if (const auto answer = co_await RequestQuietly(kCollections)) m_collectCards = answer.Body;
+  if (const auto answer = co_await RequestQuietly(kSkills)) m_exchangeSkill = answer.Body;
   UISystem::BroadcastMessage("ShowNote");
 }
 

@@ -7,6 +7,7 @@
 #include "features/growth/result/StrengthenResult.h"
 #include "features/growth/rooms/RoomRules.h"
 #include "net/Ask.h"
+#include "net/RequestQuietly.h"
 #include "platform/values/Text.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
 #include "ui/kit/lists/FillGrid.h"
@@ -24,7 +25,7 @@ void ShowFetter(const std::string& id, const Json& record) {
 
 void SoulRelease::init() {
   AskHoldings();
-  GameServer::RequestNoFilter("GodGrace.php?do=GetGodGraceCfg");
+  RequestQuietly("GodGrace.php?do=GetGodGraceCfg");
 }
 
 Task<> SoulRelease::AskHoldings() {
