@@ -104,7 +104,7 @@ void SelectConstract::OnCheckBox_All(bool ck) {
 
 // The list is the caller's alone now, whatever the conditions, until the next sort or filter.
 void SelectConstract::OnCheckBox_OnlyEquip(bool ck) {
-  if (std::exchange(m_bShowEquipCard, ck) != ck) m_SelectList->RefreshList();
+  if (std::exchange(m_bShowEquipCard, ck) != ck) m_SelectList->RefreshFromAll();
   ForgetSelectAll();
 }
 

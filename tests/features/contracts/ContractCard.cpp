@@ -127,8 +127,9 @@ TEST_F(ContractCardTour, ThePickerFilters) {
   Shoot("contracts-picker");
   Tap("m_objCheckBox");
   EXPECT_EQ(Listed(), Ids{"50035"});
-  Tap("m_objCheckBox");
   Pick("star", 4, Common::FillByKey("startLv_4"));
+  EXPECT_EQ(Listed(), Ids{});
+  Tap("m_objCheckBox");
   EXPECT_EQ(Listed(), Ids{"49001"});
   Tap("conditions");
   Tap("Fog");

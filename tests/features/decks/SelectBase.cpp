@@ -40,6 +40,8 @@ TEST_F(PickerTour, OneTargetTakesThePlaceOfAnother) {
   EXPECT_EQ(Listed().size(), all) << "at first only the caller's filter hears of it";
   Pick("sort", 1, "Most attack");
   EXPECT_EQ(Listed().size(), 15u);
+  Tap("m_objCheckBox");
+  EXPECT_EQ(Listed().size(), all);
   Back();
   ExpectTop("MainInterface");
   Open(Kind::eCard);

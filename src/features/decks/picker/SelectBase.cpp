@@ -155,7 +155,7 @@ void SelectBase::OnCheckBox_All(bool ck) {
 }
 
 void SelectBase::OnCheckBox_OnlyEquip(bool ck) {
-  if (std::exchange(m_bShowEquipCard, ck) != ck) m_SelectList->RefreshList();
+  if (std::exchange(m_bShowEquipCard, ck) != ck) m_SelectList->RefreshFromAll();
   ForgetSelectAll();
 }
 

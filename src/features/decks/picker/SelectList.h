@@ -46,6 +46,10 @@ class SelectList : public Component {
   // `sort`: from the start of the source, else from its end. Without arguments: as the last time.
   void RefreshList(CardRuneForm form, bool sort);
   void RefreshList() { RefreshConstractList(GetCardRunes()); }
+  void RefreshFromAll() {
+    m_eForm = CardRuneForm::eFormAll;
+    RefreshList();
+  }
   void RefreshConstractList(decks::Ids cards, CardRuneForm form,
                             bool sort);  // of these in place of the source
   void RefreshConstractList(decks::Ids cards);
