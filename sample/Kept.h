@@ -7,8 +7,7 @@
 
 #include "platform/values/Json.h"
 
-// What Game::State holds, written into the player's file and read from it. Every such struct says what is to
-// last:
+// What Game::State holds is kept in the player's file. Every such struct says what is to last:
 //
 //   struct Draws {
 //     int made = 0;

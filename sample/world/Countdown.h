@@ -2,9 +2,8 @@
 
 #include "sample/Game.h"
 
-// What runs out: it goes on while the server rests, and begins anew when it is over. In an answer such a time
-// is
-// "${left 5400}".
+// Times that run out: they go on while the server rests, and begin anew when they are over. An answer writes
+// "${left 5400}" for such a time.
 namespace sample {
 
 std::int64_t Played(Game& game);                            // seconds since the player's first sign-in

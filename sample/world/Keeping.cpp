@@ -13,9 +13,8 @@
 namespace sample {
 namespace {
 
-// What a new day renews: members of answers, by their paths, which are then as for a newcomer. Of those with
-// a
-// "+" the player keeps what he has more. All else stays as it was.
+// What a new day renews: members of answers, by their paths, which are then as for a newcomer. If he has more
+// of those with a "+", it stays. So does all else.
 constexpr std::pair<const char*, const char*> kNewDay[] = {
     {"user.php?do=GetUserinfo", "data.EnergyBuyCount data.Boss +data.RankTimes"},
     {"user.php?do=GetChangeNickCash", "data"},

@@ -171,8 +171,10 @@ TEST_F(BossWarTour, OnlyNumbersChangeHisHp) {
     EXPECT_EQ(Window().m_haemalTrans->size().x, 250);
   }
   EXPECT_TRUE(UserData::Info()->Boss());
+  Read("Flees in");
   Push(112, 104, "0");
   EXPECT_FALSE(UserData::Info()->Boss());
+  EXPECT_FALSE(Seen("Flees in"));
 }
 
 TEST_F(BossWarTour, AStrangeBossShowsWhatFits) {
