@@ -6,6 +6,7 @@
 #include "core/framework/TimeUtil.h"
 #include "platform/system/Log.h"
 #include "platform/values/Text.h"
+#include "ui/kit/rewards/AwardTypes.h"
 #include "ui/kit/time/TimeProc.h"
 
 namespace TimeUtil = ZFramework::Utilities::TimeUtil;
@@ -76,7 +77,7 @@ bool IsBreakThrough(const LayerComplete& summary) {
 int CrystalsObtained(const LayerComplete& summary) {
   int crystals = 0;
   for (const auto& award : summary.awards()) {
-    if (award.AwardType() == kCrystals) crystals = award.AwardValue();
+    if (award.AwardType() == award::kAbyssCrystals) crystals = award.AwardValue();
   }
   return crystals;
 }

@@ -7,6 +7,7 @@
 #include "ui/kit/common/Common.h"
 #include "ui/kit/common/Ratio.h"
 #include "ui/kit/rewards/AwardKind.h"
+#include "ui/kit/rewards/AwardTypes.h"
 
 namespace battlepass {
 
@@ -55,14 +56,14 @@ const Awardscfg* Milestone(const BattlePassAllInfo& pass) {
 }
 
 Award Times(Award award, std::int64_t count) {
-  constexpr std::int64_t kChips = 7, kItem = 10, kEvilWaveCoins = 15;
+  using enum award::Type;
   if (count <= 1) return award;
   const auto times = [count](std::int64_t one) {
     return Truncate(static_cast<double>(one) * static_cast<double>(count));
   };
   if (AwardKind::Find(std::to_string(award.AwardType), AwardKind::kIcon)) {
     award.AwardValue = times(award.AwardValue);
-  } else if (award.AwardType == kChips || award.AwardType == kItem || award.AwardType == kEvilWaveCoins) {
+  } else if (award.AwardType == kChips || award.AwardType == kItem || award.AwardType == kWaveCoins) {
     award.AwardNum = times(award.AwardNum.value_or(1));
   }
   return award;

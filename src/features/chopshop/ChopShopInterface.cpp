@@ -20,11 +20,13 @@
 
 namespace {
 
+using enum award::Type;
+
 const AwardForm kRankAwards{.type = "type",
                             .amount = "value",
                             .id = "id",
                             .count = "value",
-                            .shown = {1, 2, 3, 4, 7, 10, 12},
+                            .shown = {kCoins, kDiamonds, kTickets, kCard, kChips, kItem, kContractTickets},
                             .countText = "x {}"};
 
 void TakeReward(const GameServer::Response& answer) {

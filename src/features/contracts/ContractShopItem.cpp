@@ -10,17 +10,18 @@
 #include "ui/kit/boxes/GeneralBoxes.h"
 #include "ui/kit/details/CardRuneDetailsWindow.h"
 #include "ui/kit/items/PropDetailBox.h"
+#include "ui/kit/rewards/AwardTypes.h"
 
 namespace {
 
-enum { kCard = 4, kRune = 5, kFragment = 7, kItem = 10, kContractTicket = 12 };
+using enum award::Type;
 
 const AwardForm kGoods{.type = "ExchangeType",
                        .amount = "ExchangeValue",
                        .id = "ExchangeValue",
                        .count = "ExchangeNum",
-                       .shown = {1, 2, 3, kCard, kRune, kFragment, kItem, kContractTicket},
-                       .kinds = {{kContractTicket, AwardKind::kIcon, "Contract_quan", "", "",
+                       .shown = {kCoins, kDiamonds, kTickets, kCard, kRune, kChips, kItem, kContractTickets},
+                       .kinds = {{kContractTickets, AwardKind::kIcon, "Contract_quan", "", "",
                                   "UIAtlas/strengthen/shangcheng_qiyuequan"}}};
 
 void ShowCard(const Json& goods) {
@@ -48,7 +49,7 @@ Task<> ContractShopItem::OnClickItem() {
   const std::string id = goods_["ExchangeValue"].text();
   if (type == kCard) ShowCard(goods_);
   if (type == kRune) CardRuneDetailsWindow::ShowBaseRune(id);
-  if (type == kFragment) CardRuneDetailsWindow::ShowBaseCard(id);
+  if (type == kChips) CardRuneDetailsWindow::ShowBaseCard(id);
   if (const Json item = PropDataBase::Instance().GetPropForID(id); type == kItem && item) {
     if (auto box = co_await UISystem::OpenBox<PropDetailBox>()) box->init(item);
   }

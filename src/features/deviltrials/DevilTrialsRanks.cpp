@@ -6,14 +6,18 @@
 #include "ui/kit/common/Common.h"
 #include "ui/kit/details/CardRuneDetailsWindow.h"
 #include "ui/kit/navigation/OpenWindow.h"
+#include "ui/kit/rewards/AwardTypes.h"
 
-static const AwardForm kAwards{.type = "type",
-                               .amount = "value",
-                               .id = "id",
-                               .count = "num",
-                               .shown = {1, 2, 3, 4, 7, 10, 11, 12},
-                               .countText = "x {}",
-                               .anyCard = true};
+using enum award::Type;
+
+static const AwardForm kAwards{
+    .type = "type",
+    .amount = "value",
+    .id = "id",
+    .count = "num",
+    .shown = {kCoins, kDiamonds, kTickets, kCard, kChips, kItem, kTrialCoins, kContractTickets},
+    .countText = "x {}",
+    .anyCard = true};
 
 void DevilTrialsRankingElement::SetRank(const Json& entry) {
   Show(entry, {.score = "HP"});

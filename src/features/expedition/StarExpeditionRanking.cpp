@@ -2,13 +2,16 @@
 
 #include "ui/framework/AskToOpen.h"
 #include "ui/kit/navigation/OpenWindow.h"
+#include "ui/kit/rewards/AwardTypes.h"
 
 namespace {
+
+using enum award::Type;
 
 constexpr int kPlacesAsked = 150;
 
 const AwardForm kRankAwards{.count = "AwardNum",
-                            .shown = {1, 2, 3, 4, 5, 7, 10, 11},
+                            .shown = {kCoins, kDiamonds, kTickets, kCard, kRune, kChips, kItem, kTrialCoins},
                             .kinds = {{11, 0, "ui_warehouse_Type_6", {}, {}, "Imgs/props/ICON12"}},
                             .countText = "x {}"};
 

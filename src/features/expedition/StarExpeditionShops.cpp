@@ -11,6 +11,8 @@
 #include "ui/kit/lists/FillGrid.h"
 #include "ui/kit/rewards/AwardHandler.h"
 
+using enum award::Type;
+
 namespace expedition {
 
 void IShopItem::OnClickBuy() {
@@ -42,7 +44,7 @@ void StarExpeditionJiangliItem::Init(const Json& entry) {
   const_xn->text =
       Common::FillByKey(left == "0" ? "StarExpeditionRemainder2" : "StarExpeditionRemainder3", {left});
   const_je->text = entry["point"].text();
-  m_award->Show(entry, {.count = "AwardNum", .shown = {1, 2, 3, 4, 7, 10}});
+  m_award->Show(entry, {.count = "AwardNum", .shown = {kCoins, kDiamonds, kTickets, kCard, kChips, kItem}});
 }
 
 void StarExpeditionJiangli::OnLoad(Navigation& navigation) {

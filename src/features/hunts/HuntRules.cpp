@@ -7,9 +7,12 @@
 #include "data/player/UserData.h"
 #include "data/static/CardDataBase.h"
 #include "data/static/PropDataBase.h"
+#include "ui/kit/rewards/AwardTypes.h"
 
 namespace hunts {
 namespace {
+
+using enum award::Type;
 
 bool IsCard(const Json& id) {
   return CardDataBase::Instance().GetCardForID(id.text());
@@ -99,10 +102,10 @@ Bonuses ExplorerBonuses(const Json& result) {
   for (const Json& award : result["Bonus"]["award"]) {
     const std::int64_t type = award["AwardType"].integer();
     const std::string value = award["AwardValue"].text(), count = award["AwardNum"].text();
-    if (type == 4) bonuses.push_back("Card_" + value);
-    if (type == 7) bonuses.push_back(fmt::format("CardChip_{}_{}", value, count));
-    if (type == 10) bonuses.push_back(fmt::format("Prop_{}&{}", value, count));
-    if (type == 13) bonuses.push_back("DragonGlass_" + value);
+    if (type == kCard) bonuses.push_back("Card_" + value);
+    if (type == kChips) bonuses.push_back(fmt::format("CardChip_{}_{}", value, count));
+    if (type == kItem) bonuses.push_back(fmt::format("Prop_{}&{}", value, count));
+    if (type == kDragonGlass) bonuses.push_back("DragonGlass_" + value);
   }
   return bonuses;
 }

@@ -10,11 +10,14 @@
 #include "ui/kit/navigation/OpenWindow.h"
 #include "ui/kit/rewards/NamedAward.h"
 
-static const AwardForm kRankAwards{.type = "type",
-                                   .amount = "value",
-                                   .id = "value",
-                                   .count = "num",
-                                   .shown = {1, 2, 3, 4, 5, 7, 10, 12, 13}};
+using enum award::Type;
+
+static const AwardForm kRankAwards{
+    .type = "type",
+    .amount = "value",
+    .id = "value",
+    .count = "num",
+    .shown = {kCoins, kDiamonds, kTickets, kCard, kRune, kChips, kItem, kContractTickets, kDragonGlass}};
 
 void PalaceRank::OnLoad(Navigation& navigation) {
   navigation.transparent = true;
@@ -47,7 +50,7 @@ void PalaceRankAwardItem::Init(const Json& entry) {
   const NamedAward award(entry, kRankAwards);
   award.Draw(*m_reward);
   m_reward->btn->Hide();
-  const bool single = award.type == "4" || award.type == "5", named = single || award.type == "7";
+  const bool single = award.type == kCard || award.type == kRune, named = single || award.type == kChips;
   m_strlabelType->text = named ? award.Caption() : award.name;
   m_lblAwardDetailName->text =
       named ? Common::GetAwardNameByAwardType(award.type, entry["value"].text(), "") : "";
@@ -56,12 +59,12 @@ void PalaceRankAwardItem::Init(const Json& entry) {
 
 void PalaceRankAwardItem::OnClickTex() {
   const std::string type = m_JsData["type"].text(), skill = m_JsData["SkillNew"].text();
-  if ((type != "4" && type != "7") || m_JsData["id"].text().empty()) return;
+  if ((type != kCard && type != kChips) || m_JsData["id"].text().empty()) return;
   const CardData* card = CardDataBase::Instance().GetCardForID(m_JsData["value"].text());
   const bool contract = m_JsData.has("ContractCondition");
   if (!card) {
     CardRuneDetailsWindow::ShowBaseCard(m_JsData["id"].text());
-  } else if (type == "7") {
+  } else if (type == kChips) {
     CardRuneDetailsWindow::ShowBaseCard(card);
   } else {
     palace::ShowCard(*card, Narrow(m_JsData["Level"].integer()), contract ? "" : skill,

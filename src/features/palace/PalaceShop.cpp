@@ -20,9 +20,11 @@ using Control = EndlessPalaceControl;
 
 namespace {
 
-enum { kCoins = 1, kCrystals, kSpirit };            // what is paid with
-enum { kCard = 4, kRune, kChips = 7, kItem = 10 };  // what is sold, beside amounts
-const AwardForm kGoods{.shown = {1, 2, 3, kCard, kRune, kChips, kItem, 12, 13}};
+using enum award::Type;
+
+enum { kForCoins = 1, kForDiamonds, kForSpirit };  // what is paid with
+const AwardForm kGoods{
+    .shown = {kCoins, kDiamonds, kTickets, kCard, kRune, kChips, kItem, kContractTickets, kDragonGlass}};
 
 struct Payment {
   std::int64_t held;
@@ -31,11 +33,11 @@ struct Payment {
 
 std::optional<Payment> PaymentBy(int payType) {
   switch (payType) {
-    case kCoins:
+    case kForCoins:
       return Payment{UserData::Info()->Coins(), "BuyItemNeedCoinNum", "没有足够的金币"};
-    case kCrystals:
+    case kForDiamonds:
       return Payment{UserData::Info()->Cash(), "BuyItemNeedDiamondsNum", "DiamondsNotEnough"};
-    case kSpirit:
+    case kForSpirit:
       return Payment{EndlessPalaceData::Instance().HolySpirit_Now, "BuyItemNeedHolySpriteNum",
                      "Palace_NotEnough_HolySprite"};
   }
@@ -58,9 +60,9 @@ void PalaceShopItem::Init(const Json& entry) {
   const auto limit = entry["BuyTimes"].integer(), left = limit - entry["HaveBuyTimes"].integer();
   UpdateLimitDisplay(limit == 0 ? kUnlimited : std::max(static_cast<int>(left), 0));
   mLabPrice->text = std::to_string(Price);
-  mPayIcon1->Show(PayType == kSpirit);
-  mPayIcon2->Show(PayType == kCoins || PayType == kCrystals);
-  mPayIcon2->sprite = PayType == kCoins ? "icon_coin_1" : "icon_dimond_2";
+  mPayIcon1->Show(PayType == kForSpirit);
+  mPayIcon2->Show(PayType == kForCoins || PayType == kForDiamonds);
+  mPayIcon2->sprite = PayType == kForCoins ? "icon_coin_1" : "icon_dimond_2";
   ShowGoods();
 }
 
@@ -129,10 +131,11 @@ Task<> PalaceShopItem::Buy() {
   const auto answer = co_await Ask(this, "palace.php?do=buy", {{"AwardValue", value}, {"AwardType", type}},
                                    [type, value, by = PayType, price = Price] {
                                      UserInfo& player = *UserData::Info();
-                                     if (by == kSpirit) EndlessPalaceData::Instance().HolySpirit_Now -= price;
-                                     if (by == kCrystals) player.SetCash(player.Cash() - price);
-                                     if (by == kCoins) player.SetCoins(player.Coins() - price);
-                                     if (type == kCrystals) player.SetCash(player.Cash() + value);
+                                     if (by == kForSpirit)
+                                       EndlessPalaceData::Instance().HolySpirit_Now -= price;
+                                     if (by == kForDiamonds) player.SetCash(player.Cash() - price);
+                                     if (by == kForCoins) player.SetCoins(player.Coins() - price);
+                                     if (type == kDiamonds) player.SetCash(player.Cash() + value);
                                      FetchWon(static_cast<AwardType>(type));
                                    });
   if (!answer) co_return;

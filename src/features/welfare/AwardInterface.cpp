@@ -13,6 +13,8 @@
 #include "ui/kit/rewards/AwardHandler.h"
 #include "ui/kit/rewards/AwardSource.h"
 
+using enum award::Type;
+
 static constexpr int kRefused = 404;  // the type of an answer that calls itself a success
 
 void AwardInterface::OnLoad(Navigation& navigation) {
@@ -53,8 +55,10 @@ void AwardInterface::BookTotals(const Json& rows) {
   UserInfo& player = *UserData::Info();
   std::size_t booked = 0;
   for (const Json& row : rows) {
-    for (auto [type, currency] :
-         {std::pair{"1", "Coins"}, {"2", "Cash"}, {"3", "Ticket"}, {"88", "InoriStone"}}) {
+    for (auto [type, currency] : {std::pair{kCoins, "Coins"},
+                                  {kDiamonds, "Cash"},
+                                  {kTickets, "Ticket"},
+                                  {kInoriStones, "InoriStone"}}) {
       if (row["AwardType"].text() != type) continue;
       player.Gain(currency, row["AwardValue"].integer());
       ++booked;
@@ -64,8 +68,8 @@ void AwardInterface::BookTotals(const Json& rows) {
   if (booked < rows.size()) FetchAwards(rows);
 }
 
-static Json Award(const char* type, const Json& value, const Json& amount = {}) {
-  Json award = Json::Object({{"AwardType", type}, {"AwardValue", value.text()}});
+static Json Award(award::Type type, const Json& value, const Json& amount = {}) {
+  Json award = Json::Object({{"AwardType", std::to_string(type)}, {"AwardValue", value.text()}});
   if (amount) award.set("AwardAmount", amount.text());
   return award;
 }
@@ -73,7 +77,7 @@ static Json Award(const char* type, const Json& value, const Json& amount = {}) 
 std::vector<AwardInterface::BoxData> AwardInterface::BoxesOf(const GameServer::Response& answer) {
   std::vector<BoxData> boxes;
   const auto addItems = [&](const Json& items) {
-    for (auto [id, count] : items.members()) boxes.back().awards.push_back(Award("10", id, count));
+    for (auto [id, count] : items.members()) boxes.back().awards.push_back(Award(kItem, id, count));
   };
   for (const Json& replaced : answer["replace"]) {
     boxes.push_back({replaced["Title"].text(), {}});
@@ -84,20 +88,20 @@ std::vector<AwardInterface::BoxData> AwardInterface::BoxesOf(const GameServer::R
 
   boxes.push_back({base["Title"].text(), {}});
   std::vector<Json>& awards = boxes.back().awards;
-  const auto addAmount = [&](const char* key, const char* type) {
+  const auto addAmount = [&](const char* key, award::Type type) {
     if (base.has(key)) awards.push_back(Award(type, base[key]));
   };
-  addAmount("Coins", "1");
-  addAmount("Cash", "2");
-  addAmount("Ticket", "3");
-  for (const Json& card : base["Cards"]) awards.push_back(Award("4", card["CardId"], 1));
-  for (const Json& rune : base["Runes"]) awards.push_back(Award("5", rune["RuneId"], 1));
-  for (const Json& chips : base["Chips"]) awards.push_back(Award("7", chips["CardId"], chips["Num"]));
+  addAmount("Coins", kCoins);
+  addAmount("Cash", kDiamonds);
+  addAmount("Ticket", kTickets);
+  for (const Json& card : base["Cards"]) awards.push_back(Award(kCard, card["CardId"], 1));
+  for (const Json& rune : base["Runes"]) awards.push_back(Award(kRune, rune["RuneId"], 1));
+  for (const Json& chips : base["Chips"]) awards.push_back(Award(kChips, chips["CardId"], chips["Num"]));
   addItems(base["Props"]);
-  addAmount("TrialCoins", "11");
-  addAmount("ContractTicket", "12");
-  addAmount("InoriStone", "88");
-  addAmount("DragonGlass", "13");
+  addAmount("TrialCoins", kTrialCoins);
+  addAmount("ContractTicket", kContractTickets);
+  addAmount("InoriStone", kInoriStones);
+  addAmount("DragonGlass", kDragonGlass);
   return boxes;
 }
 
@@ -138,7 +142,7 @@ void AwardPrefab::Init(const Json& row) {
 
 void BoxItem::Init(const Json& record) {
   Show(record);
-  const bool isItem = record["AwardType"].text() == "10";
+  const bool isItem = record["AwardType"].text() == kItem;
   const PropData* prop =
       isItem ? PropDataBase::Instance().GetPropDataForID(record["AwardValue"].text()) : nullptr;
   item = prop ? prop->OriginalData() : Json();

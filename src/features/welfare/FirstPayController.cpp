@@ -12,6 +12,8 @@
 #include "ui/kit/rewards/BonusShow.h"
 #include "ui/kit/rewards/NamedAward.h"
 
+using enum award::Type;
+
 void FirstPayController::CreateIn(Object& place) {
   ResourceSystem::Load<Layout>("GUI/MainInterface/FirstPay")->Create(&place);
 }
@@ -141,9 +143,9 @@ void WelfareAward::Init(const Json& award) {
   const NamedAward shown(award, {.type = "AwardType WelfareType",
                                  .amount = "AwardValue WelfareId",
                                  .id = "AwardValue WelfareId",
-                                 .codes = {{1, 4}, {2, 5}, {4, 1}, {5, 2}},
-                                 .shown = {1, 2, 3, 4, 5}});
+                                 .codes = {{1, kCard}, {2, kRune}, {4, kCoins}, {5, kDiamonds}},
+                                 .shown = {kCoins, kDiamonds, kTickets, kCard, kRune}});
   shown.Draw(*m_reward);
-  const bool counted = shown.known() && shown.type != "4" && shown.type != "5";
+  const bool counted = shown.known() && shown.type != kCard && shown.type != kRune;
   m_labName->text = counted ? fmt::format("{} x{}", shown.name, shown.count) : shown.name;
 }

@@ -8,6 +8,8 @@
 #include "ui/kit/lists/FillGrid.h"
 #include "ui/kit/rewards/NamedAward.h"
 
+using enum award::Type;
+
 Task<> SignAwardInterface::Enter() {
   const auto answer = co_await Ask(this, "activity.php?do=SigninAwardinfo");
   if (!answer) {
@@ -18,7 +20,7 @@ Task<> SignAwardInterface::Enter() {
   FillGrid(m_objGrid, m_objAwardInfoPrefab, rows, &AwardInfo::Init);
   m_objGrid->object().GetAbove<ScrollPanel>()->ResetPosition();
 
-  const bool isCard = last["AwardType"].text() == "4";
+  const bool isCard = last["AwardType"].text() == kCard;
   tex_month_final_reward->Show(last && !isCard);
   m_cardAward->Init(isCard ? last["AwardValue"].text() : "");
   if (isCard) events::OfferSignAward(rows);
@@ -27,17 +29,17 @@ Task<> SignAwardInterface::Enter() {
 void AwardInfo::Init(const Json& row) {
   m_JsData = row;
   NamedAward award(row);
-  if (award.type == "88" && row["AwardValue"].integer() == 0)
+  if (award.type == kInoriStones && row["AwardValue"].integer() == 0)
     award.count = row["AwardAmount"].text("0");  // as an item
   award.Draw(*m_reward);
-  const bool isAmount = award.type == "1" || award.type == "2" || award.type == "3";
-  const std::string id = "activity" + (award.type == "88" ? "10" : award.type);
+  const bool isAmount = award.type == kCoins || award.type == kDiamonds || award.type == kTickets;
+  const std::string id = "activity" + (award.type == kInoriStones ? "10" : award.type);
   m_strAward->SetText(Common::FillByKey(id, {isAmount ? award.count : award.name, award.count}));
   m_strDate->Format({row["LoginTimes"].text()});
 }
 
 Task<> AwardInfo::OnClickImg() {
-  if (m_JsData["AwardType"].text() != "7") {
+  if (m_JsData["AwardType"].text() != kChips) {
     m_reward->OnClickCard();
     co_return;
   }

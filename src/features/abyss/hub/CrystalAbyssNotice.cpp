@@ -11,11 +11,12 @@
 #include "ui/kit/common/ImgLoader.h"
 #include "ui/kit/lists/FillGrid.h"
 #include "ui/kit/navigation/OpenWindow.h"
+#include "ui/kit/rewards/AwardTypes.h"
 
 static std::string NameOf(const abyss::AbyssCommonAwardData& award) {
   const std::string id = std::to_string(award.AwardValue());
-  if (award.AwardType() == abyss::kCard) return NameOfCard(id);
-  return award.AwardType() == abyss::kItem ? NameOfItem(id) : "";
+  if (award.AwardType() == award::kCard) return NameOfCard(id);
+  return award.AwardType() == award::kItem ? NameOfItem(id) : "";
 }
 
 void CrystalAbyssNotice::OnTip(const Json& banner) {

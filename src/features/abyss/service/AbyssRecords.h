@@ -25,8 +25,6 @@ std::vector<T> ByKey(const Json& map) {
   return all;
 }
 
-enum AwardTypes { kCard = 4, kItem = 10, kPrayerStones = 88, kCrystals = 1001, kEnergy = 1002 };
-
 // An award, a price or a good. The value is an amount of money, or the id of a thing.
 class AbyssCommonAwardData : public Record {
  public:

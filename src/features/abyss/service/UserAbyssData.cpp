@@ -11,6 +11,7 @@
 #include "platform/values/Text.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/rewards/AwardHandler.h"
+#include "ui/kit/rewards/AwardTypes.h"
 
 using namespace abyss;
 
@@ -51,18 +52,18 @@ void CopyRefreshCounters(const Json& data) {
 
 void Gain(const Json& awards) {
   for (const auto& award : ListOf<AbyssCommonAwardData>(awards)) {
-    if (award.AwardType() == kEnergy) Add(Season(), "energy", award.AwardValue());
-    if (award.AwardType() == kCrystals) Add(Season(), "abcrystal", award.AwardValue());
+    if (award.AwardType() == award::kAbyssEnergy) Add(Season(), "energy", award.AwardValue());
+    if (award.AwardType() == award::kAbyssCrystals) Add(Season(), "abcrystal", award.AwardValue());
   }
 }
 
 void Pay(const Json& consume) {
   const AbyssCommonAwardData price(consume);
-  if (price.AwardType() == kPrayerStones) {
+  if (price.AwardType() == award::kInoriStones) {
     UserData::Info()->SetInoriStone(UserData::Info()->InoriStone() - price.AwardValue());
-  } else if (price.AwardType() == kCrystals) {
+  } else if (price.AwardType() == award::kAbyssCrystals) {
     Add(Season(), "abcrystal", -std::int64_t{price.AwardValue()});
-  } else if (price.AwardType() == kItem && price.AwardValue() == UserAbyssData::abyssData.itemid()) {
+  } else if (price.AwardType() == award::kItem && price.AwardValue() == UserAbyssData::abyssData.itemid()) {
     UserAbyssData::refreshBuffPropIdCnt -= price.AwardNum();
   }
 }
@@ -70,7 +71,7 @@ void Pay(const Json& consume) {
 void EndRun(const LayerComplete& summary) {
   if (!summary) return;
   for (const auto& award : summary.awards()) {
-    if (award.AwardType() == kEnergy) Add(Season(), "energy", award.AwardValue());
+    if (award.AwardType() == award::kAbyssEnergy) Add(Season(), "energy", award.AwardValue());
   }
   Add(Season(), "abcrystal", CrystalsObtained(summary));
   Add(Season(), "abcrystal_week", CrystalsObtained(summary));

@@ -3,10 +3,12 @@
 #include <charconv>
 #include <cmath>
 
+#include "ui/kit/rewards/AwardTypes.h"
+
 namespace rewardstore {
 namespace {
 
-constexpr int kCard = 4, kRune = 5, kChips = 7, kContractCoupons = 12, kSkin = 89;
+using enum award::Type;
 constexpr int kLastPlainCardId = 10000;
 constexpr float InlineSpacing = 8, MaxCurrencyPlaceholderSpaces = 80;
 
@@ -18,7 +20,7 @@ ShopFilterType TypeOf(const rest::Award& award) {
                                                                                                   : Card;
     case kSkin:
       return Card;
-    case kContractCoupons:
+    case kContractTickets:
       return Contract;
     case kRune:
       return Rune;

@@ -6,6 +6,9 @@
 #include "ui/kit/common/Common.h"
 #include "ui/kit/common/Ratio.h"
 #include "ui/kit/lists/FillGrid.h"
+#include "ui/kit/rewards/AwardTypes.h"
+
+using enum award::Type;
 
 // Awards for credit
 
@@ -15,7 +18,7 @@ void TreasureTowerCreditNode::SetCreditAward(int index, const TreasureTowerRespo
   Index = index;
   txt_credit_target->text = award.CountText();
   txt_credit_progress->text = count;
-  Common::LoadPropImg(std::to_string(award.AwardType == 10 ? award.AwardValue : tower.CurrencyPropID),
+  Common::LoadPropImg(std::to_string(award.AwardType == kItem ? award.AwardValue : tower.CurrencyPropID),
                       tex_prop_icon);
   tex_hook = claimed;
   spr_highlight = tower.CanClaimCumlAward(index);

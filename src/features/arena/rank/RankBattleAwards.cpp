@@ -2,8 +2,11 @@
 
 #include "ui/framework/AskToOpen.h"
 #include "ui/framework/UISystem.h"
+#include "ui/kit/rewards/AwardTypes.h"
 
 namespace {
+
+using enum award::Type;
 
 constexpr const char* kRowTitles[] = {"HD_rankBattle_rankAwards", "HD_rankSeasionBattle_rankAwards",
                                       "HD_honourBattle_rankAwards"};
@@ -11,7 +14,8 @@ const AwardForm kAwards{.type = "type",
                         .amount = "value",
                         .id = "value",
                         .count = "num",
-                        .shown = {1, 2, 3, 4, 5, 7, 10, 12, 13, 88},
+                        .shown = {kCoins, kDiamonds, kTickets, kCard, kRune, kChips, kItem, kContractTickets,
+                                  kDragonGlass, kInoriStones},
                         .countText = "x {}"};
 
 }  // namespace

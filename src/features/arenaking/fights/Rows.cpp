@@ -2,10 +2,15 @@
 
 #include "battle/Battle.h"
 #include "features/arenaking/Mode.h"
+#include "ui/kit/rewards/AwardTypes.h"
+
+using enum award::Type;
 
 namespace arenaking {
 
-const AwardForm kAwards{.codes = {{6, 7}}, .shown = {1, 2, 3, 4, 7, 10}, .countText = "x {}"};
+const AwardForm kAwards{.codes = {{6, kChips}},
+                        .shown = {kCoins, kDiamonds, kTickets, kCard, kChips, kItem},
+                        .countText = "x {}"};
 
 void PlayerRow::ShowPlayer(const Json& record, std::string_view outcomeKey) {
   m_JsData = record;

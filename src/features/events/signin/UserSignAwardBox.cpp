@@ -13,8 +13,11 @@
 #include "ui/kit/cards/RuneObject.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/rewards/AwardKind.h"
+#include "ui/kit/rewards/AwardTypes.h"
 
 namespace {
+
+using enum award::Type;
 
 constexpr int kDaysInRow = 5;
 constexpr float kPitch = 114.5f;
@@ -81,21 +84,21 @@ void UserSignAwardBox::OnClick() {
 // A day
 
 void UserSignAwardItem::Init(const std::string& type, const std::string& value) {
-  if (type == "1" || type == "2" || type == "3") {
+  if (type == kCoins || type == kDiamonds || type == kTickets) {
     AwardKind::Find(type)->Draw(*m_objGoods, *m_texItem);
-  } else if (type == "4" || type == "7") {
+  } else if (type == kCard || type == kChips) {
     CardObject* card = CardObject::Create(CardObject::Type::Head, &object());
     card->Init(CardDataBase::Instance().GetCardForID(value));
     card->showWait = false;
-    card->isFragment = type == "7";
+    card->isFragment = type == kChips;
     Place(card->object());
-  } else if (type == "5") {
+  } else if (type == kRune) {
     RuneObject* rune = RuneObject::Create(RuneObject::Type::Head, &object());
     rune->Init(RuneDataBase::Instance().GetRuneForID(value));
     Place(rune->object());
-  } else if (type == "10" || type == "88") {
+  } else if (type == kItem || type == kInoriStones) {
     m_texItem->Show();
-    Common::LoadPropImg(type == "10" ? value : "00", m_texItem);
+    Common::LoadPropImg(type == kItem ? value : "00", m_texItem);
   }
 }
 

@@ -11,13 +11,17 @@
 #include "ui/kit/common/ImgLoader.h"
 #include "ui/kit/details/CardRuneDetailsWindow.h"
 #include "ui/kit/lists/FillGrid.h"
+#include "ui/kit/rewards/AwardTypes.h"
 
 namespace {
 
+using enum award::Type;
+
 constexpr std::string_view kAtlas = "UIAtlas/EvilWave/EvilWave";
 const AwardForm kAwards{.count = "AwardNum",
-                        .codes = {{19, 4}},
-                        .shown = {1, 2, 3, 4, 5, 7, 10, 12, 13, 15, 16},
+                        .codes = {{kWaveCard, kCard}},
+                        .shown = {kCoins, kDiamonds, kTickets, kCard, kRune, kChips, kItem, kContractTickets,
+                                  kDragonGlass, kWaveCoins, kWavePoints},
                         .kinds = {{15, 0, "evilwave.tokens", kAtlas, "jiaoyidaibi_icon", ""},
                                   {16, 0, "evilwave.merit", kAtlas, "gongxunjifen_icon", ""}}};
 
@@ -73,7 +77,7 @@ EvilWaveAward::Split EvilWaveAward::TranverseData(const Json& awards) {
   Split split;
   for (Json award : awards["NorMalAward"]) split.listed.push_back(award);
   for (Json award : awards["SpecialAward"])
-    (award["AwardType"].text() == "14" ? split.TrendValues : split.listed).push_back(award);
+    (award["AwardType"].text() == kTrendValues ? split.TrendValues : split.listed).push_back(award);
   return split;
 }
 

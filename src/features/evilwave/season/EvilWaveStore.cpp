@@ -8,10 +8,15 @@
 #include "ui/kit/boxes/GeneralBoxes.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/lists/FillGrid.h"
+#include "ui/kit/rewards/AwardTypes.h"
 
 namespace {
 
-const AwardForm kGoods{.count = "AwardNum", .shown = {1, 2, 3, 4, 5, 7, 10, 12, 13}};
+using enum award::Type;
+
+const AwardForm kGoods{
+    .count = "AwardNum",
+    .shown = {kCoins, kDiamonds, kTickets, kCard, kRune, kChips, kItem, kContractTickets, kDragonGlass}};
 
 void SetGloablInfo(AwardType type, std::int64_t amount) {
   if (type == AwardType::Coin) UserData::Info()->Gain("Coins", amount);

@@ -5,13 +5,16 @@
 #include "ui/framework/AskToOpen.h"
 #include "ui/kit/lists/FillGrid.h"
 #include "ui/kit/navigation/OpenWindow.h"
+#include "ui/kit/rewards/AwardTypes.h"
 #include "ui/kit/rows/RangeAwardRow.h"
 #include "ui/kit/rows/RankRow.h"
 
 namespace {
 
+using enum award::Type;
+
 const AwardForm kRankAwards{
-    .shown = {1, 2, 3, 4, 5, 7, 10, 11, 13},
+    .shown = {kCoins, kDiamonds, kTickets, kCard, kRune, kChips, kItem, kTrialCoins, kDragonGlass},
     .kinds = {{11, 0, "ui_warehouse_Type_6", "", "", "Imgs/props/ICON12"},
               {13, 0, "ui_warehouse_Type_11", "", "", "UIAtlas/strengthen/Hero/longjin_icon"}},
     .countText = "x {}"};

@@ -13,9 +13,11 @@
 #include "ui/kit/lists/FillGrid.h"
 #include "ui/kit/rewards/AwardHandler.h"
 
+using enum award::Type;
+
 void ExplorersPointExchangeItem::Init(const Json& offer) {
   offer_ = offer;
-  m_award->Show(offer, {.shown = {1, 2, 3, 4, 7, 10, 13}});
+  m_award->Show(offer, {.shown = {kCoins, kDiamonds, kTickets, kCard, kChips, kItem, kDragonGlass}});
   const_je->text = offer["point"].text();
   const std::string left = offer["times"].text("0");
   const_xn->text =

@@ -11,6 +11,9 @@
 #include "ui/kit/details/CardRuneDetailsWindow.h"
 #include "ui/kit/lists/FillGrid.h"
 #include "ui/kit/navigation/OpenWindow.h"
+#include "ui/kit/rewards/AwardTypes.h"
+
+using enum award::Type;
 
 void JourneyEle::setThief(const Json& entry) {
   m_n32ID = entry["UserJourneyId"].text();
@@ -58,7 +61,7 @@ void JourneyInterface::ShowNextAward() {
                                .amount = "value",
                                .id = "value",
                                .count = "num",
-                               .shown = {1, 2, 3, 4, 7, 10},
+                               .shown = {kCoins, kDiamonds, kTickets, kCard, kChips, kItem},
                                .countText = "X{}"};
   const NamedAward award(m_JsNextAward, kForm);
   m_nextAward->object().Show(award.known());

@@ -4,9 +4,12 @@
 #include "ui/framework/UISystem.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/common/ImgLoader.h"
+#include "ui/kit/rewards/AwardTypes.h"
 #include "ui/kit/rows/RangeAwardRow.h"
 
 namespace {
+
+using enum award::Type;
 
 const struct {
   const char *top, *mine, *awards, *awardList;
@@ -80,7 +83,7 @@ Task<> JourneyRankAwardInterface::Init(JourneyRankKind kind) {
                                .amount = "value",
                                .id = "id",
                                .count = "value",
-                               .shown = {1, 2, 3, 4, 7, 10},
+                               .shown = {kCoins, kDiamonds, kTickets, kCard, kChips, kItem},
                                .countText = "x {}",
                                .anyCard = true};
   const auto answer = co_await AskToOpen(this, ListOf(kind).awards);

@@ -8,11 +8,13 @@
 
 namespace {
 
-enum { kCard = 4, kRune = 5, kChips = 7, kItem = 10, kAdventure = 18, kWaveCard = 19 };
+using enum award::Type;
 constexpr std::string_view kWave = "UIAtlas/EvilWave/EvilWave";
 constexpr AwardKind kWaveKinds[] = {{15, 0, "", kWave, "jiaoyidaibi_icon", ""},
                                     {16, 0, "", kWave, "gongxunjifen_icon", ""}};
-constexpr int kUsualKinds[] = {1, 2, 3, kCard, kRune, kChips, kItem, 12, 13, 88, 2001, 2002};
+constexpr int kUsualKinds[] = {kCoins,       kDiamonds,    kTickets,        kCard,
+                               kRune,        kChips,       kItem,           kContractTickets,
+                               kDragonGlass, kInoriStones, kPassExperience, kPassCoins};
 
 }  // namespace
 

@@ -10,11 +10,15 @@
 
 namespace {
 
-const AwardForm kMailAwards{.count = "AwardNum", .shown = {1, 2, 3, 4, 5, 6, 7, 9, 10, 11}};
+using enum award::Type;
+
+const AwardForm kMailAwards{
+    .count = "AwardNum",
+    .shown = {kCoins, kDiamonds, kTickets, kCard, kRune, kStamina, kChips, kStones, kItem, kTrialCoins}};
 
 std::string CaptionOf(const NamedAward& award) {
-  if (award.type == "4" || award.type == "5") return award.Describe();
-  if (award.type != "10") return " X " + award.count;
+  if (award.type == kCard || award.type == kRune) return award.Describe();
+  if (award.type != kItem) return " X " + award.count;
   // The materials of the devil trials have names of their own.
   const std::string material =
       Common::FillByKey("ui_devilTrials_material" + award.record["AwardValue"].text());

@@ -3,10 +3,9 @@
 #include "data/static/PropDataBase.h"
 #include "ui/kit/Seams.h"
 #include "ui/kit/common/Common.h"
+#include "ui/kit/rewards/AwardTypes.h"
 
 namespace {
-
-constexpr const char* kItem = "10";  // the type of awards that are items
 
 std::string FirstOf(const Json& record, std::initializer_list<const char*> keys) {
   for (const char* key : keys) {
@@ -46,7 +45,7 @@ std::vector<RewardEntry> RewardEntry::Join(const Json& fixed, const Json& random
 void PropGiftBagBoxRewards::Init(const RewardEntry& entry, int number, bool canBeChosen) {
   const Json award = Usual(entry.AwardData);
   selectNum = number;
-  propId_ = award["AwardType"].text() == kItem ? award["AwardValue"].text() : "";
+  propId_ = award["AwardType"].text() == award::kItem ? award["AwardValue"].text() : "";
   m_reward->Init(award, false);
   m_texFiexd->Show(entry.IsFixed);
   m_texRandom->Show(!entry.IsFixed);

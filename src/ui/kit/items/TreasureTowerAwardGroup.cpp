@@ -2,11 +2,14 @@
 
 #include "ui/kit/Seams.h"
 #include "ui/kit/common/Common.h"
+#include "ui/kit/rewards/AwardTypes.h"
 #include "ui/kit/widgets/UIEffectExtensions.h"
+
+using enum award::Type;
 
 void TreasureTowerAward::SetAward(const Json& award, bool canReceive, bool isReceived) {
   const std::string item = award["AwardValue"].text();
-  const bool isTicket = award["AwardType"].text() == "10" && item == seams::TreasureTowerTicket();
+  const bool isTicket = award["AwardType"].text() == kItem && item == seams::TreasureTowerTicket();
   obj_ticket->Show(isTicket);
   obj_prop->Show(!isTicket);
   if (isTicket) Common::LoadPropImg(item, tex_ticket_icon);

@@ -5,27 +5,7 @@
 
 #include "net/GameServer.h"
 #include "platform/values/Json.h"
-
-// What an award is, as servers number it. Features that give awards of their own have numbers here, too; the
-// widgets that show awards know some more, which nothing handles.
-enum class AwardType {
-  Coin = 1,
-  Christal = 2,
-  Ticket = 3,
-  Card = 4,
-  Unknown_5 = 5,  // a rune
-  Unknown_6 = 6,
-  Unknown_7 = 7,  // chips of a card
-  Unknown_8 = 8,
-  Unknown_10 = 10,  // items
-  Unknown_12 = 12,
-  Unknown_13 = 13,  // dragon glass
-  EvilWaveTrendValue = 14,
-  EvilWave_Coin = 15,
-  EvilWave_Intergal = 16,
-  EvilWave_Adventure = 18,
-  EvilWave_Card = 19
-};
+#include "ui/kit/rewards/AwardTypes.h"
 
 // Gives the player an award at once, without waiting for the next profile. Features with awards of their own
 // derive from the default one.

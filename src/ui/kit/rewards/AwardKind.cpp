@@ -9,8 +9,11 @@
 #include "data/static/SkinDataBase.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/common/ImgLoader.h"
+#include "ui/kit/rewards/AwardTypes.h"
 
 namespace {
+
+using enum award::Type;
 
 constexpr std::string_view kCommon = "UIAtlas/common/ui_common", kAbyss = "UIAtlas/CrystalAbyss/crystalabyss";
 constexpr unsigned kIcon = AwardKind::kIcon, kCompact = AwardKind::kCompact, kReceived = AwardKind::kReceived;
@@ -55,13 +58,14 @@ std::string Common::GetAwardNameByAwardType(std::string_view awardType, std::str
   const auto nameOf = [](const auto* record, auto name) {
     return record ? (record->*name)() : std::string();
   };
-  if (awardType == "4" || awardType == "6" || awardType == "7") {
+  if (awardType == kCard || awardType == kStamina || awardType == kChips) {
     return nameOf(CardDataBase::Instance().GetCardForID(awardValue), &CardData::CardName);
   }
-  if (awardType == "5") return nameOf(RuneDataBase::Instance().GetRuneForID(awardValue), &RuneData::RuneName);
-  if (awardType == "10")
+  if (awardType == kRune)
+    return nameOf(RuneDataBase::Instance().GetRuneForID(awardValue), &RuneData::RuneName);
+  if (awardType == kItem)
     return nameOf(PropDataBase::Instance().GetPropDataForID(awardValue), &PropData::Name);
-  if (awardType == "89") {
+  if (awardType == kSkin) {
     const std::string skin = std::string(awardValue).append(awardNum);
     return nameOf(SkinDataBase::Instance().GetSkinForID(skin), &SkinData::SkinName);
   }

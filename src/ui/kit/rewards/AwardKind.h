@@ -2,6 +2,8 @@
 
 #include <string_view>
 
+#include "ui/kit/rewards/AwardTypes.h"
+
 class Sprite;
 class Texture;
 
@@ -11,7 +13,7 @@ struct AwardKind {
   // Who shows it: CommonReward, SimpleAwardHead, SeasonReceiveAward.
   enum Widget : unsigned { kIcon = 1, kCompact = 2, kReceived = 4 };
 
-  int code;
+  int code;               // an award::Type, or a number of a screen's own
   unsigned shownBy;       // other widgets leave it empty
   std::string_view name;  // a text's id; empty for what has none
   std::string_view atlas, sprite;

@@ -18,8 +18,8 @@
 
 namespace {
 
-// Codes of awards that are no mere amounts.
-enum { kCard = 4, kRune = 5, kChips = 7, kItem = 10, kEvilWaveCoins = 15, kTitle = 20, kSkin = 89 };
+using enum award::Type;
+
 constexpr int kEvolved = 10, kHighest = 15;  // levels of cards
 constexpr int kGiftBag = 200;                // a type of items
 
@@ -93,7 +93,7 @@ void CommonReward::SetData(const Json& record, bool isShowEffect) {
       m_propdata = PropDataBase::Instance().GetPropDataForID(id);
       ShowCountAbove(count, 2);
       return ShowItem(value);
-    case kEvilWaveCoins:
+    case kWaveCoins:
       ShowCount(count.text());
       return ShowItem(value);
     case kTitle:

@@ -7,6 +7,8 @@
 
 namespace {
 
+using enum award::Type;
+
 Json FirstOf(const Json& record, std::string_view keys) {
   std::vector<std::string> all;
   field::Parse(keys, all);
@@ -53,20 +55,21 @@ NamedAward::NamedAward(const Json& award, const AwardForm& form) : record(Json::
 
 std::string NamedAward::Describe() const {
   if (name.empty()) return known_ ? "X " + count : "";
-  if (type == "4" || type == "5") {
+  if (type == kCard || type == kRune) {
     return fmt::format("{} {}", Text::Trim(Common::FillByKey("Award_" + type)), name);
   }
-  if (type == "1" || type == "2" || type == "3" || type == "6" || type == "9") return count + " " + name;
+  if (type == kCoins || type == kDiamonds || type == kTickets || type == kStamina || type == kStones)
+    return count + " " + name;
   return fmt::format("{} X {}", name, count);
 }
 
 std::string NamedAward::Caption() const {
-  if (!known_ || kind_ || (name.empty() && type != "10")) return name;
-  const bool contract = type == "4" && record.has("ContractCondition");
-  const std::string id = contract       ? "contractCard"
-                         : type == "7"  ? "chip"
-                         : type == "10" ? "items"
-                                        : "Award_" + type;
+  if (!known_ || kind_ || (name.empty() && type != kItem)) return name;
+  const bool contract = type == kCard && record.has("ContractCondition");
+  const std::string id = contract         ? "contractCard"
+                         : type == kChips ? "chip"
+                         : type == kItem  ? "items"
+                                          : "Award_" + type;
   return std::string(Text::Trim(Common::FillByKey(id)));
 }
 

@@ -6,6 +6,8 @@
 #include "ui/kit/rewards/AwardHandler.h"
 #include "ui/kit/rewards/AwardKind.h"
 
+using enum award::Type;
+
 void SeasonReceiveAward::Init(const Json& awards) {
   SetTipsVisible(false);
   SetTitle(Common::FillByKey("cardfight_getRewards"));
@@ -29,13 +31,13 @@ void SeasonReceiveAwardItem::Init(const Json& record) {
   std::string name = Common::GetAwardNameByAwardType(type, value, num), count;
   if (AwardKind::Find(type, AwardKind::kReceived)) {
     count = value;
-  } else if (type == "7" || type == "10") {
+  } else if (type == kChips || type == kItem) {
     count = num;
-  } else if (type == "4" || type == "5" || type == "20" || type == "89") {
+  } else if (type == kCard || type == kRune || type == kTitle || type == kSkin) {
     count = "1";
   }
-  if (type == "7") name += " " + Common::FillByKey("chip");
-  if (type == "20") name = Common::FillByKey("CrystalAbyss_BillboardPlayerTitle");
+  if (type == kChips) name += " " + Common::FillByKey("chip");
+  if (type == kTitle) name = Common::FillByKey("CrystalAbyss_BillboardPlayerTitle");
 
   const bool known = !count.empty();  // others are no awards that a player is told of
   m_reward->object().Show(known);
@@ -43,7 +45,7 @@ void SeasonReceiveAwardItem::Init(const Json& record) {
   m_reward->mLabNum->Hide();
   m_labName->text = known ? name : "";
   m_labCount->text = known ? "x" + count : "";
-  ShowTime(type == "10" ? value : "");
+  ShowTime(type == kItem ? value : "");
 }
 
 void SeasonReceiveAwardItem::ShowTime(const std::string& item) {

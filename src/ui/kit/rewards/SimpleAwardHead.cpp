@@ -6,6 +6,9 @@
 #include "ui/kit/common/Common.h"
 #include "ui/kit/common/ImgLoader.h"
 #include "ui/kit/rewards/AwardKind.h"
+#include "ui/kit/rewards/AwardTypes.h"
+
+using enum award::Type;
 
 SimpleAwardHead* SimpleAwardHead::CreatAwardHead(Object* parent) {
   auto layout = ResourceSystem::Load<Layout>("GUI/Common/AwardPrefab/SimpleAwardHeadPrefab");
@@ -27,16 +30,16 @@ void SimpleAwardHead::Init(const Json& record) {
   if (const AwardKind* kind = AwardKind::Find(type, AwardKind::kCompact)) {
     kind->Draw(*m_uiHeaderSprite, *m_uitexCardTex);
     SetCountNum(value);
-  } else if (type == "4" || type == "7") {
+  } else if (type == kCard || type == kChips) {
     const CardData* card = CardDataBase::Instance().GetCardForID(value);
-    m_fragment->Show(type == "7");
+    m_fragment->Show(type == kChips);
     ShowPicture(Common::GetCardHeadPath(card ? value : ""), card ? card->Star() : 0,
-                type == "4" ? "1" : count);
-  } else if (type == "5") {
+                type == kCard ? "1" : count);
+  } else if (type == kRune) {
     const RuneData* rune = RuneDataBase::Instance().GetRuneForID(value);
     ShowPicture(rune ? Common::GetRuneImgPath(value) : Common::GetCardHeadPath(""), rune ? rune->Star() : 0,
                 count);
-  } else if (type == "10") {
+  } else if (type == kItem) {
     m_uitexCardTex->Show();
     Common::LoadPropImg(value, m_uitexCardTex);
     SetCountNum(count);

@@ -11,13 +11,20 @@
 #include "ui/kit/common/ImgLoader.h"
 #include "ui/kit/items/PropDetailBox.h"
 #include "ui/kit/rewards/AwardSource.h"
+#include "ui/kit/rewards/AwardTypes.h"
 
 namespace {
 
-const AwardForm kAwards{
-    .count = "AwardNum Num", .shown = {1, 2, 3, 4, 5, 6, 7, 9, 10, 11, 12, 13, 88}, .anyCard = true};
-const AwardForm kBesideNewSkills{
-    .count = "AwardNum Num", .shown = {1, 2, 3, 4, 5, 6, 7, 9, 10, 11, 12}, .anyCard = true};
+using enum award::Type;
+
+const AwardForm kAwards{.count = "AwardNum Num",
+                        .shown = {kCoins, kDiamonds, kTickets, kCard, kRune, kStamina, kChips, kStones, kItem,
+                                  kTrialCoins, kContractTickets, kDragonGlass, kInoriStones},
+                        .anyCard = true};
+const AwardForm kBesideNewSkills{.count = "AwardNum Num",
+                                 .shown = {kCoins, kDiamonds, kTickets, kCard, kRune, kStamina, kChips,
+                                           kStones, kItem, kTrialCoins, kContractTickets},
+                                 .anyCard = true};
 
 std::string ConditionSkill(const std::string& condition) {
   return condition == "0" ? "20000" : condition;
@@ -29,9 +36,10 @@ Json Item(const std::string& name, const std::string& description) {
 
 // What the item box says of an award; absent for one that has no box.
 Json ItemOf(const std::string& type, const std::string& value) {
-  if (type == "2") return Item(Common::FillByKey("晶钻"), Common::FillByKey("Diamonds_Setsumei"));
-  if (type == "88") return Item(Common::FillByKey("Award_88"), Common::FillByKey("StarsStone_Setsumei"));
-  const PropData* prop = type == "10" ? PropDataBase::Instance().GetPropDataForID(value) : nullptr;
+  if (type == kDiamonds) return Item(Common::FillByKey("晶钻"), Common::FillByKey("Diamonds_Setsumei"));
+  if (type == kInoriStones)
+    return Item(Common::FillByKey("Award_88"), Common::FillByKey("StarsStone_Setsumei"));
+  const PropData* prop = type == kItem ? PropDataBase::Instance().GetPropDataForID(value) : nullptr;
   return prop ? Item(prop->Name(), prop->Description()) : Json();
 }
 
@@ -45,15 +53,16 @@ NamedAward AwardFace::Draw(const Json& award, const AwardForm& form) {
   m_reward->btn->Hide();
 
   const std::string type = named.known() ? named.type : "", value = award["AwardValue"].text();
-  m_cardData = type == "4" || type == "7" ? CardDataBase::Instance().GetCardForID(value) : nullptr;
-  m_runeData = type == "5" ? RuneDataBase::Instance().GetRuneForID(value) : nullptr;
-  skinData = type == "89" ? SkinDataBase::Instance().GetSkinForID(value + award["AwardNum"].text()) : nullptr;
+  m_cardData = type == kCard || type == kChips ? CardDataBase::Instance().GetCardForID(value) : nullptr;
+  m_runeData = type == kRune ? RuneDataBase::Instance().GetRuneForID(value) : nullptr;
+  skinData =
+      type == kSkin ? SkinDataBase::Instance().GetSkinForID(value + award["AwardNum"].text()) : nullptr;
   m_item = ItemOf(type, value);
-  const bool isRecord = type == "4" || type == "5" || type == "7" || type == "89";
+  const bool isRecord = type == kCard || type == kRune || type == kChips || type == kSkin;
   if (isRecord && !m_cardData && !m_runeData && !skinData) m_reward->object().Hide();
 
   contract_ = {};
-  if (type != "4") return named;
+  if (type != kCard) return named;
   contract_.level = Narrow(award["Level"].integer());
   if (contract_.level == kHighTier) contract_.spellUltima = award["SkillNew"].text();
   contract_.spellBase = ConditionSkill(award["ContractCondition"].text());
@@ -96,7 +105,8 @@ void CardAwardPrefab::Init(const Json& award) {
 
 void CardAwardPrefab::Show(const Json& award, const AwardForm& form) {
   const NamedAward named = Draw(award, form);
-  const bool counted = named.known() && named.type != "4" && named.type != "5" && named.type != "11";
+  const bool counted =
+      named.known() && named.type != kCard && named.type != kRune && named.type != kTrialCoins;
   m_LabelValue->text = counted ? named.count : "";
   m_LabelName->text = AwardSource(award);
 }
@@ -105,7 +115,7 @@ void CardAwardPrefabSkillNew::Init(const Json& award) {
   Json plain = award.isObject() ? award.clone() : Json::Object();
   for (const char* key : {"ContractCondition", "Level", "WashTime"}) plain.erase(key);
   Show(plain, kBesideNewSkills);
-  if (award["AwardType"].text() != "4" || !award.has("SkillNew") || !m_cardData) return;
+  if (award["AwardType"].text() != kCard || !award.has("SkillNew") || !m_cardData) return;
   ShowSkillBadge(award["SkillNew"].text());
   if (m_cardData->isContract()) ShowContractFrame(true);
   contract_ = {.level = kHighTier, .spellUltima = award["SkillNew"].text()};

@@ -5,10 +5,15 @@
 #include "ui/kit/boxes/GeneralBoxes.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/lists/FillGrid.h"
+#include "ui/kit/rewards/AwardTypes.h"
 
 namespace {
-const AwardForm kGoods{
-    .count = "AwardNum Num", .shown = {1, 2, 3, 4, 5, 6, 7, 9, 10, 11, 12, 13, 89}, .anyCard = true};
+using enum award::Type;
+
+const AwardForm kGoods{.count = "AwardNum Num",
+                       .shown = {kCoins, kDiamonds, kTickets, kCard, kRune, kStamina, kChips, kStones, kItem,
+                                 kTrialCoins, kContractTickets, kDragonGlass, kSkin},
+                       .anyCard = true};
 constexpr std::size_t kGoodsInSight = 4;
 }  // namespace
 
@@ -16,7 +21,7 @@ void CardExchangeItem::Init(const Json& goods) {
   const NamedAward named = Draw(goods, kGoods);
   m_labName->text = named.name;
   m_LabelValue->text = named.known() && Json(named.count).integer() > 1 ? "x" + named.count : "";
-  m_sign = named.known() && named.type == "89";
+  m_sign = named.known() && named.type == kSkin;
   if (goods.has("ContractCondition")) contract_.superWash = 0;
   ShowSkillBadge(contract_.spellUltima);
 }
