@@ -32,10 +32,6 @@ constexpr double kLongestWait =
 constexpr int kIdleSteps = 30;  // of nothing new in one window, before the way out is looked for
 constexpr int kBoredSteps = 150;  // of nothing new anywhere, before the program is started anew
 
-// After these the client learns with its next list of cards and runes what it has.
-constexpr std::string_view kToldLater[] = {
-    "contract.php?do=Exchange"};  // the shop's goods are seen when the contracts are opened again
-
 // The names of all layouts that are windows or boxes.
 std::set<std::string> AllLayers() {
   const std::regex layer(R"((^|\n)<(window|box)\b)");
@@ -186,19 +182,14 @@ void RandomWalk::CompareBooks() {
   if (!inHub()) return;
   Rest();
   if (!inHub()) return;
-  const auto fetch = [this] {
-    for (auto* ask : {UserData::RequestUserInfo, UserData::RequestUserCards, UserData::RequestUserRunes,
-                      UserData::RequestUserCardGroup})
-      ask();
-    Rest();
-  };
-  if (std::ranges::any_of(asked_, [](auto& asked) { return std::ranges::count(kToldLater, asked) > 0; }))
-    fetch();
   const std::vector<std::string> differences = DifferencesOfBooks(server);
   if (!differences.empty()) {
     Found(fmt::format("the client holds other things than the server:\n  {}\nIt has asked for\n  {}",
                       fmt::join(differences, "\n  "), fmt::join(asked_, "\n  ")));
-    fetch();
+    for (auto* ask : {UserData::RequestUserInfo, UserData::RequestUserCards, UserData::RequestUserRunes,
+                      UserData::RequestUserCardGroup})
+      ask();
+    Rest();
   }
   asked_.clear();
 }

@@ -10,7 +10,7 @@
 #include "ui/kit/boxes/GeneralBoxes.h"
 #include "ui/kit/details/CardRuneDetailsWindow.h"
 #include "ui/kit/items/PropDetailBox.h"
-#include "ui/kit/rewards/AwardTypes.h"
+#include "ui/kit/rewards/AwardHandler.h"
 
 namespace {
 
@@ -62,7 +62,7 @@ Task<> ContractShopItem::onClickBuy() {
     co_return;
   }
   const Form form{{"GoodsId", goods_["goodsId"].text()}};
-  const Booking<GameServer::Response> book = [] { UserData::RequestUserInfo(); };
+  const Booking<GameServer::Response> book = [] { FetchAwards(); };
   if (co_await ask::Booked(GameServer::Request("contract.php?do=Exchange", form), book))
     AlphaBox::Tell("Contract_Buy_success");
 }
