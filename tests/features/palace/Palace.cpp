@@ -251,7 +251,7 @@ TEST_F(PalaceTour, AwardsAreListedInOrderAndEndWithTheSession) {
     listed += fmt::format("{}:{}x{} ", entry["AwardType"].text(), entry["AwardValue"].text(),
                           entry["AwardAmount"].text());
   }
-  EXPECT_EQ(listed, "1:500x1 4:2x1 4:2x1 7:3x4 10:5x2 10:99999x1 14:1x1 17:9x1 ");
+  EXPECT_EQ(listed, "1:500x1 4:2x1 4:2x1 7:3x4 10:5x2 14:1x1 17:9x1 ");
   Palace().SetLevelAwardData(award);
   Session::End();
   EXPECT_FALSE(Palace().LevelAwardData);

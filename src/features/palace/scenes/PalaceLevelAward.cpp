@@ -21,7 +21,7 @@ std::vector<Json> PalaceLevelAward::Entries(const Json& award) {
   const auto add = [&](int type, const Json& value, const Json& amount = "1") {
     const Json entry = Json::Object(
         {{"AwardType", std::to_string(type)}, {"AwardValue", value.text()}, {"AwardAmount", amount.text()}});
-    if (value && NamedAward(entry, kLevelAwards).known()) entries.push_back(entry);
+    if (value && !NamedAward(entry, kLevelAwards).name.empty()) entries.push_back(entry);
   };
   add(1, award["Coins"]);
   add(2, award["Cash"]);
