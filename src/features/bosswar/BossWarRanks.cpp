@@ -36,7 +36,7 @@ void HonorAwardElement::Show(const bosswar::AwardLine& line) {
                                           "HD_moshengongxunjiangli"};
   m_strLabRankType->text = Common::FillByKey(kTitles[static_cast<int>(line.type)]);
   m_labelRankNum->text = line.range;
-  m_award->Show(line.award, {.count = "AwardAmount", .countText = "x {}"});
+  m_award->Show(line.award, {.count = "AwardAmount", .countText = "x {}", .anyCard = true});
 }
 
 void BossHonorAwards::OnLoad(Navigation& navigation) {

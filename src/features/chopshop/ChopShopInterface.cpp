@@ -27,7 +27,8 @@ const AwardForm kRankAwards{.type = "type",
                             .id = "id",
                             .count = "value",
                             .shown = {kCoins, kDiamonds, kTickets, kCard, kChips, kItem, kContractTickets},
-                            .countText = "x {}"};
+                            .countText = "x {}",
+                            .anyCard = true};
 
 void TakeReward(const GameServer::Response& answer) {
   const Json reward = answer["actStatus"]["reward"];

@@ -13,7 +13,8 @@ constexpr int kPlacesAsked = 150;
 const AwardForm kRankAwards{.count = "AwardNum",
                             .shown = {kCoins, kDiamonds, kTickets, kCard, kRune, kChips, kItem, kTrialCoins},
                             .kinds = {{11, 0, "ui_warehouse_Type_6", {}, {}, "Imgs/props/ICON12"}},
-                            .countText = "x {}"};
+                            .countText = "x {}",
+                            .anyCard = true};
 
 }  // namespace
 

@@ -17,7 +17,8 @@ static const AwardForm kRankAwards{
     .amount = "value",
     .id = "value",
     .count = "num",
-    .shown = {kCoins, kDiamonds, kTickets, kCard, kRune, kChips, kItem, kContractTickets, kDragonGlass}};
+    .shown = {kCoins, kDiamonds, kTickets, kCard, kRune, kChips, kItem, kContractTickets, kDragonGlass},
+    .anyCard = true};
 
 void PalaceRank::OnLoad(Navigation& navigation) {
   navigation.transparent = true;

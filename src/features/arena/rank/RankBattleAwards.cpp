@@ -16,7 +16,8 @@ const AwardForm kAwards{.type = "type",
                         .count = "num",
                         .shown = {kCoins, kDiamonds, kTickets, kCard, kRune, kChips, kItem, kContractTickets,
                                   kDragonGlass, kInoriStones},
-                        .countText = "x {}"};
+                        .countText = "x {}",
+                        .anyCard = true};
 
 }  // namespace
 

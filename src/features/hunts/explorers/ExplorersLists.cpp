@@ -17,7 +17,8 @@ const AwardForm kRankAwards{
     .shown = {kCoins, kDiamonds, kTickets, kCard, kRune, kChips, kItem, kTrialCoins, kDragonGlass},
     .kinds = {{11, 0, "ui_warehouse_Type_6", "", "", "Imgs/props/ICON12"},
               {13, 0, "ui_warehouse_Type_11", "", "", "UIAtlas/strengthen/Hero/longjin_icon"}},
-    .countText = "x {}"};
+    .countText = "x {}",
+    .anyCard = true};
 
 std::vector<Json> FirstOf(const Json& list, std::size_t most) {
   std::vector<Json> first;
