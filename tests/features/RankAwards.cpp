@@ -1,10 +1,13 @@
 #include "Tour.h"
 #include "features/arena/rank/RankBattleAwards.h"
 #include "features/bosswar/BossWarRanks.h"
+#include "features/campaign/Offers.h"
 #include "features/chopshop/ChopShopInterface.h"
 #include "features/expedition/StarExpeditionRanking.h"
 #include "features/hunts/explorers/ExplorersLists.h"
 #include "features/palace/PalaceRank.h"
+#include "features/seasons/chapters/ChapterAwards.h"
+#include "features/seasons/chapters/DreamWarDLC.h"
 #include "ui/kit/navigation/OpenWindow.h"
 
 namespace {
@@ -39,6 +42,11 @@ TEST_F(RankAwardsTour, TellHowManyThereAreOfAnUnknownCard) {
   OpenWindow(&BossHonorAwards::Init, 0,
              Json::Parse(R"({"RankAwards": [{"AwardType": 7, "AwardValue": 99999, "AwardAmount": 6}]})"));
   Read("x 6");
+  Back();
+  DreamWarDLC::m_DLC_Type = SeasonMapUI::kSeason;
+  OpenWindow(&RankingAwardDLC::Init,
+             Json::Parse(R"({"RankAward": [{"AwardType": 7, "AwardValue": 99999, "AwardNum": 6}]})"));
+  Read("x6");
 }
 
 }  // namespace

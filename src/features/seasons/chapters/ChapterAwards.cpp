@@ -17,7 +17,8 @@ namespace {
 const AwardForm kSeasonRankAward{.type = "AwardType type",
                                  .amount = "AwardValue value",
                                  .id = "AwardValue value",
-                                 .count = "AwardNum num"};
+                                 .count = "AwardNum num",
+                                 .anyCard = true};
 
 // The box asks for the profile, too.
 void TakeAwards(const GameServer::Response& answer) {
