@@ -1,5 +1,5 @@
 // The whole game under the random walk's fingers, every frame drawn: the ten slowest screens, and the memory
-// after a first and a second round. And the hub, standing still. The sample game runs in a process of its
+// after each of four rounds, which has to level off. And the hub, standing still. The sample game runs in a process of its
 // own.
 
 #include <malloc.h>
@@ -149,10 +149,10 @@ void Screens(benchmark::State& state) {
   StartInTheHub(served);
   Costs costs;
   for (auto _ : state) {
-    for (const std::string round : {"first", "second"}) {
+    for (const char* round : {"first", "second", "third", "fourth"}) {
       Visitor(served, costs).Visit(state.range(0));
-      state.counters[round + "_round_MB"] = Megabytes("VmRSS:");
-      state.counters[round + "_in_use_MB"] = MegabytesInUse();
+      state.counters[fmt::format("{}_round_MB", round)] = Megabytes("VmRSS:");
+      state.counters[fmt::format("{}_in_use_MB", round)] = MegabytesInUse();
     }
   }
   state.counters["most_MB"] = Megabytes("VmHWM:");
