@@ -48,7 +48,9 @@ StoreController& StoreController::Instance() {
 void StoreController::Init() {
   if (std::exchange(inited_, true)) return;
   GetShopData();
+#ifndef WITHOUT_TESTERS_TOOLS
   if (Edition::Is(ScriptedStore::kEdition)) object().Add<ScriptedStore>();
+#endif
   ListenToStores();
 }
 
