@@ -41,17 +41,19 @@ std::string Unescaped(std::string_view text) {
   return plain;
 }
 
-// Moves this form from the front of `rest` to `clean`. A form that is not complete before the end of the line
-// never will be: then it is `hopeless`, and a long line is not searched again and again.
-bool Take(const Form& form, bool& hopeless, std::string_view& rest, std::string& clean) {
+// Moves this form from the front of `rest` to `clean`, and takes what it shows off the `room`. A form that is
+// not complete before the end of the line never will be: then it is `hopeless`, and a long line is not
+// searched again and again.
+bool Take(const Form& form, bool& hopeless, std::size_t& room, std::string_view& rest, std::string& clean) {
   if (hopeless || !rest.starts_with(form.begin) || !form.allows(rest.substr(form.begin.size()))) return false;
   const std::size_t value = form.begin.size(), middle = rest.find(form.middle, value);
   const std::size_t shown = middle + form.middle.size();
   const std::size_t end = middle == rest.npos ? rest.npos : rest.find(form.end, shown);
   hopeless = end == rest.npos;
   if (hopeless) return false;
-  clean +=
-      Write(form, Unescaped(rest.substr(value, middle - value)), Unescaped(rest.substr(shown, end - shown)));
+  const std::string_view words = Text::CutToUtf16(rest.substr(shown, end - shown), room);
+  clean += Write(form, Unescaped(rest.substr(value, middle - value)), Unescaped(words));
+  room -= std::min(room, value + form.middle.size() + words.size() + form.end.size());
   rest.remove_prefix(end + form.end.size());
   return true;
 }
@@ -91,12 +93,16 @@ std::string ChatMarkup::Link(std::string_view target, std::string_view shown) {
 std::string ChatMarkup::Clean(std::string_view line) {
   std::string clean;
   bool noLink = false, noTitle = false;
-  while (!line.empty()) {
-    if (Take(kLink, noLink, line, clean) || Take(kTitle, noTitle, line, clean)) continue;
+  std::size_t room = kLongestLine;
+  while (!line.empty() && room > 0) {
+    if (Take(kLink, noLink, room, line, clean) || Take(kTitle, noTitle, room, line, clean)) continue;
     // Typed text comes with its angle brackets escaped, so an "&" is left as it is.
-    const char c = line.front();
-    clean += c == '<' ? "&lt;" : c == '>' ? "&gt;" : std::string_view(&c, 1);
-    line.remove_prefix(1);
+    std::string_view after = line;
+    Text::Next(after);
+    const std::string_view letter = line.substr(0, line.size() - after.size());
+    clean += letter == "<" ? "&lt;" : letter == ">" ? "&gt;" : letter;
+    line = after;
+    --room;
   }
   return clean;
 }

@@ -14,10 +14,12 @@ std::string Escape(std::string_view text);
 // A link as the chat shows and reads it: Link("card_12", "Ember Knight").
 std::string Link(std::string_view target, std::string_view shown);
 
-// Longer than any line that a player can write, links and invitations included. More is cut off.
+// Letters of a received line that are shown, far more than a player can write. Where its links lead does not
+// count: an invitation names the whole room.
 constexpr std::size_t kLongestLine = 4096;
 
-// A received line in which the forms that the clients write are still markup, and nothing else is.
+// A received line in which the forms that the clients write are still markup, and nothing else is. What is
+// longer is cut off.
 std::string Clean(std::string_view line);
 
 }  // namespace ChatMarkup

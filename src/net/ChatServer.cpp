@@ -160,8 +160,7 @@ void ChatServer::SendToTarget(std::string uid, std::string text) {
 void ChatServer::Chat::SetContent(std::string_view text) {
   content_ = text;
   if (bIsSystem) return;
-  const std::string_view line = Text::CutToUtf16(text, ChatMarkup::kLongestLine);
-  content_ = LanguageSystem::Instance().Sensitive().Filter(ChatMarkup::Clean(line), true);
+  content_ = LanguageSystem::Instance().Sensitive().Filter(ChatMarkup::Clean(text), true);
 }
 
 void ChatServer::AddChat(Chat line) {

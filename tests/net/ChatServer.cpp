@@ -282,6 +282,13 @@ TEST_F(ChatTest, WhatPlayersSendIsCut) {
   const std::string endless(60'000, 'W');
   Say("chat_world", endless);
   EXPECT_EQ(ChatServer::Chats().back().content().size(), ChatMarkup::kLongestLine);
+  const std::string invitation = ChatMarkup::Link("teammaze_" + std::string(9000, 'd'), "Join");
+  Say("chat_world", invitation + endless.substr(10'000));
+  EXPECT_TRUE(ChatServer::Chats().back().content().starts_with(invitation))
+      << "it describes its tower at length";
+  EXPECT_LT(ChatServer::Chats().back().content().size(), invitation.size() + ChatMarkup::kLongestLine);
+  Say("chat_world", ChatMarkup::Link("card_1", endless));
+  EXPECT_LT(ChatServer::Chats().back().content().size(), ChatMarkup::kLongestLine + 100);
   Receive(ServerToChannel{ChatMessageType_Channel, "1002", endless, "chat_world", "hi"});
   EXPECT_EQ(ChatServer::Chats().back().srcName, endless.substr(0, 64));
   Receive(ServerToChannel{ChatMessageType_System, "", "", "", endless});

@@ -81,7 +81,7 @@ Surface Read(std::string_view bytes, const std::string& name) {
   const bool drawn = size.x <= 0;
   if (drawn) size = SvgSize(bytes);
   if (!(size.x > 0 && size.y > 0))
-    throw std::runtime_error(fmt::format("{} is no PNG, JPEG, BMP or SVG", name));
+    throw std::runtime_error(fmt::format("picture {} cannot be read: it is no PNG, JPEG, BMP or SVG", name));
   if (!(size.x * size.y <= kMostPixels))
     throw std::runtime_error(fmt::format("picture {} is too large: {} by {} pixels", name, size.x, size.y));
   SDL_RWops* reader = SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size()));

@@ -13,7 +13,7 @@ class Picture {
  public:
   Picture(int width, int height, std::vector<unsigned char> rgba, std::string name = {});
   ~Picture();
-  // Throws std::runtime_error for bytes that are no picture (PNG, JPEG, BMP and what else the decoder knows).
+  // Throws std::runtime_error for bytes that are no PNG, JPEG, BMP or SVG, or more than 4096 by 4096 pixels.
   static std::shared_ptr<const Picture> Decode(std::string_view bytes, std::string name = {});
   std::string EncodePng() const;
 

@@ -1,16 +1,14 @@
 #pragma once
 
-#include <stdexcept>
-
 #include "platform/drawing/Picture.h"
+#include "platform/values/Text.h"
 
 // Pictures that servers send.
 namespace SentPicture {
 
-// As Picture::Decode, but dashed lines are refused: a few bytes can ask for billions of dashes.
+// As Picture::Decode, but without gaps in dashed lines: a few bytes can ask for endless dashes.
 inline std::shared_ptr<const Picture> Decode(std::string_view bytes, std::string name) {
-  if (bytes.find("dasharray") != bytes.npos) throw std::runtime_error(name + " has dashed lines");
-  return Picture::Decode(bytes, std::move(name));
+  return Picture::Decode(Text::Replace(bytes, "dasharray", "undashed_"), std::move(name));
 }
 
 }  // namespace SentPicture

@@ -272,7 +272,7 @@ TEST(Picture, IsReadOnlyUpToASize) {
       {"<svg width='100mm' height='1in'><path/></svg>", "378 by 96"},
       {"<svg width='100%' viewBox='0,0 30 20'><path/></svg>", "30 by 20"},
       {"<svg width='9' height='9'><g><svg width='9e9' height='9e9'/></g></svg>", "9 by 9"},
-      {"<svg width='9' height='9'><path stroke-dasharray='1e-5' stroke='red' d='M0 0h1e9'/></svg>", "dashed"},
+      {"<svg width='9' height='9'><path stroke-dasharray='1e-5' stroke='red' d='M0 0h1e9'/></svg>", "9 by 9"},
       {"<svg", "no PNG"},
       {"GIF89a", "no PNG"},
       {"", "no PNG"}};

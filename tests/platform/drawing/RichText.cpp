@@ -56,7 +56,8 @@ TEST(RichText, HostileMarkupLeavesItsText) {
   // Each of these in the one before it doubles the time.
   for (std::string_view table :
        {"<b style='color: red; Display : table'>", "<table style='display:table-cell'>",
-        "<style>i{display:table}</style><i>"}) {
+        "<style>i{display:table}</style><i>", "<b style='float:left'>", "<b style='position:absolute'>",
+        "<b style='overflow:hidden'>"}) {
     std::string tables;
     for (int i = 0; i < 60; ++i) tables += table;
     EXPECT_EQ(Shown(RichText(tables + "x", 300, {})), "x") << table;
