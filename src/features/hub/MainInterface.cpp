@@ -187,6 +187,7 @@ void MainInterface::ShowChat() {
   m_pobjChatHints->Show(newest.empty());
   ChatMessage *upper = message1.get(), *lower = message2.get();
   if (!newest.empty() && lower->Counter() == newest.back()->counter) std::swap(upper, lower);
+  upper->object().Show(!newest.empty());
   lower->object().Show(newest.size() > 1);
   if (newest.empty()) return;
   upper->InitMain(*newest.back());

@@ -402,6 +402,10 @@ TEST_F(HubTest, ShowsTheWorldsNewestWords) {
   const Rect seen = hub.chat_Panel->panel().clip();
   EXPECT_LE(edge(*hub.message2, 0), edge(*hub.message1, hub.message1->Height()));
   EXPECT_GE(edge(*hub.message2, hub.message2->Height()), seen.bottom) << "the newest is seen in full";
+
+  for (std::size_t i = 0; i < ChatServer::CHAT_MAX_KEEP; ++i) say("legion", "secret");
+  say("world", "five");
+  EXPECT_EQ(reads(hub.message1) + reads(hub.message2), "【World】five");
 }
 
 TEST_F(HubTest, TheArenaOpensAtLevelEleven) {
