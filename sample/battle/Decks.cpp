@@ -70,17 +70,23 @@ Json BattleCard(Game& game, const Json& card) {
 }
 
 void Bless(const Json& fighter, const Json& ids) {
-  constexpr std::int64_t kLunch = 7102, kSocks = 7103, kCrystalHeart = 7301;
+  struct Blessing {
+    std::int64_t id;
+    int hero, attack, hp;  // more hit points of the hero, and what each card gains
+  };
+  constexpr Blessing kBlessings[] = {{7101, 200, 0, 0}, {7102, 0, 30, 0}, {7103, 0, 0, 80},
+                                     {7104, 0, 0, 120}, {7105, 0, 60, 0}, {7201, 300, 0, 0},
+                                     {7301, 400, 0, 0}};
   const auto add = [](Json record, const char* what, int amount) {
     record.set(what, record[what].integer() + amount);
   };
   for (const Json id : ids) {
-    const std::int64_t blessing = id.integer();
-    if (blessing == kLunch || blessing == kSocks) {
-      for (const Json card : fighter["Cards"])
-        blessing == kLunch ? add(card, "Attack", 30) : add(card, "HP", 80);
-    } else {
-      add(fighter, "HP", blessing == kCrystalHeart ? 400 : 200);
+    const auto* blessing = std::ranges::find(kBlessings, id.integer(), &Blessing::id);
+    if (blessing == std::end(kBlessings)) continue;
+    add(fighter, "HP", blessing->hero);
+    for (const Json card : fighter["Cards"]) {
+      add(card, "Attack", blessing->attack);
+      add(card, "HP", blessing->hp);
     }
   }
 }

@@ -2,8 +2,10 @@
 
 #include <algorithm>
 
+#include "sample/Now.h"
 #include "sample/battle/Battles.h"
 #include "sample/world/Belongings.h"
+#include "sample/world/Countdown.h"
 #include "sample/world/Lists.h"
 #include "sample/world/Others.h"
 
@@ -11,10 +13,24 @@ namespace sample {
 namespace {
 
 constexpr int kItem = 10, kStones = 88, kCrystals = 1001, kEnergy = 1002;
+constexpr std::int64_t kRestore = 600;  // seconds for each energy
 constexpr const char* kOffer = "player_buff_options_with_state";
 
+struct AbyssRest {
+  std::int64_t since = 0;
+  auto kept() { return std::tie(since); }
+};
+
+// With the energy that has come back.
 Json Season(Game& game) {
-  return game.Data("/abyss/api/getAbyss")["abyss"];
+  Json season = game.Data("/abyss/api/getAbyss")["abyss"];
+  std::int64_t& since = game.State<AbyssRest>().since;
+  const std::int64_t energy = season["energy"].integer(),
+                     lacking = std::max<std::int64_t>(season["energy_limit"].integer() - energy, 0),
+                     back = Regained(since, Now(), kRestore, lacking);
+  season.set("energy", energy + back);
+  season.set("next_update_seconds", back < lacking ? since + kRestore - Now() : 0);
+  return season;
 }
 std::int64_t Number(Call& call, std::string_view field) {
   return Json(call[field]).integer();
@@ -172,6 +188,10 @@ void StartBattle(Call& call) {
   if (!stage || stage["passed"].flag() || run[kOffer]) throw Refusal("You cannot fight here now.");
   const Json hero = PlayersDeck(call.game), enemy = Enemy(call.game, run, stage);
   Bless(hero, run["ins_buff_player"]);
+  const Json destined = Season(call.game)["destiny_card_config"];
+  if (std::ranges::any_of(destined["enhance_cards"],
+                          [&](const Json& id) { return bool(Find(hero["Cards"], "CardId", id.text())); }))
+    Bless(hero, Json::Array({destined["enhance_spell"]}));
   for (Json id : run["modifiers_enemy"]) Add(enemy, "HP", id.integer() % 10 * 100);
   const auto end = [stage](Call& last, const Verdict& verdict) {
     return Json::Object({{"result", AfterBattle(last.game, stage, verdict.won)}});
@@ -289,6 +309,7 @@ void Unlock(Call& call) {
 }
 
 const Operations kAbyss{
+    {"/abyss/api/getAbyss", [](Call& call) { Season(call.game); }},
     {"/abyss/api/getDynamicInfo", [](Call& call) { Tell(call); }},
     {"/abyss/api/enterLayer", EnterLayer},
     {"/abyss/api/startBattle", StartBattle},

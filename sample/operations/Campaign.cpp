@@ -159,9 +159,10 @@ void Strategies(Call& call) {
   call.answer.set("data", records);
 }
 
+// Until the end of the last day: the window counts whole days, where the chapters' one counts begun ones.
 template <std::int64_t seconds>
 void SeasonProgress(Call& call) {
-  call.answer.set("OverTime", Now() + SecondsLeft(call.game, seconds));
+  call.answer.set("OverTime", Now() + SecondsLeft(call.game, seconds) + 86400);
 }
 
 // What winning a star will bring. Experience cannot be shown there.

@@ -2,6 +2,7 @@
 
 #include "sample/battle/Battles.h"
 #include "sample/world/Belongings.h"
+#include "sample/world/Countdown.h"
 #include "sample/world/Lists.h"
 #include "sample/world/Others.h"
 
@@ -31,14 +32,16 @@ class Trials {
       throw Refusal("Put some cards into a team first.");
     Pay(Tokens(), 1);
     Json records = Json::Array(), boss = state_["CurrentBoss"];
+    const Json buff = Find(Data("GetGain")["UserGain"], "GainId", state_["CurrentGain"]["GainId"].text());
     for (auto [key, team] : teams.members()) {
       if (team["Cards"].empty()) continue;
       Json defender = Rival(game_, "The Devil", 20 + static_cast<int>(state_["CurrentLayer"].integer()),
                             boss["BossCardId"].text(), "");
       defender.set("HP", boss["BossCurrentHp"]);
-      const Verdict verdict = Simulate(
-          game_, PlayersDeck(game_, Ids(team["Cards"], "UserCardId"), Ids(team["Runes"], "UserRuneId")),
-          defender);
+      const Json attacker =
+          PlayersDeck(game_, Ids(team["Cards"], "UserCardId"), Ids(team["Runes"], "UserRuneId"));
+      if (buff) Bless(attacker, Json::Array({buff["blessing"]}));
+      const Verdict verdict = Simulate(game_, attacker, defender);
       Json record = Replay(game_, verdict.battleId);
       record.set("ExtData", Earn(verdict.won ? 50 : 10, "User"));
       records.push(Json::Object({{"status", 1}, {"data", record}}));
@@ -60,9 +63,11 @@ class Trials {
     Json offers = Data("GetGain");
     offers.set("Cash", call_.player.Amount("Cash"));
     offers.set("CurrentGain", state_["CurrentGain"]);
-    if (call_.request.fields.empty()) return;
-    for (Json offer : offers["UserGain"]) offer.set("IsBuy", "0");
-    offers.set("RefreshTime", 300);
+    if (!call_.request.fields.empty()) {
+      for (Json offer : offers["UserGain"]) offer.set("IsBuy", "0");
+      Wait(game_, RefreshWait(), 300);
+    }
+    offers.set("RefreshTime", WaitLeft(game_, RefreshWait()));
   }
 
   void BuyBuff() {
@@ -76,7 +81,7 @@ class Trials {
 
   void BuyTime() {
     call_.player.Pay("Cash", Data("GetGain")["RefreshCost"].integer());
-    Data("GetGain").set("RefreshTime", 0);
+    Wait(game_, RefreshWait(), 0);
     call_.answer.set("data", Json::Object({{"Cash", Data("GetGain")["RefreshCost"]}}));
   }
 
@@ -114,6 +119,7 @@ class Trials {
   Json Data(std::string_view name) {
     return game_.Data(fmt::format("{}.php?do={}", old_ ? "bosstower" : "NewBoss", name));
   }
+  const char* RefreshWait() const { return old_ ? "oldTrialsOffers" : "trialsOffers"; }
   const char* Tokens() const { return old_ ? "TrialStone" : "GuardianMedal"; }
   const char* Currency() const { return old_ ? "TrialCoins" : "EvidenceGlory"; }
 

@@ -3,11 +3,14 @@
 #include "platform/values/Text.h"
 #include "sample/battle/Battles.h"
 #include "sample/world/Belongings.h"
+#include "sample/world/Countdown.h"
 #include "sample/world/Lists.h"
 #include "sample/world/Others.h"
 
 namespace sample {
 namespace {
+
+constexpr const char* kOfferWait = "dungeonOffers";
 
 Json Dungeon(Game& game) {
   return game.Data("dungeon.php?do=GetUserDungeon");
@@ -27,6 +30,14 @@ Json Paid(Call& call, std::int64_t price) {
 }
 Json Keeper(Game& game, const std::string& floor) {
   return Rival(game, "Keeper of floor " + floor, 20 + static_cast<int>(Text::Whole(floor).value_or(0)) / 2);
+}
+
+// The player's side, with what his anger has bought.
+Json Attackers(Game& game) {
+  const Json hero = PlayersDeck(game),
+             bought = Find(Offers(game)["Buffers"], "BuffId", Dungeon(game)["BuffId"].text());
+  if (bought) Bless(hero, Json::Array({bought["blessing"]}));
+  return hero;
 }
 
 Json Earn(Call& call, std::int64_t floors, std::string_view levelKey) {
@@ -72,7 +83,10 @@ const Operations kDungeon{
          if (first) result.set("AwardCards", Json::Array({GiveCard(last.game, "13")["CardId"]}));
          return result;
        };
-       Fight(call, {.defender = Keeper(call.game, call["Layer"]), .end = end, .scene = "B"});
+       Fight(call, {.attacker = Attackers(call.game),
+                    .defender = Keeper(call.game, call["Layer"]),
+                    .end = end,
+                    .scene = "B"});
      }},
     {"dungeon.php?do=FightManual", FightOn},
     {"dungeon.php?do=BuyResurrection",
@@ -84,6 +98,8 @@ const Operations kDungeon{
      }},
 
     {"dungeon.php?do=BuyAnger", [](Call& call) { Paid(call, 20).set("Anger", Add(call.game, "Anger", 50)); }},
+    {"dungeon.php?do=Buffer",
+     [](Call& call) { Offers(call.game).set("BufferCd", WaitLeft(call.game, kOfferWait)); }},
     {"dungeon.php?do=BuyBuffer",
      [](Call& call) {
        const Json offer = Need(Offers(call.game)["Buffers"], "BuffId", call["BuffId"]);
@@ -99,13 +115,14 @@ const Operations kDungeon{
        offers["Buffers"].push(offers["Buffers"][0]);
        offers["Buffers"].erase(0);
        offers.set("DisableBuff", Json::Array());
-       offers.set("BufferCd", "600");
+       Wait(call.game, kOfferWait, offers["CdTime"].integer());
+       offers.set("BufferCd", offers["CdTime"]);
        call.answer.set("data", offers);
      }},
     {"dungeon.php?do=ClearBufferCd",
      [](Call& call) {
        Paid(call, 10);
-       Offers(call.game).set("BufferCd", "0");
+       Wait(call.game, kOfferWait, 0);
      }},
 
     {"dungeon.php?do=GetRankUsers", [](Call& call) { Ranks(call, 60); }},

@@ -267,7 +267,8 @@ void WashCardSkill(Call& call) {
     SpendTokens(call, step["NeedCoins"]);
     step.set("NeedCoins",
              Text(step["NeedCoins"].integer() + Json(Pieces(step["StepValue"].text())[1]).integer()));
-    card.set("SkillNew", Text(101 + old.integer() % 5));
+    constexpr const char* kSkills[] = {"101", "102", "103", "104", "105"};
+    card.set("SkillNew", WashedSkill(call.game, card, kSkills, card["WashTime"].integer()));
     card.set("WashTime", Text(card["WashTime"].integer() + 1));
   }
   call.answer.set("data", Json::Object({{"oldSkill", old}, {"newSkill", card["SkillNew"]}}));

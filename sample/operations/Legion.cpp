@@ -3,11 +3,15 @@
 #include "platform/values/Text.h"
 #include "sample/Operations.h"
 #include "sample/world/Belongings.h"
+#include "sample/world/Countdown.h"
 #include "sample/world/Lists.h"
 #include "sample/world/Others.h"
 
 namespace sample {
 namespace {
+
+constexpr const char* kQuartermaster = "quartermaster";
+constexpr std::int64_t kBuyWait = 3600;
 
 struct LegionApplication {
   std::string to;  // it says yes before the player looks again
@@ -87,12 +91,17 @@ void MakeHead(Game& game, Json member) {
   Mine(game).set("HeadLevel", member["Level"]);
 }
 
+// In percent: what it adds to the experience of strengthened cards.
+std::int64_t Schooling(Game& game) {
+  return 2 * game.Data("legion.php?do=GetTech")["Techs"]["1"]["Level"].integer();
+}
+
 void Join(Game& game, const Json& legion, int duty) {
   game.State<LegionApplication>() = {};
   for (Json list : {Lists(game).members, Lists(game).applicants}) list.clear();
   Own(game).set("LegionId", legion["LegionId"].integer());
   Own(game).set("LegionName", legion["Name"].text());
-  Own(game).set("StrengExpAdd", legion ? 10 : 0);
+  Own(game).set("StrengExpAdd", legion ? Schooling(game) : 0);
   Own(game).set("Duty", duty);
   Legions(game).set(
       "MyInfo", legion ? Json::Object({{"Duty", duty}, {"Honor", 0}, {"Contribute", 0}}) : Json::Object());
@@ -250,18 +259,20 @@ const Operations kLegion{
        const auto progress = Text::Whole(Pieces(tech["Progress"].text(), '/')[0]).value_or(0) + points;
        tech.set("Level", tech["Level"].integer() + progress / 200);
        tech.set("Progress", fmt::format("{}/200", progress % 200));
+       Own(call.game).set("StrengExpAdd", Schooling(call.game));
        Honour(call.game, points);
      }},
+    {"legion.php?do=Shop",
+     [](Call& call) { call.answer["data"].set("BuyTime", WaitLeft(call.game, kQuartermaster)); }},
     {"legion.php?do=Buy",
      [](Call& call) {
-       Json shop = call.game.Data("legion.php?do=Shop");
        const std::int64_t price = TableCard(call.game, call["CardId"])["Glory"].integer();
-       if (shop["BuyTime"].integer() > 0) throw Refusal("The quartermaster is resting.");
+       if (WaitLeft(call.game, kQuartermaster) > 0) throw Refusal("The quartermaster is resting.");
        if (Me(call.game)["Honor"].integer() < price) throw Refusal("You have not enough honour.");
        Add(Me(call.game), "Honor", -price);
        GiveCard(call.game, call["CardId"]);
-       shop.set("BuyTime", 3600);
-       call.answer.set("data", Json::Object({{"BuyTime", 3600}, {"Honor", Me(call.game)["Honor"]}}));
+       Wait(call.game, kQuartermaster, kBuyWait);
+       call.answer.set("data", Json::Object({{"BuyTime", kBuyWait}, {"Honor", Me(call.game)["Honor"]}}));
      }},
     {"legion.php?do=ClearBuyTime",
      [](Call& call) {
@@ -269,7 +280,7 @@ const Operations kLegion{
        const auto price =
            60 / rules["shop_clear_user_cd_time"].integer() * rules["shop_clear_user_cd_cash"].integer();
        call.player.Pay("Cash", price);
-       call.game.Data("legion.php?do=Shop").set("BuyTime", 0);
+       Wait(call.game, kQuartermaster, 0);
        call.answer.set("data", Json::Object({{"Cash", price}}));
      }},
 };

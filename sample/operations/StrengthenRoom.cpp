@@ -108,22 +108,26 @@ struct SkillOffers {
   int turn = 0;
   auto kept() { return std::tie(turn); }
 };
-Json OfferedSkills(Game& game) {
+Json OfferedSkills(Game& game, const Json& card) {
   Json skills = Json::Array();
-  const auto first = static_cast<std::size_t>(game.State<SkillOffers>().turn);
-  for (std::size_t i = 0; i < kOffered; ++i) skills.push(kSkills[(first + i) % kSkills.size()]);
+  const std::set<std::string> known = SkillsOf(game, card);
+  for (auto at = static_cast<std::size_t>(game.State<SkillOffers>().turn); skills.size() < kOffered; ++at) {
+    const char* skill = kSkills[at % kSkills.size()];
+    if (!known.contains(skill)) skills.push(skill);
+  }
   return skills;
 }
 
 void TellSkills(Call& call) {
-  OwnedCard(call.game, call["UserCardId"]);
-  call.answer.set("data", Json::Object({{"SkillNews", OfferedSkills(call.game)}}));
+  const Json card = OwnedCard(call.game, call["UserCardId"]);
+  call.answer.set("data", Json::Object({{"SkillNews", OfferedSkills(call.game, card)}}));
 }
 
 void ChooseSkill(Call& call) {
   Json offer = EvolutionOffer(call, false);
   bool offered = false;
-  for (const Json skill : OfferedSkills(call.game)) offered |= skill.text() == call["SkillId"];
+  for (const Json skill : OfferedSkills(call.game, OwnedCard(call.game, call["UserCardId1"])))
+    offered |= skill.text() == call["SkillId"];
   if (!offered) throw Refusal("That skill is not on offer.");
   if (call.player.Amount("Cash") < kChoiceCash) throw Refusal("You cannot afford that.");
   offer.set("SkillNew", call["SkillId"]);

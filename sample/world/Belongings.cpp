@@ -221,11 +221,15 @@ void GiveSkin(Game& game, const std::string& cardId, std::int64_t skin) {
   AddOnce(ofCard["Skins"], skin);
 }
 
+std::set<std::string> SkillsOf(Game& game, const Json& card) {
+  const Json table = TableCard(game, card["CardId"].text());
+  return {card["SkillNew"].text(), table["Skill"].text(), table["LockSkill1"].text(),
+          table["LockSkill2"].text()};
+}
+
 std::string WashedSkill(Game& game, const Json& card, std::span<const char* const> skills,
                         std::int64_t turn) {
-  const Json table = TableCard(game, card["CardId"].text());
-  const std::set<std::string> known{card["SkillNew"].text(), table["Skill"].text(),
-                                    table["LockSkill1"].text(), table["LockSkill2"].text()};
+  const std::set<std::string> known = SkillsOf(game, card);
   auto at = static_cast<std::size_t>(turn) % skills.size();
   for (std::size_t i = 0; i < skills.size() && known.contains(skills[at]); ++i) at = (at + 1) % skills.size();
   return skills[at];

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <set>
 #include <span>
 #include <string>
 #include <string_view>
@@ -46,6 +47,8 @@ std::string AmountName(int type);
 
 // Books "Coins_60,Exp_30,Card_12,Prop_3&2", and hands the pieces back as a list of texts.
 Json GiveBonus(Game& game, std::string_view bonuses);
+
+std::set<std::string> SkillsOf(Game& game, const Json& card);  // learned or its own from the beginning
 
 // What a wash gives: the skill whose turn it is, or the next one that the card does not have.
 std::string WashedSkill(Game& game, const Json& card, std::span<const char* const> skills, std::int64_t turn);

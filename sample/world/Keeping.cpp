@@ -7,6 +7,7 @@
 
 #include "sample/Now.h"
 #include "sample/world/Belongings.h"
+#include "sample/world/Countdown.h"
 #include "sample/world/Lists.h"
 #include "sample/world/Newcomer.h"
 
@@ -106,6 +107,7 @@ void BeginDay(Game& game) {
   Json novice = game.Data("noviceTasks.php?do=UserTaskByStage");
   novice.set("RegisterDays", std::to_string(novice["RegisterDays"].integer() + 1));
   novice.erase("UserTaskTime");
+  game.Data("ledger").erase("waits");
   SignIn(game);
   PayMaps(game);
 }
@@ -141,12 +143,11 @@ void RegainEnergy(Game& game, std::int64_t now) {
   constexpr std::int64_t kSecondsAPoint = 30;
   Json ledger = game.Data("ledger");
   Player player = game.player();
-  const std::int64_t since = std::min(ledger["rested"] ? ledger["rested"].integer() : now, now),
-                     points = (now - since) / kSecondsAPoint,
-                     lacking =
-                         std::max<std::int64_t>(player.Amount("EnergyMax") - player.Amount("Energy"), 0);
-  player.Gain("Energy", std::min(points, lacking));
-  ledger.set("rested", points < lacking ? since + points * kSecondsAPoint : now);
+  std::int64_t since = ledger["rested"].integer();
+  const std::int64_t lacking =
+      std::max<std::int64_t>(player.Amount("EnergyMax") - player.Amount("Energy"), 0);
+  player.Gain("Energy", Regained(since, now, kSecondsAPoint, lacking));
+  ledger.set("rested", since);
 }
 
 void KeepPlayer(Game& game, const std::string& file) {

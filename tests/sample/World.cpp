@@ -253,6 +253,10 @@ TEST(SampleWorld, AWashNeverReturnsTheSkillThatTheCardHas) {
     game.Perform({"strengandwash.php?do=CardWash", {{"UserCardId", "50004"}}});
     EXPECT_NE(card["SkillNew"].text(), before);
     EXPECT_FALSE(known.contains(card["SkillNew"].text())) << "from the beginning";
+    for (const Json skill :
+         game.Perform({"evolution.php?do=GetSKills", {{"UserCardId", "50004"}}})["data"]["SkillNews"])
+      EXPECT_FALSE(known.contains(skill.text()) || skill.text() == card["SkillNew"].text()) << "on offer";
+    game.Perform({"evolution.php?do=RefreshSkills", {{"UserCardId", "50004"}}});
   }
 }
 
@@ -264,6 +268,84 @@ TEST(SampleWorld, AStrongerHeroWoundsTheWorldBossMore) {
     return game.Data("boss.php?do=GetBoss")["Boss"]["BossCurrentHp"].integer();
   };
   EXPECT_LT(left(true), left(false));
+}
+
+TEST(SampleWorld, WhatIsBoughtForAFightCounts) {
+  for (const std::string trials : {"bosstower.php?do=", "NewBoss.php?do="}) {
+    const auto left = [&](bool bought) {
+      Game game("sample/answers");
+      game.Perform(
+          {trials + "SetUserCardGroup", {{"GroupType", "1"}, {"CardIds", "50001"}, {"RuneIds", ""}}});
+      if (bought) game.Perform({trials + "ExchangeGian", {{"GianId", "4"}}});
+      game.Perform({trials + "Fight", {}});
+      return game.Data(trials + "Default")["CurrentBoss"]["BossCurrentHp"].integer();
+    };
+    EXPECT_LT(left(true), left(false)) << trials;
+  }
+  const auto hero = [](bool bought) {
+    Game game("sample/answers");
+    game.Data("dungeon.php?do=GetUserDungeon")["UserDungeon"].set("Anger", "80");
+    if (bought) game.Perform({"dungeon.php?do=BuyBuffer", {{"BuffId", "3"}}});
+    return game
+        .Perform({"dungeon.php?do=Fight", {{"Layer", "1"}, {"isManual", "0"}}})["data"]["AttackPlayer"]["HP"]
+        .integer();
+  };
+  EXPECT_EQ(hero(true), hero(false) + 400);
+}
+
+// Each is begun by an operation, and seen in the answer of another.
+TEST(SampleWorld, WaitsComeToTheirEnd) {
+  struct Wait {
+    sample::Request begin, look;
+    const char* left;
+    std::int64_t seconds;
+  };
+  const Wait waits[] = {
+      {{"legion.php?do=Buy", {{"CardId", "12"}}}, {"legion.php?do=Shop", {}}, "BuyTime", 3600},
+      {{"dungeon.php?do=RefreshBuffer", {}}, {"dungeon.php?do=Buffer", {}}, "BufferCd", 600},
+      {{"bosstower.php?do=GetGain", {{"Type", "1"}}}, {"bosstower.php?do=GetGain", {}}, "RefreshTime", 300},
+      {{"NewBoss.php?do=GetGain", {{"Type", "1"}}}, {"NewBoss.php?do=GetGain", {}}, "RefreshTime", 300},
+  };
+  for (const Wait& wait : waits) {
+    Game game("sample/answers");
+    sample::HoldNow(5000);
+    game.Data("legion.php?do=GetLegions")["MyInfo"].set("Honor", 9000);
+    game.Perform(wait.begin);
+    for (const std::int64_t passed : {std::int64_t{100}, wait.seconds}) {
+      sample::HoldNow(5000 + passed);
+      EXPECT_EQ(game.Perform(wait.look)["data"][wait.left].integer(), wait.seconds - passed)
+          << wait.begin.operation;
+    }
+  }
+  sample::HoldNow(0);
+}
+
+TEST(SampleWorld, TheAbyssGivesEnergyBack) {
+  Game game("sample/answers");
+  const auto at = [&](std::time_t now) {
+    sample::HoldNow(now);
+    const Json season = game.Perform({"/abyss/api/getAbyss", {}})["data"]["abyss"];
+    return std::pair(season["energy"].integer(), season["next_update_seconds"].integer());
+  };
+  EXPECT_EQ(at(5000), std::pair(40L, 600L));
+  EXPECT_EQ(at(5500), std::pair(40L, 100L));
+  EXPECT_EQ(at(5700), std::pair(41L, 500L));
+  EXPECT_EQ(at(99000), std::pair(60L, 0L));
+  sample::HoldNow(0);
+}
+
+// One window counts whole days, the other one the day that has begun, too.
+TEST(SampleWorld, ASeasonHasTheSameDaysLeftInBothWindows) {
+  Game game("sample/answers");
+  for (const std::time_t now : {5000, 90000, 200000}) {
+    sample::HoldNow(now);
+    const Json left = Json::Parse(sample::FillIn(
+                   game, game.Perform({"seasonmapstagedlc.php?do=GetMapDefault", {}}).dump(), {}, {})),
+               season = game.Perform({"seasonmapstage.php?do=GetUserMapStages", {}});
+    EXPECT_EQ((season["OverTime"].integer() - now) / 86400,
+              left["data"]["Old"]["LeftTime"].integer() / 86400 + 1);
+  }
+  sample::HoldNow(0);
 }
 
 TEST(SampleWorld, TimesRunOutAndBeginAnew) {
