@@ -1,3 +1,4 @@
+#include "core/GameClient.h"
 #include "features/contracts/Offers.h"
 #include "features/decks/DeckTour.h"
 #include "ui/kit/cards/ContractElement.h"
@@ -64,6 +65,15 @@ TEST_F(ContractDeckTour, AContractIsSetAndSaved) {
   Tap("cancel");
   Await<ContractInterface>();
   EXPECT_EQ(Slots(), "[49001]####");
+}
+
+TEST_F(ContractDeckTour, ADeckThatIsBeingChosenEndsWithTheSignIn) {
+  Open();
+  Tap("Switch deck");
+  Await<SelectGroup>();
+  GameClient::Instance().Logout();
+  Settle();
+  EXPECT_EQ(Asked(kChoose), 0);
 }
 
 TEST_F(ContractDeckTour, TheTypeThatIsSavedIsThatOfTheDeckShown) {

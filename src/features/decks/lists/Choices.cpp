@@ -53,7 +53,9 @@ Task<int> decks::ChooseDeck(bool offerNew) {
   if (offerNew && std::ssize(ids) < UserInfo::CardGroupNumThatLevel(level))
     box->AddElement("createNewCardGroup", kNewDeck, true, kSpecialEntry);
   box->setSelectElement(Text::IntOr(UserData::Info()->DefaultGroup(), kNewDeck));
-  co_return co_await Reply<int>([&](Callback<int> chosen) { box->ShowGroup(std::move(chosen)); });
+  const int deck = co_await Reply<int>([&](Callback<int> chosen) { box->ShowGroup(std::move(chosen)); });
+  if (!UserData::CardGroup()) throw Cancelled();  // the player has been signed out
+  co_return deck;
 }
 
 void UIStarTxt::OnGUIStar(int star) {
