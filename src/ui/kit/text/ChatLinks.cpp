@@ -10,7 +10,8 @@ namespace {
 
 constexpr std::string_view kBegin = R"(<a href="event:)", kEnd = "</u></a>";
 constexpr std::string_view kCard = "card_", kRune = "rune_";
-constexpr std::size_t kLongestLink = 256, kLongestLine = 2048;  // far more than can be typed
+// Far more than can be typed.
+constexpr std::size_t kLongestLink = 256, kLongestLine = 2048, kMostLetters = 1024;
 
 std::string Harmless(std::string_view text) {
   return Text::Replace(Text::Replace(text, "<", "&lt;"), ">", "&gt;");
@@ -60,20 +61,27 @@ std::string ChatLinks::ProcessLink(std::string_view text) {
 std::string ChatLinks::KeepOnlyThese(std::string_view line) {
   line = Text::CutToUtf16(line, kLongestLine);
   std::string clean;
+  std::size_t room = kMostLetters;  // beside the links
+  const auto add = [&](std::string_view words) {
+    words = Text::CutToUtf16(words, room);
+    room -= std::min(room, words.size());
+    clean += Harmless(words);
+  };
   for (std::size_t at; (at = line.find(kBegin)) != line.npos;) {
-    clean += Harmless(line.substr(0, at));
+    add(line.substr(0, at));
     line.remove_prefix(at + kBegin.size());
     const std::string_view near = line.substr(0, kLongestLink), target = near.substr(0, near.find('"'));
     const std::size_t end = near.find(kEnd);
     const std::string link = CardOf(target) ? LinkTo(CardOf(target)) : LinkTo(RuneOf(target));
     if (link.empty() || end == near.npos) {
-      clean += Harmless(kBegin);
+      add(kBegin);
     } else {
       clean += link;
       line.remove_prefix(end + kEnd.size());
     }
   }
-  return clean + Harmless(line);
+  add(line);
+  return clean;
 }
 
 void ChatLinks::Follow(std::string_view linkText) {
