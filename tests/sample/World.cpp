@@ -404,8 +404,12 @@ TEST(SampleWorld, ANewcomerReachesTheSecondMapWithWhatHeWins) {
   for (const char* stage : {"1", "2", "4", "5", "201", "202"}) {
     pickDeck();
     const std::size_t before = won.size();
+    Json fight;
     for (int tries = 0; tries < 3 && won.size() == before; ++tries)
-      game.Perform({"mapstage.php?do=EditUserMapStages", {{"MapStageDetailId", stage}, {"isManual", "0"}}});
+      fight = game.Perform(
+          {"mapstage.php?do=EditUserMapStages", {{"MapStageDetailId", stage}, {"isManual", "0"}}})["data"];
+    if (stage == std::string_view("1"))
+      EXPECT_EQ(fight["DefendPlayer"]["Avatar"].text(), "2") << "the cat's face, though she fights with others";
     ASSERT_GT(won.size(), before) << "stage " << stage << " at level " << game.player().Amount("Level");
   }
   EXPECT_GE(game.player().Amount("Level"), 7) << "the guide that teaches him to strengthen";

@@ -1,5 +1,7 @@
 #include "features/tutorial/dialogs/Box.h"
 
+#include <cmath>
+
 #include "platform/drawing/Screen.h"
 #include "platform/values/Text.h"
 #include "ui/framework/UISystem.h"
@@ -36,6 +38,16 @@ Rect AreaOf(const Object& target, const Object& in) {
   return {low.x, low.y, high.x, high.y};
 }
 
+// Walls that meet within a pixel would leave a line across the screen.
+Rect OnPixels(Rect area) {
+  const auto whole = [](Vec2 corner) {
+    const Vec2 pixels = Screen::ToPixels(corner);
+    return Screen::FromPixels({std::round(pixels.x), std::round(pixels.y)});
+  };
+  const Vec2 low = whole({area.left, area.bottom}), high = whole({area.right, area.top});
+  return {low.x, low.y, high.x, high.y};
+}
+
 void Cover(Object& object, Rect area) {
   object.Show(!area.empty());
   object.SetPosition({area.centre().x, area.centre().y, 0});
@@ -50,7 +62,7 @@ std::optional<Rect> Box::FindHole() const {
     if (!target) continue;
     Rect area = AreaOf(*target, object());
     if (area.empty()) area = Rect::Around(target->PointIn(object()).xy(), holeSize);
-    if (!area.empty() && Rect::Around({}, Screen::size()).contains(area.centre())) return area;
+    if (!area.empty() && Rect::Around({}, Screen::size()).contains(area.centre())) return OnPixels(area);
   }
   return std::nullopt;
 }
