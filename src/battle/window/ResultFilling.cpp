@@ -8,6 +8,7 @@
 #include "data/player/UserStages.h"
 #include "data/static/MapDataBase.h"
 #include "ui/kit/common/ImgLoader.h"
+#include "ui/kit/rewards/AwardTypes.h"
 
 namespace {
 
@@ -18,7 +19,7 @@ int Capped(std::int64_t sum) {
   return static_cast<int>(std::clamp<std::int64_t>(sum, 0, std::numeric_limits<int>::max()));
 }
 
-// Of texts such as "Coins_100".
+// Adds up the amounts in bonuses such as "Coins_100", whose prefix is "Coins_".
 int SumOfBonuses(const Json& result, std::string_view prefix) {
   std::int64_t sum = 0;
   for (std::string_view list : {"Bonus", "FirstBonusWin", "addBonus"}) {
@@ -65,7 +66,7 @@ void FillEvilWave(BattleResultBox& box, const Json& awards) {
   if (!awards.isObject()) return;
   std::int64_t coins = 0;
   for (Json award : awards["NorMalAward"]) {
-    if (award["AwardType"].text() == "1") coins += FigureOf(award["AwardValue"]);
+    if (award["AwardType"].text() == award::kCoins) coins += FigureOf(award["AwardValue"]);
   }
   box.SetCoins(Capped(coins));
   seams::ShowEvilWaveAwards(awards);

@@ -4,6 +4,7 @@
 #include "data/player/UserData.h"
 #include "data/static/CardData.h"
 #include "platform/values/Text.h"
+#include "ui/kit/rewards/AwardTypes.h"
 
 namespace contracts {
 namespace {
@@ -23,9 +24,9 @@ growth::Price AdvancePrice(const Json& data) {
   growth::Price quote;
   for (const Json& cost : data["evolution"]) {
     const std::string type = Plain(cost["ConsumeType"]);
-    if (type == "1") quote.coins = Amount(cost["ConsumeValue"]);
-    if (type == "2") quote.cash = Amount(cost["ConsumeValue"]);
-    if (type == "10")
+    if (type == award::kCoins) quote.coins = Amount(cost["ConsumeValue"]);
+    if (type == award::kDiamonds) quote.cash = Amount(cost["ConsumeValue"]);
+    if (type == award::kItem)
       quote.materials.push_back(
           {Plain(cost["ConsumeValue"]), Amount(cost["HaveProp"]), Amount(cost["ConsumeNum"])});
   }

@@ -50,8 +50,8 @@ void RankDevilTrialsAwardTarget::Init(const Json& entry) {
   ShowPlaces(entry["range"]);
   ShowAwards(entry, kAwards);
   m_single->m_reward->btn->Hide();
-  m_bIsChip = entry["type"].text() == "7";
-  m_strID = m_bIsChip || entry["type"].text() == "4" ? entry["id"].text() : "";
+  m_bIsChip = entry["type"].text() == kChips;
+  m_strID = m_bIsChip || entry["type"].text() == kCard ? entry["id"].text() : "";
 }
 
 Task<> RankDevilTrialsAwardTarget::OnClickTex() {

@@ -9,6 +9,7 @@
 #include "data/player/UserInfo.h"
 #include "platform/values/Numbers.h"
 #include "platform/values/Text.h"
+#include "ui/kit/rewards/AwardTypes.h"
 
 namespace equipment {
 namespace {
@@ -117,9 +118,9 @@ UserEquipInfo BeforeAdvance(const UserEquipInfo& item) {
 Recipe::Recipe(const Json& entry, std::size_t mostMaterials) {
   for (const Json cost : entry["Synthetise"]) {
     const std::string type = cost["SynType"].text();
-    if (type == "1") coins = cost["SynValue"].integer();
-    if (type == "2") cash = cost["SynValue"].integer();
-    if (type == "10" && materials.size() < mostMaterials)
+    if (type == award::kCoins) coins = cost["SynValue"].integer();
+    if (type == award::kDiamonds) cash = cost["SynValue"].integer();
+    if (type == award::kItem && materials.size() < mostMaterials)
       materials.push_back({cost["SynValue"].text(), cost["SynNum"].integer()});
   }
 }

@@ -8,6 +8,7 @@
 #include "platform/values/Numbers.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/details/CardRuneDetailsWindow.h"
+#include "ui/kit/rewards/AwardTypes.h"
 #include "ui/kit/rewards/CommonReward.h"
 
 namespace gacha {
@@ -15,15 +16,15 @@ namespace {
 
 struct Kind {
   const char* name;
-  const char* awardType;
+  award::Type awardType;
 };
-constexpr Kind kKinds[kGoodsTypes] = {{"gacha.card", "4"},
-                                      {"gacha.rune", "5"},
-                                      {"contract", "4"},
-                                      {"ui_warehouse_Type_10", "10"},
-                                      {"Pray_DecomposeSetting_StrengthenMaterial", "10"},
-                                      {"Pray_DecomposeSetting_BindingMaterial", "10"},
-                                      {"chip", "7"}};
+constexpr Kind kKinds[kGoodsTypes] = {{"gacha.card", award::kCard},
+                                      {"gacha.rune", award::kRune},
+                                      {"contract", award::kCard},
+                                      {"ui_warehouse_Type_10", award::kItem},
+                                      {"Pray_DecomposeSetting_StrengthenMaterial", award::kItem},
+                                      {"Pray_DecomposeSetting_BindingMaterial", award::kItem},
+                                      {"chip", award::kChips}};
 constexpr int kPoints[kRarities] = {1000, 200, 50, 20, 5};
 
 const Kind* KindOf(std::int64_t type) {

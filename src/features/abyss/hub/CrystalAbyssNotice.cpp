@@ -23,7 +23,8 @@ void CrystalAbyssNotice::OnTip(const Json& banner) {
   const abyss::GetBannerResp told(banner);
   m_description->text = Common::FillByKey("CrystalAbyss_NoticeNotTip2", {told.rank_section()});
   const CardData* card = CardDataBase::Instance().GetCardForID(told.main_award());
-  ultimate_award->SetData(Json::Object({{"AwardType", "4"}, {"AwardValue", told.main_award()}}), true);
+  ultimate_award->SetData(Json::Object({{"AwardType", award::kCard}, {"AwardValue", told.main_award()}}),
+                          true);
   ultimate_name->text = card ? card->CardName() : "";
   CardObject::Create(CardObject::Type::Big, &*cardBigObject)->Init(card);
   FillGrid(item_grid, m_item, told.awards(), [](Object& item, const abyss::AbyssCommonAwardData& award) {

@@ -4,6 +4,8 @@
 #include <functional>
 #include <map>
 
+#include "ui/kit/rewards/AwardTypes.h"
+
 namespace {
 
 using Good = ExchangeStoreItemData;
@@ -50,7 +52,8 @@ int Good::RemainNum() const {
 
 Json Good::ShownAward() const {
   Json award = AwardList()[0].clone();
-  if (AwardList().size() > 1 && award["AwardType"].text() == "4") award.set("CardNum", AwardList().size());
+  if (AwardList().size() > 1 && award["AwardType"].text() == award::kCard)
+    award.set("CardNum", AwardList().size());
   return award;
 }
 

@@ -42,6 +42,7 @@ void RankBattleAwardTarget::Init(const Json& entry, RankBattleAwards::Type type)
   m_labelRankNum->text = start == end ? start : start + "~" + end;
   m_labelRankTitle->stringID = kRowTitles[type];
   Json award = entry.clone();
-  if (const auto kind = entry["type"].integer(); kind == 4 || kind == 5) award.erase("num");  // always one
+  if (const auto kind = entry["type"].integer(); kind == kCard || kind == kRune)
+    award.erase("num");  // always one
   m_award->Show(award, kAwards);
 }

@@ -9,6 +9,7 @@
 #include "platform/values/Numbers.h"
 #include "platform/values/Text.h"
 #include "ui/kit/common/Common.h"
+#include "ui/kit/rewards/AwardTypes.h"
 
 namespace exchange {
 namespace {
@@ -75,8 +76,8 @@ std::vector<Milestone> Milestones(const Json& award) {
     Milestone& milestone = all.emplace_back();
     milestone.count = Text::Whole(count).value_or(0);
     for (const Json one : awards) {
-      if (one["AwardType"].text() == "2") milestone.gems = one["AwardValue"].text();
-      if (one["AwardType"].text() == "7") milestone.chips = one["AwardNum"].text();
+      if (one["AwardType"].text() == award::kDiamonds) milestone.gems = one["AwardValue"].text();
+      if (one["AwardType"].text() == award::kChips) milestone.chips = one["AwardNum"].text();
     }
   }
   std::ranges::sort(all, {}, &Milestone::count);
@@ -84,7 +85,8 @@ std::vector<Milestone> Milestones(const Json& award) {
 }
 
 Json ChipAward(const std::string& chipId, std::int64_t count) {
-  return Json::Object({{"AwardNum", std::to_string(count)}, {"AwardType", "7"}, {"AwardValue", chipId}});
+  return Json::Object(
+      {{"AwardNum", std::to_string(count)}, {"AwardType", award::kChips}, {"AwardValue", chipId}});
 }
 
 Json ChipAwards(const Json& yields) {

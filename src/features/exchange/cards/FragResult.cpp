@@ -4,13 +4,15 @@
 #include "ui/kit/lists/FillGrid.h"
 #include "ui/kit/navigation/OpenWindow.h"
 #include "ui/kit/rewards/AwardSource.h"
+#include "ui/kit/rewards/AwardTypes.h"
 #include "ui/kit/rewards/NamedAward.h"
 
 void FragDecoAward::Init(const Json& award) {
   const NamedAward named(award);
   named.Draw(*m_reward);
   m_LabelName->text = AwardSource(award);
-  m_LabelValue->text = named.type == "2" || named.type == "7" ? named.count : named.Describe();
+  const bool counted = named.type == award::kDiamonds || named.type == award::kChips;
+  m_LabelValue->text = counted ? named.count : named.Describe();
 }
 
 void FragResult::Init(const Json& info) {
@@ -30,8 +32,8 @@ void FragResult::OnBackButton() {
 void FragDetailItem::Init(const Json& yields) {
   std::vector<Json> awards;
   if (!yields.empty())
-    awards.push_back(
-        Json::Object({{"AwardNum", "1"}, {"AwardType", "4"}, {"AwardValue", yields[0]["CardId"].text()}}));
+    awards.push_back(Json::Object(
+        {{"AwardNum", "1"}, {"AwardType", award::kCard}, {"AwardValue", yields[0]["CardId"].text()}}));
   for (const Json yield : yields)
     awards.push_back(exchange::ChipAward(yield["ChipId"].text(), yield["ChipNum"].integer()));
   for (std::size_t i = 0; i < Items.size(); ++i) {

@@ -14,6 +14,7 @@
 #include "ui/kit/common/Common.h"
 #include "ui/kit/items/PropConsumeBox.h"
 #include "ui/kit/lists/FillGrid.h"
+#include "ui/kit/rewards/AwardTypes.h"
 
 using gacha::CapsuleRound;
 
@@ -21,7 +22,7 @@ static std::string SkipKey() {
   return "capsuleToy" + UserData::Info()->UID();
 }
 
-// When the light has landed, or the machine has been left.
+// Shows an award once the light has landed on it, or the machine has been left.
 static Task<> ShowWon(Session&, Json award, Ref<CapsuleMachine> machine) {
   co_await Until([machine] { return !machine || !machine->drawing(); });
   rest::ShowReceived(Json::Array({award}));
@@ -42,7 +43,7 @@ void CapsuleToyAward::Init(const Json& award) {
 
 void CapsuleFinalAward::Init(const Json& award, bool won) {
   const std::string type = award["AwardType"].text(), value = award["AwardValue"].text();
-  const bool card = type == "4", item = type == "10";
+  const bool card = type == award::kCard, item = type == award::kItem;
   m_card->Show(card);
   m_item->object().Show(item);
   if (card && !view_) view_ = CardObject::Create(CardObject::Type::Small, m_card);

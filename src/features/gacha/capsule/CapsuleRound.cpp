@@ -2,6 +2,7 @@
 
 #include "platform/system/Time.h"
 #include "platform/values/Numbers.h"
+#include "ui/kit/rewards/AwardTypes.h"
 
 namespace gacha {
 
@@ -57,8 +58,8 @@ void CapsuleRound::Book(const Json& draw) {
   nextStones = draw["UserNextStoneConsume"].integer();
   nextCoins = draw["UserNextPropConsume"].integer();
   const std::string type = award["AwardType"].text();
-  if (type == "88") stones = SaturatedSum(stones, award["AwardValue"].integer());
-  if (type == "10" && award["AwardValue"].text() == "529")
+  if (type == award::kInoriStones) stones = SaturatedSum(stones, award["AwardValue"].integer());
+  if (type == award::kItem && award["AwardValue"].text() == "529")
     coins = SaturatedSum(coins, award["AwardNum"].integer());
 }
 

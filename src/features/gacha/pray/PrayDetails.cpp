@@ -1,9 +1,10 @@
 #include "features/gacha/pray/PrayDetails.h"
 
+#include "data/static/Names.h"
 #include "net/Ask.h"
-#include "ui/kit/common/Common.h"
 #include "ui/kit/common/ImgLoader.h"
 #include "ui/kit/lists/FillGrid.h"
+#include "ui/kit/rewards/AwardTypes.h"
 #include "ui/kit/rewards/CommonReward.h"
 
 Task<> PrayDetails::Init(std::int64_t poolType) {
@@ -13,8 +14,8 @@ Task<> PrayDetails::Init(std::int64_t poolType) {
   m_upSection->Show(details_.has("UPInfos"));
   FillGrid(m_gridUp, m_upCard, details_["UPInfos"], [](CommonReward& icon, const Json& featured) {
     const std::string card = featured["PropertyConf"].text();
-    icon.Init(Json::Object({{"AwardType", "4"}, {"AwardValue", card}}));
-    icon.m_labName->text = Common::GetAwardNameByAwardType("4", card, "0");
+    icon.Init(Json::Object({{"AwardType", award::kCard}, {"AwardValue", card}}));
+    icon.m_labName->text = NameOfCard(card);
   });
   m_labDescription->text = details_["InoriDetails"].text();
   m_labRules->text = details_["InoriRules"].text();

@@ -12,6 +12,7 @@
 #include "ui/kit/common/Common.h"
 #include "ui/kit/items/PropConsumeBox.h"
 #include "ui/kit/rewards/AwardHandler.h"
+#include "ui/kit/rewards/AwardTypes.h"
 
 void seams::OfferCrystalsForStones(int stones, int crystals) {
   const std::int64_t owned = UserData::Info() ? UserData::Info()->InoriStone() : 0;
@@ -43,7 +44,7 @@ void ExchangItems_MsgBox::PtInit(const Json& award, const std::string& name, Ter
 
 void ExchangItems_MsgBox::DiamondExchangeInit(std::int64_t userInoriStone, int inoriStone, int diamond) {
   times_ = inoriStone > 0 ? diamond / inoriStone : 0;
-  Start(Kind::Diamonds, Json::Object({{"AwardType", "2"}, {"AwardValue", "100"}}),
+  Start(Kind::Diamonds, Json::Object({{"AwardType", award::kDiamonds}, {"AwardValue", "100"}}),
         Common::FillByKey("Award_2"), "xingshi_xiaoicon", {userInoriStone, inoriStone, std::nullopt});
   m_labTitle->text = Common::FillByKey("StoreNew_DiamondExchange");
   _boxReward->mLabNum->Hide();

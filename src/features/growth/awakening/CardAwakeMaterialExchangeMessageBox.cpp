@@ -10,13 +10,14 @@
 #include "ui/kit/common/Common.h"
 #include "ui/kit/items/PropConsumeBox.h"
 #include "ui/kit/lists/FillGrid.h"
+#include "ui/kit/rewards/AwardTypes.h"
 #include "ui/kit/rewards/CommonReward.h"
 
 namespace {
 
-// The kind of award that is drawn as an item with its count, however small.
+// Drawn as tokens of the evil wave are: an item with its count, also when that is 1 or 0.
 Json Stock(std::string_view propId, std::int64_t owned) {
-  return Json::Object({{"AwardType", "15"}, {"AwardValue", propId}, {"AwardNum", owned}});
+  return Json::Object({{"AwardType", award::kWaveCoins}, {"AwardValue", propId}, {"AwardNum", owned}});
 }
 
 }  // namespace

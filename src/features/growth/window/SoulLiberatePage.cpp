@@ -12,6 +12,7 @@
 #include "ui/kit/items/EnhanceMaterial.h"
 #include "ui/kit/lists/FillGrid.h"
 #include "ui/kit/navigation/OpenWindow.h"
+#include "ui/kit/rewards/AwardTypes.h"
 #include "ui/kit/rewards/CommonReward.h"
 
 namespace {
@@ -26,7 +27,7 @@ void ShowRelation(Object& item, const Json& entry) {
   pieces.resize(2);
   item.Child("AwardItem")
       ->Get<CommonReward>()
-      ->Init(Json::Object({{"AwardType", 4}, {"AwardValue", pieces[0]}}), false);
+      ->Init(Json::Object({{"AwardType", award::kCard}, {"AwardValue", pieces[0]}}), false);
   item.Child("card_name")->Get<Label>()->text = NameOfCard(pieces[0]);
   item.Child("mask")->Show(pieces[1] == "0");
 }

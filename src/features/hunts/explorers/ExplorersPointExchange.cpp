@@ -32,9 +32,10 @@ void ExplorersPointExchangeItem::Init(const Json& offer) {
 
 Task<> ExplorersPointExchangeItem::OnClickItem() {
   const std::string type = offer_["AwardType"].text(), id = offer_["AwardValue"].text();
-  if (const CardData* card = CardDataBase::Instance().GetCardForID(id); card && (type == "4" || type == "7"))
+  if (const CardData* card = CardDataBase::Instance().GetCardForID(id);
+      card && (type == kCard || type == kChips))
     CardRuneDetailsWindow::ShowBaseCard(card);
-  if (const Json item = PropDataBase::Instance().GetPropForID(id); item && type == "10")
+  if (const Json item = PropDataBase::Instance().GetPropForID(id); item && type == kItem)
     (co_await UISystem::OpenBox<PropDetailBox>())->init(item);
 }
 

@@ -66,7 +66,7 @@ void JourneyInterface::ShowNextAward() {
   const NamedAward award(m_JsNextAward, kForm);
   m_nextAward->object().Show(award.known());
   m_nextAward->Show(m_JsNextAward, kForm);
-  m_nextAward->m_labCount->Show(award.type != "4" && award.type != "7");
+  m_nextAward->m_labCount->Show(award.type != kCard && award.type != kChips);
 }
 
 void JourneyInterface::OnClickDetail() {
@@ -79,7 +79,7 @@ void JourneyInterface::OnClickPointAward() {
 
 void JourneyInterface::OnClickCard() {
   const CardData* card = CardDataBase::Instance().GetCardForID(m_JsNextAward["value"].text());
-  if (card && m_JsNextAward["type"].text() == "4") CardRuneDetailsWindow::ShowBaseCard(card);
+  if (card && m_JsNextAward["type"].text() == kCard) CardRuneDetailsWindow::ShowBaseCard(card);
 }
 
 void JourneyInterface::OnClickRank() {

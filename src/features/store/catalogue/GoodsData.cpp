@@ -4,6 +4,7 @@
 
 #include "core/framework/FlagText.h"
 #include "platform/values/Text.h"
+#include "ui/kit/rewards/AwardTypes.h"
 
 namespace {
 
@@ -70,6 +71,8 @@ std::string GoodsData::CurrencySymbol() const {
 }
 
 std::vector<GoodsData::Content> GoodsData::Contents() const {
+  using enum award::Type;
+  constexpr std::string_view kMonthCard = "110";
   const Json contents = ContentsOf(data);
   std::vector<Content> all;
   const auto addThings = [&](const std::string& type, const Json& amounts) {
@@ -77,11 +80,13 @@ std::vector<GoodsData::Content> GoodsData::Contents() const {
   };
   for (auto [code, value] : contents["fixed"].members()) {
     const std::string type(code);
-    if (IsOneOf(type, {"1", "2", "3", "11", "12", "13", "88", "110"})) {
+    const auto is = [&type](auto... known) { return ((type == known) || ...); };
+    if (is(kCoins, kDiamonds, kTickets, kTrialCoins, kContractTickets, kDragonGlass, kInoriStones,
+           kMonthCard)) {
       all.push_back({type, value.text(), {}});
-    } else if (IsOneOf(type, {"4", "5", "7", "10"})) {
+    } else if (is(kCard, kRune, kChips, kItem)) {
       addThings(type, value);
-    } else if (type == "89") {
+    } else if (type == kSkin) {
       for (Json amounts : value) addThings(type, amounts);
     }
   }

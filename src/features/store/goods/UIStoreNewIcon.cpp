@@ -12,23 +12,27 @@
 #include "ui/kit/details/CardRuneDetailsWindow.h"
 #include "ui/kit/items/PropDetailBox.h"
 #include "ui/kit/items/PropGiftBagBox.h"
+#include "ui/kit/rewards/AwardTypes.h"
 
 namespace {
 
+using enum award::Type;
+
 constexpr int kGiftBag = 200;  // a type of item
 
-// What always looks the same.
+// An amount of something, which has one picture.
 struct Amount {
-  std::string_view type, sprite, picture = {}, atlas = {};
+  award::Type type;
+  std::string_view sprite, picture = {}, atlas = {};
 };
 constexpr Amount kAmounts[] = {
-    {"1", "icon_coin_1"},
-    {"2", "icon_dimond_2"},
-    {"3", "icon_piece_1"},
-    {"11", {}, "UIAtlas/devilTrials/shilianzhizheng_60"},
-    {"12", {}, "UIAtlas/strengthen/shangcheng_qiyuequan"},
-    {"13", {}, "UIAtlas/strengthen/Hero/longjin_icon"},
-    {"88", "xingshi_xiaoicon", {}, "UIAtlas/Pray/Pray"},
+    {kCoins, "icon_coin_1"},
+    {kDiamonds, "icon_dimond_2"},
+    {kTickets, "icon_piece_1"},
+    {kTrialCoins, {}, "UIAtlas/devilTrials/shilianzhizheng_60"},
+    {kContractTickets, {}, "UIAtlas/strengthen/shangcheng_qiyuequan"},
+    {kDragonGlass, {}, "UIAtlas/strengthen/Hero/longjin_icon"},
+    {kInoriStones, "xingshi_xiaoicon", {}, "UIAtlas/Pray/Pray"},
 };
 
 }  // namespace
@@ -48,23 +52,23 @@ void UIStoreNewIcon::Init(const GoodsData::Content& content) {
   m_labAmount->text = amount == "1" ? "" : amount;
 
   for (const Amount& known : kAmounts) {
-    if (known.type != type) continue;
+    if (type != known.type) continue;
     if (known.sprite.empty()) return ShowPicture(std::string(known.picture));
     m_sprHeader->atlas = std::string(known.atlas);
     m_sprHeader->sprite = std::string(known.sprite);
     return m_sprHeader->Show();
   }
-  if (type == "4" || type == "7") {
+  if (type == kCard || type == kChips) {
     const CardData* card = CardDataBase::Instance().GetCardForID(id);
     if (card) ShowPicture(Common::GetCardHeadPath(id), card->Star());
-    m_fragment->Show(card && type == "7");
-  } else if (type == "5") {
+    m_fragment->Show(card && type == kChips);
+  } else if (type == kRune) {
     if (const RuneData* rune = RuneDataBase::Instance().GetRuneForID(id))
       ShowPicture(Common::GetRuneImgPath(id), rune->Star());
-  } else if (type == "10") {
+  } else if (type == kItem) {
     m_texPicture->Show();
     Common::LoadPropImg(id, m_texPicture);
-  } else if (type == "89") {
+  } else if (type == kSkin) {
     ShowSkin();
   }
 }
@@ -75,7 +79,7 @@ void UIStoreNewIcon::ShowPicture(std::string path, int stars) {
   m_stars->setStarNum(stars, true);
 }
 
-// A skin's amount is its number.
+// Of a skin the amount is no count, but its number among the card's skins.
 void UIStoreNewIcon::ShowSkin() {
   skinData = SkinDataBase::Instance().GetSkinForID(content_.id + content_.amount);
   if (!skinData) return;
@@ -95,10 +99,10 @@ void UIStoreNewIcon::SetSkinRaity(int rarity) {
 
 void UIStoreNewIcon::OnClickItem() {
   const std::string &type = content_.type, &id = content_.id;
-  if ((type == "4" || type == "7") && CardDataBase::Instance().GetCardForID(id))
-    store::TellOfCard({.id = id, .fragment = type == "7"});
-  if (type == "5" && RuneDataBase::Instance().GetRuneForID(id)) CardRuneDetailsWindow::ShowBaseRune(id);
-  if (type == "10") TellOfItem();
+  if ((type == kCard || type == kChips) && CardDataBase::Instance().GetCardForID(id))
+    store::TellOfCard({.id = id, .fragment = type == kChips});
+  if (type == kRune && RuneDataBase::Instance().GetRuneForID(id)) CardRuneDetailsWindow::ShowBaseRune(id);
+  if (type == kItem) TellOfItem();
   if (skinData) CardRuneDetailsWindow::ShowSkinCard(*skinData);
 }
 

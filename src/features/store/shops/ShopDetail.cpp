@@ -11,6 +11,7 @@
 #include "platform/motion/Spring.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/lists/FillGrid.h"
+#include "ui/kit/rewards/AwardTypes.h"
 
 namespace {
 
@@ -21,10 +22,10 @@ constexpr Vec3 upPos{427, -135, 0}, downPos{420, -135, 0};
 
 std::vector<GoodsData::Content> ContentsOfProduct(const GoodsData& product) {
   const std::string& type = product.productType;
-  if (type == "1") return {{"2", product.productPoint, {}}};
+  if (type == "1") return {{std::to_string(award::kDiamonds), product.productPoint, {}}};
   if (type == kStones) return {{type, product.productPoint, {}}};
   if (type == kMonthCard) return {{type, "1", {}}};
-  if (type == "222") return {{"4", "1", product.productPoint}};
+  if (type == "222") return {{std::to_string(award::kCard), "1", product.productPoint}};
   return {};
 }
 

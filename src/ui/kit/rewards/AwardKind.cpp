@@ -19,22 +19,22 @@ constexpr std::string_view kCommon = "UIAtlas/common/ui_common", kAbyss = "UIAtl
 constexpr unsigned kIcon = AwardKind::kIcon, kCompact = AwardKind::kCompact, kReceived = AwardKind::kReceived;
 
 constexpr AwardKind kKinds[] = {
-    {1, kIcon | kCompact | kReceived, "Award_1", kCommon, "icon_coin_1", ""},
-    {2, kIcon | kCompact | kReceived, "Award_2", kCommon, "icon_dimond_2", ""},
-    {3, kIcon | kCompact | kReceived, "Award_3", kCommon, "icon_piece_1", ""},
-    {6, kCompact, "", kCommon, "button_rect_stimina", ""},  // stamina; elsewhere a card
-    {8, 0, "Award_8", "", "", ""},
-    {9, kCompact, "stoneDes", "", "", "Imgs/powerBattle/stone"},
-    {11, kCompact, "ui_devilTrials_award_11", "", "", "UIAtlas/devilTrials/shilianzhizheng_60"},
-    {12, kIcon | kCompact | kReceived, "ui_devilTrials_award_12", "", "",
+    {kCoins, kIcon | kCompact | kReceived, "Award_1", kCommon, "icon_coin_1", ""},
+    {kDiamonds, kIcon | kCompact | kReceived, "Award_2", kCommon, "icon_dimond_2", ""},
+    {kTickets, kIcon | kCompact | kReceived, "Award_3", kCommon, "icon_piece_1", ""},
+    {kStamina, kCompact, "", kCommon, "button_rect_stimina", ""},  // elsewhere a card
+    {kEnergy, 0, "Award_8", "", "", ""},
+    {kStones, kCompact, "stoneDes", "", "", "Imgs/powerBattle/stone"},
+    {kTrialCoins, kCompact, "ui_devilTrials_award_11", "", "", "UIAtlas/devilTrials/shilianzhizheng_60"},
+    {kContractTickets, kIcon | kCompact | kReceived, "ui_devilTrials_award_12", "", "",
      "UIAtlas/strengthen/shangcheng_qiyuequan"},
-    {13, kIcon | kCompact | kReceived, "ui_devilTrials_award_13", "", "",
+    {kDragonGlass, kIcon | kCompact | kReceived, "ui_devilTrials_award_13", "", "",
      "UIAtlas/strengthen/Hero/longjin_icon"},
-    {88, kIcon | kReceived, "Award_88", "UIAtlas/Pray/Pray", "xingshi_xiaoicon", ""},
-    {1001, kIcon, "", kAbyss, "icon_shuijing", ""},
-    {1002, kIcon, "", kAbyss, "icon_shuijingtili", ""},
-    {2001, kIcon | kReceived, "Award_2001", kCommon, "icon_zhanling_exp", ""},
-    {2002, kIcon | kReceived, "Award_2002", kCommon, "icon_jinzhanlinbi", ""},
+    {kInoriStones, kIcon | kReceived, "Award_88", "UIAtlas/Pray/Pray", "xingshi_xiaoicon", ""},
+    {kAbyssCrystals, kIcon, "", kAbyss, "icon_shuijing", ""},
+    {kAbyssEnergy, kIcon, "", kAbyss, "icon_shuijingtili", ""},
+    {kPassExperience, kIcon | kReceived, "Award_2001", kCommon, "icon_zhanling_exp", ""},
+    {kPassCoins, kIcon | kReceived, "Award_2002", kCommon, "icon_jinzhanlinbi", ""},
 };
 
 }  // namespace

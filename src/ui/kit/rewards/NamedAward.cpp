@@ -33,8 +33,8 @@ NamedAward::NamedAward(const Json& award, const AwardForm& form) : record(Json::
     kind_ = *own;
   } else if (const AwardKind* usual = AwardKind::Find(type)) {
     kind_ = *usual;
-    if (code == 6) kind_->name = "Award_6";  // energy and stones, which are something else elsewhere
-    if (code == 9) kind_->name = "Award_9";
+    if (code == kStamina) kind_->name = "Award_6";  // energy and stones, which are something else elsewhere
+    if (code == kStones) kind_->name = "Award_9";
   }
 
   const std::string value = FirstOf(award, kind_ ? form.amount : form.id).text();
@@ -47,10 +47,10 @@ NamedAward::NamedAward(const Json& award, const AwardForm& form) : record(Json::
   if (!form.shown.empty() && std::ranges::find(form.shown, code) == form.shown.end()) return;
   name = kind_ ? Common::FillByKey(kind_->name) : Common::GetAwardNameByAwardType(type, value, count);
   // The table of items is often older than what the server gives.
-  const bool nameless = code == 10 || (form.anyCard && (code == 4 || code == 5 || code == 7));
+  const bool nameless = code == kItem || (form.anyCard && (code == kCard || code == kRune || code == kChips));
   known_ = kind_ || !name.empty() || (nameless && record["AwardValue"].integer() > 0);
-  if (code == 7 && !name.empty()) name += " " + Common::FillByKey("chip");
-  if (code == 89) count = "1";  // a skin's number stands in its place
+  if (code == kChips && !name.empty()) name += " " + Common::FillByKey("chip");
+  if (code == kSkin) count = "1";  // a skin's number stands in its place
 }
 
 std::string NamedAward::Describe() const {

@@ -122,7 +122,7 @@ void CardAwardPrefabSkillNew::Init(const Json& award) {
 }
 
 void SmallCardAward::Init(const std::string& cardId, const std::string& condition, int washCount) {
-  Draw(Json::Object({{"AwardType", "4"}, {"AwardValue", cardId}}), {});
+  Draw(Json::Object({{"AwardType", kCard}, {"AwardValue", cardId}}), {});
   if (!m_cardData) return;
   ShowSkillBadge(skillId);
   if (m_cardData->isContract()) ShowContractFrame(Level == kHighTier);
@@ -131,7 +131,7 @@ void SmallCardAward::Init(const std::string& cardId, const std::string& conditio
 }
 
 void SmallCardAward::InitRunes(const std::string& runeId) {
-  if (Draw(Json::Object({{"AwardType", "5"}, {"AwardValue", runeId}}), {}).known())
+  if (Draw(Json::Object({{"AwardType", kRune}, {"AwardValue", runeId}}), {}).known())
     ImgLoader::Show(m_reward->m_uiHeaderTex, Common::GetRuneIconPath(runeId));
 }
 

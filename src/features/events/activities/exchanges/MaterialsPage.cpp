@@ -6,12 +6,15 @@
 #include "ui/kit/boxes/AskWithRecharge.h"
 #include "ui/kit/common/Ratio.h"
 #include "ui/kit/lists/FillGrid.h"
+#include "ui/kit/rewards/AwardTypes.h"
 
 static constexpr std::size_t kMaterialsInSight = 7;
 
 void CardMaterialItem::Init(const events::Material& material) {
   m_n32ID = material.id;
-  Draw(Json::Object({{"AwardType", material.isProp ? "10" : "4"}, {"AwardValue", material.id}}), {});
+  Draw(Json::Object(
+           {{"AwardType", material.isProp ? award::kItem : award::kCard}, {"AwardValue", material.id}}),
+       {});
   m_nowHave->text = std::to_string(material.owned);
   m_totalNeed->text = std::to_string(material.needed);
   m_foreGround->fill = Ratio(material.owned, material.needed);

@@ -5,9 +5,12 @@
 
 #include "platform/values/Text.h"
 #include "ui/kit/common/Common.h"
+#include "ui/kit/rewards/AwardTypes.h"
 
 namespace events {
 namespace {
+
+using enum award::Type;
 
 using Cell = Tier::Cell;
 using Claim = TierSheet::Claim;
@@ -28,7 +31,8 @@ std::vector<Tier::Award> Plain(const Json& awards, std::size_t most = kCells) {
 
 // Welfare has numbers of its own for card, rune, coins and diamonds.
 std::vector<Tier::Award> Welfare(const Json& awards, Cell cell) {
-  static const std::map<std::string, std::string> kUsual{{"1", "4"}, {"2", "5"}, {"4", "1"}, {"5", "2"}};
+  static const std::map<std::string, award::Type> kUsual{
+      {"1", kCard}, {"2", kRune}, {"4", kCoins}, {"5", kDiamonds}};
   std::vector<Tier::Award> cells = Plain(awards);
   for (Tier::Award& award : cells) {
     Json record = award.record.isObject() ? award.record.clone() : Json::Object();
@@ -42,18 +46,18 @@ std::vector<Tier::Award> Welfare(const Json& awards, Cell cell) {
 
 // [{"1": 500}, {"7": {"ChipId": 6, "Num": 3}}]. Of several types in one element the last is shown.
 std::vector<Tier::Award> Keyed(const Json& awards) {
-  static const std::map<std::string_view, std::string_view> kIds{
-      {"4", "CardId"}, {"5", "RuneId"}, {"7", "ChipId"}, {"10", "PropId"}};
+  constexpr std::pair<award::Type, std::string_view> kIds[] = {
+      {kCard, "CardId"}, {kRune, "RuneId"}, {kChips, "ChipId"}, {kItem, "PropId"}};
   std::vector<Tier::Award> cells;
   for (const Json& element : awards) {
     Json record;
     for (auto [type, value] : element.members()) {
-      const auto id = kIds.find(type);
+      const auto* id = std::ranges::find_if(kIds, [&](const auto& it) { return type == it.first; });
       record = Json::Object(
-          {{"AwardType", type}, {"AwardValue", (id == kIds.end() ? value : value[id->second]).text()}});
+          {{"AwardType", type}, {"AwardValue", (id == std::end(kIds) ? value : value[id->second]).text()}});
       if (value.has("Num")) record.set("AwardNum", value["Num"]);
       for (const char* key : {"SkillNew", "ContractCondition", "Level", "WashTime"}) {
-        if (type == "4" && value.has(key)) record.set(key, value[key]);
+        if (type == kCard && value.has(key)) record.set(key, value[key]);
       }
     }
     const bool newSkill = record.has("SkillNew") && record["Level"].integer() == 15;
@@ -88,11 +92,11 @@ Tier LevelTier(const Json& entry, bool detail) {
     tier.awards = Welfare(entry["Award"], Cell::BesideNewSkills);
   } else {
     const Json card = Json::Object(
-        {{"AwardType", "4"}, {"AwardValue", entry["WelfareId"].text()}, {"SkillNew", entry["NewSkill"]}});
+        {{"AwardType", kCard}, {"AwardValue", entry["WelfareId"].text()}, {"SkillNew", entry["NewSkill"]}});
     tier.awards = {{Cell::NewSkillCard, card}};
   }
   for (const Tier::Award& award : tier.awards) {
-    if (award.record["AwardType"].text() == "4") tier.cardId = award.record["AwardValue"].text();
+    if (award.record["AwardType"].text() == kCard) tier.cardId = award.record["AwardValue"].text();
   }
   return tier;
 }
