@@ -39,7 +39,8 @@ Answer Activate(const std::string& name, const std::string& password, const Json
                          std::move(accepted));
 }
 
-// Comes every few seconds: that one was lost is shown by the hub, and not in a box each time.
+// Sends a report of the time of play. There is one every few seconds, so a lost connection opens no box each
+// time; the hub shows it.
 Answer ReportAgain(Json envelope) {
   CallbackData answer = co_await S::RequestAgain(std::move(envelope));
   answer.WantObject();

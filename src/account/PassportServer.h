@@ -28,7 +28,7 @@ struct CallbackData {
   void WantObject();  // a success that brings something else becomes a failure of the exchange
 };
 
-// The road there. What it carries is secret: neither a request nor an answer is ever logged.
+// Sends requests to the account service. They and their answers carry secrets, so neither is ever logged.
 class PassportServer {
  public:
   using Codes = std::vector<std::string>;
@@ -47,7 +47,7 @@ class PassportServer {
     return Ask(service, Json::Object(fields), std::move(accepted));
   }
 
-  // The same for a passport or the like: a result that is no object is a failure.
+  // For operations that answer with an object, such as a passport: any other result is a failure.
   static Task<CallbackData> AskForObject(std::string_view service, Json fields, Codes accepted = {});
   static Task<CallbackData> AskForObject(std::string_view service, Fields fields, Codes accepted = {}) {
     return AskForObject(service, Json::Object(fields), std::move(accepted));

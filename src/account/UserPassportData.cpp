@@ -41,7 +41,7 @@ bool Store(std::string_view key, std::string_view value) {
   return ProtectedStore::Save();
 }
 
-// Older versions kept both in the open.
+// Moves what older versions have kept in the open into the protected store.
 void MoveOldEntry(std::string_view key) {
   if (!Preferences::Has(key)) return;
   if (!ProtectedStore::Has(key) && !Store(key, Preferences::Text(key))) return;
@@ -53,7 +53,7 @@ std::string Entry(std::string_view key) {
   return passport[key].text();
 }
 
-// The one with the same name in a list of passports.
+// The passport in a list that bears the same name as the current one.
 Json Namesake(const std::vector<Json>& list) {
   auto found = std::ranges::find(list, Entry("GS_USER_NAME"),
                                  [](const Json& one) { return one["GS_USER_NAME"].text(); });
@@ -96,7 +96,7 @@ GameServerItem ChannelsServer() {
   return passport["GS_ID"].text(server.gsId()) == server.gsId() ? server : GameServerItem();
 }
 
-// A list of texts, or the text of one.
+// What the account is bound to. The service writes the list as such, or as a text that holds it.
 Json BoundTo() {
   const Json types = passport["LOGIN_TYPE"];
   return types.isText() ? Json::TryParse(types.text()) : types;

@@ -13,8 +13,8 @@ class UserPassportData {
  public:
   static void Init();
 
-  // A passport without "key" opens no game and is refused, but by the second one: an account that must bind a
-  // phone first has none.
+  // Both store a passport. Only the second one takes one without "key", as an account has that must bind a
+  // phone before it can play.
   static bool writePassPort(std::string_view json);
   static bool writePassNewPort(std::string_view json);
   static void deletePassPort();

@@ -108,7 +108,8 @@ void ChatServer::AddLine(const ServerToChannel& message, std::string_view channe
   if (arena) ReloadRanks();
 }
 
-// Anybody can type that news. What comes during the pause is asked for after it.
+// Asks for the best of the arena after news of them. Anybody can type such news, so there is a pause between
+// two requests, and what comes meanwhile is asked for after it.
 Task<> ChatServer::ReloadRanks() {
   ranksChanged = true;
   Once once(this, "ranks");

@@ -12,7 +12,7 @@ using PP::PassportServer;
 
 void UserBindingIDBox::OnLoad(Navigation& navigation) {
   UIMessageBox::OnLoad(navigation);
-  // The login that asks for a card names the account, and means this box only.
+  // A login that asks for an identity card leaves the account's name here, for this box only.
   account_ = std::exchange(UserPassportData::BindCardUserName, {});
 }
 

@@ -44,7 +44,7 @@ void LoginServerElement::setServer(int index, const GameServerItem& server,
   m_labServerName->object().SetPosition({m_labServerName->object().position().x, role ? 18.f : 0.f});
   m_objRoleInfo->Show(role.has_value());
   m_labRoleName->text = role.value_or("");
-  // The list begins with the newest.
+  // Servers are listed with the newest first: the first two are marked as new.
   m_objNew->Show(index < 2);
   m_objHot->Show(index >= 2);
 }

@@ -45,7 +45,7 @@ void AccountManageMessagebox::ShowPage(const Object& page) {
   m_objEmailHint->Show(GameClient::Instance().isChsOverseas());
 }
 
-// A forgotten password.
+// Finding a forgotten password.
 
 Task<> AccountManageMessagebox::OnClickOk() {
   const std::string account = m_inputAccount->text;
@@ -109,7 +109,7 @@ Task<> AccountManageMessagebox::OnPhoneFind() {
   OpenLoginBox();
 }
 
-// A known one.
+// Changing a known password.
 
 Task<> AccountManageMessagebox::OnClickAlterPwdOk() {
   const std::string account = m_inputAlterAccount->text, old = m_inputOldPassword->text;

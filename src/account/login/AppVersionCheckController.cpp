@@ -28,7 +28,7 @@ Version Installed() {
   return Read(*GameClient::Instance().m_strGameVersion);
 }
 
-// By the parts that both have.
+// Compares only the parts that both have: 2.4 is not older than 2.4.1.
 bool IsOlder(Version version, Version than) {
   const std::size_t common = std::min(version.size(), than.size());
   version.resize(common);
@@ -38,7 +38,7 @@ bool IsOlder(Version version, Version than) {
 
 }  // namespace
 
-// 2.4.0 is newer than 2.4.
+// Compares all parts: 2.4.0 counts as newer than 2.4.
 bool AppVersionCheckController::hasNewVersion(std::string_view version) {
   return Read(version) > Installed();
 }
@@ -67,7 +67,7 @@ void AppVersionCheckController::OfferRequired() {
   Offer("appUpdate_newVersionForceUpdateTips", info["version"].text());
 }
 
-// The usual question, with this as its behaviour.
+// The offer has the layout of AgreeCancelBox, but is no message box: this component answers its buttons.
 AppVersionCheckController* AppVersionCheckController::Instance() {
   static Ref<AppVersionCheckController> instance;
   if (instance) return instance;

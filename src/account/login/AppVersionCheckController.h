@@ -13,7 +13,7 @@ class AppVersionCheckController : public Component {
 
   static inline bool enableFacebookLogin = true;  // the version service may say no
 
-  // The offer. It stays on the screen, whatever window comes, until the player has decided.
+  // The buttons of the offer, which stays on the screen, whatever window comes, until the player has decided.
   void OnSureButton();
   void OnCancelButton();
   CALLS(AppVersionCheckController, OnSureButton, OnCancelButton)

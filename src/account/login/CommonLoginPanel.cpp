@@ -76,7 +76,7 @@ void CommonLoginPanel::UpdatePages() {
     const bool current = loginType == type;
     tab.GetBelow<Label>()->color = ChosenColor(current);
     tab.Child("Icon")->Show(current);
-    // The page of the one-key login stands alone.
+    // The one-key login hides the tabs of the other pages.
     tab.Show(hasTabs_ && Offers(type) && loginType != LoginType::Aliyun);
   }
   m_gridTabs->RefreshPosition();

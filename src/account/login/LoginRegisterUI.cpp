@@ -235,7 +235,7 @@ Task<bool> LoginRegisterUI::MayPlay() {
   co_return false;
 }
 
-// Around it.
+// The rest of the window.
 
 void LoginRegisterUI::Invite(bool shown) {
   label_hint->Show(shown);

@@ -41,7 +41,8 @@ std::unique_ptr<BattleAction> BattleAction::Make(Type type) {
 void ActionOnTargets::Work() {
   if (Target.empty()) return OnFinish();
   nFinishCount = static_cast<int>(Target.size());
-  // All are made now: when one target fails, those of the others are dropped, and so they count.
+  // All completions are made before the first target is handled: when one target fails, those of the others
+  // are dropped, which completes them.
   std::vector<Callback<>> completions(Target.size());
   for (Callback<>& done : completions) done = Done();
   HandleAll(std::move(completions));

@@ -36,7 +36,7 @@ bool MovesTheArea(int spellEffect) {
   return spellEffect != 24 && spellEffect != 25;
 }
 
-// The same effect lands on targets; at its caster it is only gathered.
+// A spell's effect at its caster, where it only gathers. The same effect lands on the targets.
 Effect::OnEffectCreate Gathered(Callback<> over) {
   return {Forever, [over](Effect* effect) {
             if (auto* spell = dynamic_cast<SpellEffect*>(effect)) spell->Gather();

@@ -75,7 +75,7 @@ void BattleGroundBase::OnLoad(Navigation& navigation) {
   SetWaiting(false);
 }
 
-// Whatever has closed it. It is still seen while the screen fades, but nothing goes on in it.
+// Ends the battle, whatever has closed the window. That is still seen while the screen fades.
 void BattleGroundBase::OnUnload() {
   IsClosing = closed_ = true;
   InManualControlling = countingDown_ = false;
@@ -97,7 +97,8 @@ void BattleGroundBase::OnClose() {
   callback(IsAttackerWin(), Result);
 }
 
-// It is told of every window that opens above it, and only once that it is on top again.
+// Comes for every window that opens above this one, while OnAtop comes only once. So only the first one
+// pauses.
 void BattleGroundBase::OnHide(const Navigation& navigation) {
   if (std::exchange(covered_, true)) return;
   DebugLog::Log("战斗界面被隐藏，暂停战斗");

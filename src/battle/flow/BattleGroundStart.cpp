@@ -33,7 +33,7 @@ void BattleGroundBase::Begin(BattleType type, BattleCallback callback) {
   InitBattle(std::move(callback));
 }
 
-// The same with the request that the table of kinds has for it.
+// Begins a battle with the request that the table of kinds has for it.
 void BattleGroundBase::Start(BattleType type, BattleCallback callback,
                              std::initializer_list<Form::Value> arguments) {
   Begin(type, std::move(callback));

@@ -42,13 +42,13 @@ void Tell(std::string id) {
   AlphaBox::Tell(std::move(id));
 }
 
-// Also when a window that has just been opened waits behind it.
+// Takes the loading box down, also for a window that has just been opened and waits behind it.
 void EndLoading() {
   state.patience = 0;
   UISystem::OnLoadOK(UISystem::TopWindow());
 }
 
-// The question or its answer may be lost with the connection.
+// Shows the loading box, but not for ever: the question or its answer may be lost with the connection.
 void AwaitAnswer() {
   UISystem::StartLoading(nullptr);
   state.patience = kSecondsToMeet;

@@ -26,7 +26,7 @@ void Fly(FightCard& view, Vec3 start, Vec3 target, Callback<> arrived) {
   view.SpringMoveTo(target);
 }
 
-// The same for a view that is only there for its flight.
+// As Fly, for a view that is destroyed when it arrives.
 void FlyAway(FightCard& view, Vec3 start, Vec3 target, Callback<> arrived) {
   view.SetCallback({&view, [&view] { view.object().DestroyNow(); }});
   Fly(view, start, target, std::move(arrived));

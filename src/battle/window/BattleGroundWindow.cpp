@@ -17,7 +17,7 @@
 
 namespace {
 
-// Of the children whose names begin so.
+// Of the children whose names begin with `family`, only the one called `name` is shown.
 void ShowOnly(Object& parent, std::string_view family, std::string_view name) {
   for (Object* child : parent.children()) {
     if (child->name().starts_with(family)) child->Show(child->name() == name);

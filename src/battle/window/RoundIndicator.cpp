@@ -12,7 +12,7 @@ namespace {
 constexpr double kSecondsAPicture = 0.02;
 constexpr int kSheetSide = 8;
 
-// On a circle, so many half turns from its lowest point.
+// Puts an icon on a circle, so many half turns from its lowest point.
 void Place(Object& icon, float radius, float halfTurns) {
   const float angle = halfTurns * std::numbers::pi_v<float>;
   icon.SetPosition({radius * std::sin(angle), -radius * std::cos(angle), 0});

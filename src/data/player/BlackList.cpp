@@ -29,7 +29,7 @@ void BlackList::Load() {
   if (key.empty()) return;
   black_list.clear();
   const std::string stored = Preferences::Text(key);
-  // Whatever stands before a damage is kept.
+  // Reading ends at a damaged entry; those before it are kept.
   for (std::string_view rest = stored; rest.size() > 2;) {
     std::size_t length = 0;
     if (std::from_chars(rest.data(), rest.data() + 2, length, 16).ptr != rest.data() + 2) return;

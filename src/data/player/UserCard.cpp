@@ -69,7 +69,7 @@ std::weak_ordering Compare(const Key& x, const Key& y, const Steps& steps) {
   return std::weak_ordering::equivalent;
 }
 
-// The order by one type, for those who go on to contract conditions.
+// What a type compares in the orders of contract cards, which also go by their conditions.
 By CompareByType(CardSortType type) {
   switch (type) {
     case CardSortType::OrderByGetTime:

@@ -29,7 +29,7 @@ void UserData::UpdateEquips(const Json& equips) {
   Instance().equips_ = std::make_shared<UserEquips>(equips);
 }
 
-// In the collection and in every deck that holds it.
+// Changes a card in the collection and in every deck that holds it: each has a record of its own.
 void UserData::ChangeCard(std::string_view userCardId, const std::function<void(UserCardInfo&)>& change) {
   UserData& my = Instance();
   UserCardInfo card = my.cards_ ? my.cards_->GetUserCardInfo(userCardId) : UserCardInfo();

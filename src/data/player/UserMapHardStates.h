@@ -13,7 +13,7 @@ class MapHardState : public Record {
   int UpgradeCost() const { return Whole("Coin"); }
 };
 
-// ... and of all maps.
+// What the server says of the nightmare forms of all maps.
 class UserMapHardStates {
  public:
   explicit UserMapHardStates(Json answer) : states_(std::move(answer)) {}

@@ -20,7 +20,8 @@ void UserRuneInfo::UpdateRune(int level, int exp) {
   Write("Exp", exp);
 }
 
-// The element, then the id. All that the table lacks are equal, and come first.
+// What decides among runes of equal star or level: the element, then the id. All that the table lacks are
+// equal, and come first.
 static auto Rest(const UserRuneInfo& rune, const RuneData* base) {
   return base ? std::tuple(true, Text::Whole(base->Property()).value_or(0),
                            Text::Whole(rune.RuneId()).value_or(0))

@@ -19,7 +19,7 @@ std::optional<std::string> DataBaseStorage::GetString(std::string_view key) {
   return Files::Read(GenPath(key));
 }
 void DataBaseStorage::SetString(std::string_view key, std::string_view text) {
-  // An old copy would pass for the newest from now on.
+  // A copy that cannot be replaced has to go, or the next start would take it for the newest.
   if (!Files::Write(GenPath(key), text)) Files::Remove(GenPath(key));
 }
 

@@ -79,7 +79,7 @@ std::string SkillData::Render(Style style, int season) const {
     } else if (spell.IsEnableInSeason(0)) {
       color = kPlain;
     }
-    // Braces come doubled.
+    // The server writes every brace twice.
     text = Text::Replace(Text::Replace(text, "{{", "{"), "}}", "}");
     parts.push_back(fmt::format("<font color=\"{}\">{}</font>", color, text));
   }

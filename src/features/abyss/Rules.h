@@ -42,7 +42,7 @@ int MostPieces(const CargoProductsData& product, std::int64_t crystals, std::int
 int PiecesAt(float slider, int most);  // between two counts, the greater
 std::string RemainderTime(int seconds);
 
-// Over neighbours in a row that wait for the same thing.
+// One cover over neighbouring products of a row that wait for the same thing.
 struct Cover {
   static constexpr int kSealed = -1;
   int first = 0, cells = 0;

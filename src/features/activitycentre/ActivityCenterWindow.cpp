@@ -81,7 +81,8 @@ void ActivityCenterWindow::OnRefresh(Navigation& navigation) {
   }
 }
 
-// It follows all that is won or paid on a page, and the others count the same stones and tokens.
+// A new profile follows whatever is won or paid on a page. The hidden pages show the same stones and tokens,
+// so their counts are old now.
 void ActivityCenterWindow::OnGetUserInfo() {
   for (const Ref<ActivityModule>& page : modules) page->countsAreOld |= !page->object().shown();
 }
@@ -110,7 +111,7 @@ Task<bool> ActivityCenterWindow::RequestSelectedSeason(bool isOpenUI) {
   const Entry asked = *channels_.Current();
   const int version = refreshVersion;
   co_await Quests().RequestSeasonDetail(asked.seasonUUID, isOpenUI);
-  // The answer has made its season the current one, also when another is shown by now.
+  // The answer has made its season the current one, though the window may show another one by now.
   if (shown_ && !shown_->seasonUUID.empty()) Quests().SetCurrentSeason(shown_->seasonUUID);
   co_return version == refreshVersion&& channels_.Current() && channels_.Current()->IsSame(asked);
 }
@@ -214,7 +215,8 @@ bool ActivityCenterWindow::HasModuleRedHint(const Entry& entry) const {
 void ActivityCenterWindow::RefreshModuleRedHints() {
   channels_.EnsureCurrentModuleSelectionVisible();
   scrollview_module_buttons->NotifyDataChanged(static_cast<int>(channels_.Visible().size()));
-  // The filter drops an entry whose last reward is claimed, and the page follows the selection.
+  // With the filter on, an entry leaves the list with its last reward, and the page has to follow the
+  // selection.
   const Entry* entry = channels_.Current();
   const bool isShown = entry ? shown_ && shown_->IsSame(*entry) : !shown_;
   if (channels_.IsFilterRedOnly() && !isShown)

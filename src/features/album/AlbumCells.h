@@ -22,7 +22,7 @@ class CardElementSingle : public Component {
   FIELD(Label, m_labName);
 };
 
-// The same for a rune.
+// A rune of the album, covered while the player has never had it.
 class RuneElement : public Component {
  public:
   void Init(const RuneData* rune, bool show);

@@ -33,7 +33,7 @@ Task<> Menu_Cards::LoadCardsData() {
   UpdateCards();
 }
 
-// A page of new pictures is too much for one frame.
+// Draws a few cards a frame: a whole page of new pictures would take too long.
 void Menu_Cards::Frame() {
   constexpr int kCellsAFrame = 4;
   for (int drawn = 0; drawn < kCellsAFrame && !undrawn_.empty(); undrawn_.pop_front()) {
@@ -55,7 +55,7 @@ void Menu_Cards::UpdateCards() {
   m_empty->Show(m_strCards.empty());
 }
 
-// Other cards follow: the packages of those before are let go.
+// Lists the cards of another race, and lets go the content packages of those before.
 void Menu_Cards::selectRace() {
   GameClient::GC(true);
   UpdateCards();

@@ -10,7 +10,8 @@
 namespace album {
 namespace {
 
-// Two items lead; then greater ids come first. Those that are no numbers count as greater than all that are.
+// The order on a shelf: two certain items lead, then greater ids come first. An id that is no number counts
+// as the greatest.
 auto Standing(const Json& item) {
   std::string id = item["PropId"].text();
   const int lead = id == "9001" ? 2 : id == "9002" ? 1 : 0;

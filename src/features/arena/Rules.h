@@ -8,7 +8,7 @@
 
 namespace arena {
 
-// Between a fight and the server's word on it, in seconds.
+// The wait after a fight, in seconds, until the server has told how long it is.
 constexpr int kCoolDown = 600;
 
 std::string WinRate(std::int64_t won, std::int64_t lost);         // "66%", and "--" before the first fight

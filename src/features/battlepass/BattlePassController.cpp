@@ -77,7 +77,8 @@ Task<Result> BattlePassController::ReceiveAllLevelAward() {
   return ClaimLevels(0, Track::Normal, true);
 }
 
-// Its answer names neither awards nor coins: they are those of the stage.
+// Claims a stage of the servers' bonus. The answer names neither awards nor coins, so they are read from the
+// stage.
 Task<Result> BattlePassController::ReceiveFullServiceBonus(std::size_t stage) {
   const Json request = Json::Object({{"global_id", static_cast<int>(stage)}});
   return PostChange("/api/globalaward/claim", request, [stage](const Change& change) {

@@ -16,7 +16,7 @@ constexpr int kAfterFight = 5, kAfterPurchase = 1, kLongestWait = 5;  // seconds
 constexpr int kRowsInView = 3;
 constexpr Color kFailure{200 / 255.f, 10 / 255.f, 0, 197 / 255.f};
 
-// Without the loading box, and booked also when the window has gone.
+// Asks without the loading box. The answer is booked also when the window has gone.
 Task<GameServer::Response> RequestBooked(const char* operation, Booking<GameServer::Response> book) {
   return ask::Booked(GameServer::Request(operation), std::move(book));
 }
@@ -96,7 +96,7 @@ void AutoBossInterface::SetRunning(bool running) {
   running ? m_pobjDots->StartRoll() : m_pobjDots->StopRoll();
 }
 
-// A step that is under way plans the next one itself.
+// Fights, or buys off the wait, and then plans the next step. Does nothing while another step is under way.
 Task<> AutoBossInterface::CreateBattle() {
   const Once once(this, "step");
   const int left = m_pobjCountDown->NowTime();

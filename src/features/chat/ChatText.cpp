@@ -33,7 +33,7 @@ Tag TagOf(const Line& line, std::string_view faction) {
   return tag == std::end(kTags) ? Tag{} : *tag;
 }
 
-// Both are markup already.
+// A link to a player. Uid and name are markup already, so neither is escaped.
 std::string UserLink(std::string_view uid, std::string_view name) {
   return fmt::format("{}{}##{}{}{}{}", kUserLink, uid, name, kLinkMiddle, name, kLinkEnd);
 }
@@ -94,7 +94,7 @@ std::string Sender(const Line& line, const std::string& head, const Reader& read
   return head + UserLink(line.srcUID, NameOf(line)) + Common::FillByKey("Chat_pri_tip2");
 }
 
-// Legions choose their own names.
+// News of a legion, as a text of the language table. Players choose the names in it, so they are escaped.
 std::string LegionNews(std::string_view content, std::string_view id, const char* first, const char* second) {
   const Json news = Json::TryParse(content);
   if (!news.isObject()) return ChatMarkup::Escape(content);
@@ -142,7 +142,7 @@ RowText TextOf(const Line& line, const Reader& reader) {
     const std::string name = Common::FillByKey(tag.id);
     head = LanguageSystem::lang() == "ru" ? "[" + name + "]" : "【" + name + "】";
   }
-  // A line that was typed with breaks keeps them; one that brings markup for them does not.
+  // Line breaks that were typed stay; those that were written as markup go.
   std::string html = Markup(line, Sender(line, head, reader), content);
   for (std::string_view mark : {"<br>", "<br/>"}) html = Text::Replace(html, mark, "");
   return {Text::Replace(html, "\n", "<br>"), tag.tint};

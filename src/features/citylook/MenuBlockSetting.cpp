@@ -39,7 +39,7 @@ std::vector<BlockPrefab::Girl> Girls() {
 void BlockPrefab::Init(const Girl& shown) {
   girl = shown;
   m_labName->text = girl.kanbanname;
-  // The layout itself has the picture of one who is no card.
+  // The tenth girl is no card: the layout has her picture.
   if (girl.id != "10") ImgLoader::Show(m_texMaintexture, "Imgs/Cards/Img/img_maxCard_" + girl.picture);
   const bool locked = girl.isunlock != "1";
   unlock->Show(locked);

@@ -82,7 +82,7 @@ void ContractCard::OnRemoveCard(const std::string& id) {
 }
 
 Task<> ContractCard::DynamisAddCards() {
-  // The picker's details can lock a card that is chosen already.
+  // A chosen card can have been locked since, in the details that the picker shows.
   std::erase_if(m_CardData.m_strIDs,
                 [](const std::string& id) { return !contracts::CanTerminate(decks::OwnedCard(id)); });
   const decks::Ids& ids = listed_ = m_CardData.m_strIDs;

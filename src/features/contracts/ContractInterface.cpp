@@ -12,7 +12,7 @@ void ContractInterface::OnLoad(Navigation& navigation) {
   navigation.startLoading = true;
   m_UICardPlaceMain->Init(UserData::Info()->LeaderShip());
   m_UIRunePlaceMain->Init();
-  // Nothing is taken out here.
+  // Cards and runes are only looked at here: their editors take them out.
   m_UICardPlaceMain->onClick = [](const std::string& id) {
     if (!id.empty()) CardRuneDetailsWindow::ShowUserCard(id);
   };

@@ -15,7 +15,7 @@ class MaterialContract : public Component {
   FIELD(Texture, m_texHead);
 };
 
-// A row of two of them.
+// A row of two such cards.
 class MateriaSellItem : public Component {
  public:
   void init(const std::string& first, const std::string& second);  // the second may be empty

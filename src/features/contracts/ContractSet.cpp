@@ -48,7 +48,7 @@ Task<> ContractSet::RequestUserCards() {
   GuideSystem::OnEvent(GuideEvent::EnterSetCard, m_parentCardLoop.get());
 }
 
-// What others have asked for.
+// New cards have come, whoever has asked for them.
 void ContractSet::OnGetUserCards(const GameServer::Response& answer) {
   if (answer) setUserCardsLoop();
 }
@@ -138,7 +138,8 @@ void ContractSet::NetSSetCardGroup() {
   if (m_bLoaded) deck_.Save(*this, deck_.Cards(), Placed(), deck_.Runes(), {this, &ContractSet::OnSaved});
 }
 
-// The window below shows a deck of the player's own as the server has stored it.
+// The window below shows a deck of the player's own as the server has stored it, so the decks are fetched
+// first.
 Task<> ContractSet::OnSaved() {
   if (!deck_.isSpecial()) {
     const Loading loading(this);

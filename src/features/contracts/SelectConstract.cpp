@@ -27,7 +27,7 @@ void SelectConstract::Init(SelectElementData& record, InterfaceType type, const 
   Load();
 }
 
-// The list comes as a broadcast, as do those that others have asked for.
+// Asks for the cards. They come as a broadcast, as do those that somebody else has asked for.
 Task<> SelectConstract::Load() {
   if (!co_await UserData::RequestUserCards()) decks::LeaveUnloaded(*this);
 }
@@ -102,7 +102,7 @@ void SelectConstract::OnCheckBox_All(bool ck) {
   m_SelectList->RefreshConstractList(*list_.cards);
 }
 
-// The list is the caller's alone now, whatever the conditions, until the next sort or filter.
+// Lists all that the caller offers. Sort and conditions count again when the player changes one of them.
 void SelectConstract::OnCheckBox_OnlyEquip(bool ck) {
   if (std::exchange(m_bShowEquipCard, ck) != ck) m_SelectList->RefreshFromAll();
   ForgetSelectAll();

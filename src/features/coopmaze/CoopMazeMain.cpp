@@ -205,7 +205,7 @@ void CoopMazeMain::OnClickRules() {
   UISystem::CreateMessageBox("GUI/CoopMaze/CoopMazeRulesBox");
 }
 
-// Those of the others.
+// The other members' deeds.
 
 void CoopMazeMain::OnSyncStatusNotify(const CoopMazeProtocol::SyncData& sync) {
   const coopmaze::Hero* sender = map->HeroOf(sync.uid);

@@ -49,7 +49,7 @@ void HandOn(void (Window::*handler)(const M&)) {
   inited->Client().RegisterMsg<M>({Forever, handle});
 }
 
-// All of it is markup already.
+// Adds a line to the chat. All texts are markup already, so nothing is escaped.
 void AddLine(const string& uid, const string& name, const string& destination, const string& text) {
   ChatServer::Chat line;
   line.channelName = "coopParty";

@@ -57,7 +57,7 @@ string RoomText(const Json& room) {
   return text;
 }
 
-// Where a member says that the others stand may be outdated, or a lie.
+// Keeps only the sender's own place: where he says that the others stand may be outdated, or a lie.
 static Json WithStanceOf(const string& uid, Json data) {
   Json stance = Json::Array();
   for (Json seat : data["Stance"])

@@ -80,7 +80,7 @@ Task<> StarExpeditionInterface::RequestStarExpeditionData() {
   Map();
 }
 
-// What is there with a run and without.
+// Shows what the window has with a run and without one.
 void StarExpeditionInterface::ShowFrame() {
   const bool english = *GameClient::Instance().m_strLanguage == "en";
   m_stateName->Show(!english);
@@ -202,7 +202,7 @@ Task<> StarExpeditionInterface::OnClickAddCnt() {
   RequestStarExpeditionData();
 }
 
-// Beside it
+// Other windows
 
 void StarExpeditionInterface::OnRanking() {
   OpenWindow<StarExpeditionRanking>();

@@ -48,7 +48,7 @@ Task<> MainInterface::CheckBindIDCard() {
   if (!answer || bound || unbound) m_pobjNewBindIDRing->Show(!bound);
 }
 
-// The account service lists a player's heroes, by the names that it was last told.
+// The account service lists a player's heroes by name. It is told when this one's name has changed.
 Task<> MainInterface::requestPPNickName() {
   constexpr double kPause = 10;
   const auto answer = co_await PP::PassportAccount::GetUsedGameServers();

@@ -90,7 +90,7 @@ void PosterGirlController::OnGetPosterData(const Json& data) {
   }
 }
 
-// The chosen one, else the server's, else anyone.
+// The girl that the player has chosen, else the server's, else the first one.
 const PosterGirlController::Profile* PosterGirlController::GetCurKanBanSeRifu() {
   for (const std::string& id : {CurrentID, m_strServerKanBanID}) {
     auto found = std::ranges::find(PostGirlInfo, id, &Profile::ID);

@@ -66,7 +66,7 @@ void UserInfoNotice::OnUpdateUserInfo() {
   ShowEvents(player);
 }
 
-// The hub's own ones.
+// The entrances that lie in the hub itself.
 void UserInfoNotice::ShowEntrances(const UserInfo& player) {
   MainInterface& hub = *MainInterface::Instace;
   hub.m_btnExchangeStore->redPointVisible = StoreHasNews();
@@ -80,7 +80,8 @@ void UserInfoNotice::ShowEntrances(const UserInfo& player) {
   hub.SetLeftBtnsStatusAndReposition();
 }
 
-// Those of the activities panel. What the profile does not speak of stays as it was, unless it would run out.
+// The entrances in the activities panel. One that the profile does not mention stays as it was, unless it
+// would run out.
 void UserInfoNotice::ShowEvents(const UserInfo& player) {
   MainInterface& hub = *MainInterface::Instace;
   ActivitiesEntrance& panel = *m_activityPanel;

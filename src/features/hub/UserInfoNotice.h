@@ -16,7 +16,7 @@ class UserInfoNotice : public Component {
   void ShowThieves(bool shown);
   void ShowNote();  // there is something new among the activities
 
-  // What entrances say that are not open yet.
+  // Pressed on entrances that are not open yet: they tell from which level on they are.
   void OnUnLock7();
   void OnUnLock11() { TellLevel("11"); }
   void OnUnLock21() { TellLevel("21"); }

@@ -25,7 +25,8 @@ class InnerCity : public UIWindow {
   void OnClickWorship();
   void OnClickRuneStrengthen();
   void OnClickLegionButton();
-  // By name it is OnClickEquip: its own is that of a broadcast, which must open nothing.
+  // Opens the equipment. Layouts call it OnClickEquip: the name OnGetUserEquips is that of a broadcast, which
+  // must open nothing.
   Task<> OnGetUserEquips();
   void OnClickEquip() { OnGetUserEquips(); }
 

@@ -10,7 +10,7 @@
 
 namespace {
 
-// A name plate counts for its building, after which it is named.
+// The building that is pointed at. Its name plate counts, too, and bears the same name.
 InnerItem* BuildingUnderPointer(const Object& ring) {
   for (TouchArea* area : Input::AreasAt(Input::Position())) {
     if (const Object* building = ring.Child(area->object().name())) return building->Get<InnerItem>();

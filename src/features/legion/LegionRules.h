@@ -22,7 +22,7 @@ std::int64_t ClearingPrice(int seconds, int unitMinutes, int unitPrice);
 // The id of the text that refuses this much gold; empty when it may be given.
 std::string_view WhyNotDonate(std::int64_t amount, std::int64_t owned, std::int64_t limit);
 
-// The player model. The records are absent while it knows none.
+// What the client knows of the player's own legion. The two records are absent while it knows none.
 Json MyLegion();
 Json MyInfo();
 bool IsMember();

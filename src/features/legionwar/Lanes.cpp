@@ -11,14 +11,14 @@ namespace legionwar {
 
 namespace {
 
-// 1 to 4, and 0 for all others.
+// The race of a fighter's head, from 1 to 4; 0 for any other.
 std::size_t RaceOf(const Json& fighter) {
   const CardData* card = CardDataBase::Instance().GetCardForID(fighter["Avatar"].text());
   const std::int64_t race = card ? Json(card->Race()).integer() : 0;
   return race >= 1 && race <= 4 ? static_cast<std::size_t>(race) : 0;
 }
 
-// Never quite empty.
+// Scales a bar to its share. It is never quite empty.
 void ShowShare(Object& bar, std::int64_t part, std::int64_t whole) {
   const double share = whole > 0 ? static_cast<double>(part) / static_cast<double>(whole) : 0;
   bar.SetScale({static_cast<float>(std::clamp(share, 0.01, 1.0)), 1, 1});

@@ -19,7 +19,7 @@ Json ResultOf(const GameServer::Response& answer) {
   return Won(answer) && answer["ExtData"] ? answer["ExtData"] : Json::Object();
 }
 
-// Also to who has left the run by now.
+// The player is told also when he has left the automatic run by now.
 Task<> ShowClearReward(Session&, std::string mapID, Json result) {
   co_await ShowBonuses(maze::ClearBonuses(result));
   maze::TellCleared(mapID);

@@ -21,7 +21,7 @@ void Book(const Json& result, bool won);
 std::vector<std::string> BattleBonuses(const Json& result);
 std::vector<std::string> ClearBonuses(const Json& result);
 
-// The former in one line.
+// What the battle has brought, in one line.
 std::string AwardText(const Json& result);
 
 // Ends when the player has seen it.

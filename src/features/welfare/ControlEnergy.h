@@ -12,7 +12,7 @@ class ControlEnergy : public Component {
   OPTIONAL_FIELD(Sprite, m_pobjSprite);  // without it, the one on the same object
 };
 
-// The same as a text: "35/120".
+// How much energy the player has, as a text: "35/120".
 class EnergyValue : public Component {
  public:
   void SetValue();

@@ -17,7 +17,7 @@ class ExpState : public Component {
   void Times(int seconds);
 };
 
-// All of them, and what they come to together.
+// All that multiplies the player's experience now, and what it comes to together.
 class ExpStatesDetails : public UIMessageBox {
  public:
   Task<> Init();

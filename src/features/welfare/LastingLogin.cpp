@@ -39,7 +39,7 @@ Task<> LastingLogin::NetGetActReward(std::string range) {
   RequestRows();
 }
 
-// The player has it at once, and is told of each.
+// Books a reward, and queues a message for each thing in it.
 void LastingLogin::Book(const Json& reward) {
   TakeCurrencies(reward, {"Coins", "Cash", "InoriStone", "Ticket"});
   const auto known = [](const Json& id) { return CardDataBase::Instance().GetCardForID(id.text()); };

@@ -195,7 +195,8 @@ Task<> XenoFrontWindow::EditDeck(bool contracts) {
     OpenWindow(&UICardsRunesSet::Init, true, deck);
 }
 
-// It is the editor above that waits. After a refusal it stays open with what the player has put together.
+// Asked for no window: this one lies below the editor, which waits. After a refusal the editor stays open
+// with what the player has put together.
 Task<> XenoFrontWindow::EditorCardGroupAndRefresh(std::string cards, std::string runes, Callback<> close) {
   if (co_await Ask(nullptr, "xenofront.php?do=SetXenoFrontCardGroup", {{"Cards", cards}, {"Runes", runes}}))
     close();

@@ -17,7 +17,7 @@ class CrystalAbyssTianxuanBlessings : public AbyssWindow {
   FIELD(Template, m_obj_cardPrefab);
 };
 
-// One of them; a click on the card tells all about it.
+// A destined card. A click tells all about it.
 class CrystalAbyssCardElement : public Component {
  public:
   void setCardID(int id);

@@ -20,7 +20,7 @@ void ActivityGachaModule::RefreshWindow() {
 }
 
 void ActivityGachaModule::Recount() {
-  // The answer would have a running draw in it, which is still to be booked.
+  // Not during a draw: the answer would include it, and it would be booked a second time.
   if (m_machine->hasRound() && !m_machine->drawing()) RequestPageData();
 }
 

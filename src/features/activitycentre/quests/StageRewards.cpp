@@ -18,7 +18,7 @@ void ActivityQuestPhaseAward::Refresh(const QuestSeasonStageRewardData& reward) 
     const rest::Award& first = reward.Award.front();
     if (const Json record = first.UiRecord(); record != rewardItemKey)
       rewardItem->Init(rewardItemKey = record, false);
-    // A currency keeps the amount that the icon has written.
+    // The icon writes the amount of a currency by itself.
     if (first.AwardNum > 0 && !AwardKind::Find(std::to_string(first.AwardType), AwardKind::kIcon)) {
       rewardItem->mLabNum->text = first.CountText();
       rewardItem->mLabNum->object().Show();

@@ -16,7 +16,7 @@ std::vector<int> Ints(const Json& list) {
   return all;
 }
 
-// Of "2025-03-05T10:00:00+08:00".
+// The day of a time such as "2025-03-05T10:00:00+08:00".
 Clock::Date Day(const Json& time) {
   if (!time) return {};
   const auto day = Clock::Read(rest::Text(time).substr(0, 10));

@@ -18,7 +18,7 @@ class TreasureTowerCreditNode : public Component {
   MARK(tex_hook, spr_highlight);
 };
 
-// The bar along which they stand, at even distances whatever they take.
+// The bar of these awards, which stand at even distances whatever credit they take.
 class TreasureTowerCreditConsumedProgress : public Component {
  public:
   struct Lengths {
@@ -40,7 +40,7 @@ class TreasureTowerCreditConsumedProgress : public Component {
 class TreasureTowerGoldFrameAnim : public Component {
  public:
   void SetSpinRange(int start) { first_ = std::max(start, 0); }
-  // Both count from the start of the range. It ends at once when that holds no slot.
+  // Slots are counted from the start of the range. Ends at once when the range has none.
   Task<> PlaySpinEffect(int startIndex, std::int64_t targetIndex);
   CALLS(TreasureTowerGoldFrameAnim)
 
@@ -65,7 +65,7 @@ class TreasureTowerLayerNode : public Component {
   FIELD(Sprite, spr_node);
 };
 
-// Points at one of them, with its number.
+// Points at a layer on that bar, with its number.
 class TreasureTowerLayerMark : public Component {
  public:
   void SetLayerIndex(int layer) { txt_layer->text = layer; }
@@ -75,7 +75,7 @@ class TreasureTowerLayerMark : public Component {
   FIELD(Label, txt_layer);
 };
 
-// That bar: how far the player has climbed, and which layer is being looked at.
+// The bar of layers: how far the player has climbed, and which layer is being looked at.
 class TreasureTowerLayerMarkGroup : public Component {
  public:
   void InitNodes(int maxLayer);

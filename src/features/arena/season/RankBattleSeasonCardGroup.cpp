@@ -21,7 +21,7 @@ void RankBattleSeasonCardGroup::OnLoad(Navigation& navigation) {
 }
 
 Task<> RankBattleSeasonCardGroup::Load() {
-  // These decks may hold what none of the usual ones does.
+  // The cards and runes of these decks are looked up in the whole collection: no usual deck need hold them.
   if (!UserData::Cards() && !co_await UserData::RequestUserCards()) co_return decks::LeaveUnloaded(*this);
   if (!UserData::Runes() && !co_await UserData::RequestUserRunes()) co_return decks::LeaveUnloaded(*this);
   decks_ = Decks((co_await AskToOpen(this, "seasonArena.php?do=GetUserGroupInfo")).Data());
@@ -55,7 +55,7 @@ void RankBattleSeasonCardGroup::ShowSettings() {
   m_IsOnDefOrder->checked = decks_.fixedOrder;
 }
 
-// The boxes also tell of what ShowSettings does to them, which asks for nothing new.
+// Also called when ShowSettings sets the tick boxes. Then nothing has changed, and nothing is sent.
 Task<> RankBattleSeasonCardGroup::SetAsAttackCardGroup(bool ticked) {
   const int number = selectedTeamIndex;
   if (ticked == (decks_.defaultAttack == number)) co_return;
@@ -94,7 +94,7 @@ Task<> RankBattleSeasonCardGroup::EditorCardGroupAndRefresh(std::string cards, s
             {"GroupName", defence ? "DEFUserCardIds" : "ATKUserCardIds"},
             {"Cards", cards},
             {"Runes", runes}};
-  // It is the editor above that waits.
+  // Asked for no window: this one lies below the editor, which waits.
   if (!co_await Ask(nullptr,
                     defence ? "seasonArena.php?do=EditUserDefGroup" : "seasonArena.php?do=EditUserAtkGroup",
                     std::move(form)))

@@ -60,7 +60,7 @@ class ArenakingFightRecordItem : public arenaking::PlayerRow {
   FIELD(Label, m_labelChallenger, m_labelTime);
 };
 
-// The same, with a button that fights back.
+// A past battle whose button fights back.
 class ArenakingRevengeListItem : public ArenakingFightRecordItem {
  public:
   void OnClickRecord() override;

@@ -15,7 +15,7 @@ std::int64_t Grade() {
   return UserBattlePassData::Pass() ? UserBattlePassData::Pass()->Roleinfo.Vip : 0;
 }
 
-// What is paid in another app arrives some seconds later.
+// Fetches the pass several times, since what is paid in another app arrives some seconds later.
 Task<> Refresh(Session& player) {
   constexpr double kPause = 3;
   co_await Seconds(kPause);

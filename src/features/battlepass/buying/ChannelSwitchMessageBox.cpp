@@ -11,7 +11,8 @@ namespace {
 
 constexpr std::string_view kChannels[] = {"", "ALIPAY_WEB", "微信", "PAYPAL_EC"};  // a bank card has none
 
-// Whether it is for Alipay to deliver.
+// Pays, and fetches what was bought. True for a payment with Alipay: its goods arrive later, and are left to
+// the caller.
 Task<bool> Pay(Session& player, std::string channel, GoodsData goods) {
   if ((co_await StoreController::Instance().PayByPassportForGift(channel, goods)).isAlipay) co_return true;
   Loading loading(nullptr);

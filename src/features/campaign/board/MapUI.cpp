@@ -69,7 +69,7 @@ void MapUI::OnLoad(Navigation& navigation) {
   UserData::RequestUserStage();
 }
 
-// Somebody else may have opened it over a world map, which then has told it nothing.
+// A world map tells this window which map to show. When somebody else has opened it, it shows the last one.
 void MapUI::Started() {
   if (mapSelectorUI && !m_bInited) OnStageLoaded(true);
 }

@@ -30,7 +30,7 @@ ExploreGains GainsOf(const Json& bonusList, bool nightmare) {
     }
   }
   ExploreGains gains{coins, {fmt::format("CoinsExp_{}_{}", coins, exp)}};
-  // In a nightmare the number names the card that the chip is of.
+  // In a nightmare this is no count, but the id of the card of which one chip was found.
   if (chips > 0)
     gains.bonuses.push_back(nightmare ? fmt::format("CardChip_{}_1", chips) : fmt::format("Chip_{}", chips));
   gains.bonuses.insert(gains.bonuses.end(), others.begin(), others.end());

@@ -52,7 +52,8 @@ Task<> UICardsRunesSet::Load(bool cards) {
   UISystem::StartLoading(this);
   ChooseTab(cards);
 
-  // Slots take only what is known to be owned, and what they lack would be saved away: both kinds are needed.
+  // A slot takes only what the player is known to own, and a slot left empty would be saved so: both lists
+  // are needed.
   bool loaded = co_await Request(cards);
   if (loaded && (!UserData::Cards() || !UserData::Runes())) loaded = co_await Request(!cards);
   if (!loaded) co_return decks::LeaveUnloaded(*this);
@@ -67,7 +68,7 @@ Task<> UICardsRunesSet::Load(bool cards) {
     GuideSystem::OnEvent(cards ? GuideEvent::EnterSetCard : GuideEvent::EnterSetRune, m_parentCardLoop.get());
 }
 
-// What others have asked for, such as a window that lets a card grow.
+// New cards or runes have come, such as after a window above has let a card grow.
 void UICardsRunesSet::OnGetUserCards(const GameServer::Response& answer) {
   if (answer && m_bIsEditCards) ReShowCardsRunes();
 }

@@ -18,7 +18,7 @@ namespace {
 
 constexpr int kSoulReleased = 2;  // only such a card belongs to its camp
 
-// By the number of the sort.
+// The order that belongs to each sort, by the number of the sort.
 constexpr Order<CardSortType> kCardOrders[] = {
     {CardSortType::OrderByGetTime},    {CardSortType::OrderByAttack},   {CardSortType::OrderByAttack, true},
     {CardSortType::OrderByHp},         {CardSortType::OrderByHp, true}, {CardSortType::OrderByCost},

@@ -96,7 +96,7 @@ void CardLoop::Recenter(bool isCard) {
   }
   FitContent();
   SayEmpty(object(), views.empty());
-  // From far away it would draw all that lies between.
+  // A movement would draw all entries on its way, so most of a long one is a jump.
   if (place() > static_cast<float>(*m_n32LeftHaveNum)) MoveToPanelNow(m_n32LeftHaveNum);
   MoveToPanel(0);
   ScaleElement();
@@ -214,7 +214,7 @@ void CardLoop::Recycle() {
   }
 }
 
-// The middle lies left of the first entry's resting place: that is the room on either side of the large one.
+// Enlarges the entry in the middle. Its neighbours make room for it, `room` on either side.
 void CardLoop::ScaleElement() {
   const float s = place(), middle = m_tranPosMiddle->position().x, room = std::abs(middle);
   const float reach = std::abs(m_tranPosRight->position().x - middle);

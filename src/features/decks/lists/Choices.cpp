@@ -15,7 +15,7 @@ namespace {
 constexpr int kLastLevelWithoutDefence = 10;
 constexpr Color kSpecialEntry{1, 170 / 255.f, 45 / 255.f, 1};
 
-// What is no entry reads as the first one.
+// Writes the entry with this value on a button; the first one when there is none.
 void Caption(const Component& button, std::span<const SelectGroup::Entry> entries, int value) {
   const auto found = std::ranges::find(entries, value, &SelectGroup::Entry::id);
   if (auto* label = button.object().GetBelow<StringIDLabel>())

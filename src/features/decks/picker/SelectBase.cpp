@@ -43,7 +43,7 @@ void SelectBase::Init(SelectElementData& sData, InterfaceType type, const Option
   Load();
 }
 
-// The list comes as a broadcast, as do those that others have asked for.
+// Asks for the cards or runes. They come as a broadcast, as do those that somebody else has asked for.
 Task<> SelectBase::Load() {
   if (!co_await (m_bIsEditCards ? UserData::RequestUserCards() : UserData::RequestUserRunes()))
     decks::LeaveUnloaded(*this);
@@ -159,7 +159,7 @@ void SelectBase::OnCheckBox_OnlyEquip(bool ck) {
   ForgetSelectAll();
 }
 
-// What it has chosen stays chosen.
+// Takes the tick off "select all". What that has chosen stays chosen.
 void SelectBase::ForgetSelectAll() {
   m_bEquipAll = false;
   m_AllSelect->checked = false;

@@ -34,7 +34,7 @@ Task<> UserActivity::init(bool isCreate) {
   window->OnExchangeBtnClick();
 }
 
-// Nobody has asked for this, nor for the news: a failure is not told.
+// The client asks by itself, here and for the news, so the player is told of no failure.
 Task<bool> UserActivity::OnReflash() {
   co_return Keep(co_await RequestQuietly(kActInfo));
 }

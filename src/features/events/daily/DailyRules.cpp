@@ -21,7 +21,7 @@ constexpr TaskType Arena(std::string_view name, std::string_view title) {
   return {name, title, "GUI/Arena/Arena", 11, "openArenaByLevel"};
 }
 
-// From number 1 on.
+// In the order of the server's numbers, which begin with 1.
 constexpr TaskType kTypes[] = {
     {"Thief", "Daily_Thief", "GUI/ThieveWar/ThieveList"},
     {"Dungeon", "Daily_Dungeon", "GUI/Arena/Dungeon/DungeonMain", 30, "evoLowLevelTips"},

@@ -16,7 +16,7 @@ namespace {
 
 constexpr const char* kInit = "activitydaily.php?do=Init";
 
-// A gift is asked for once at a time, also by the next window.
+// Nobody asks for a gift again while its answer is on its way, not even a window that was opened since.
 Task<bool> ExchangeReward(Session&, std::int64_t threshold, Json goods) {
   Once once(nullptr, fmt::format("the daily gift at {}", threshold));
   const auto answer =

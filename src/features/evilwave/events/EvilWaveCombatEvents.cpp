@@ -32,7 +32,7 @@ UserCardInfo CardOf(const std::string& text) {
                                            .newSkill = parts[2]});
 }
 
-// In their order, each once.
+// The ids of these cards in their order, each once.
 std::vector<std::string> IdsOf(const std::vector<UserCardInfo>& cards) {
   std::vector<std::string> ids;
   for (const UserCardInfo& card : cards) {

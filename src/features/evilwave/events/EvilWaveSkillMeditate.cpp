@@ -16,7 +16,8 @@ std::string SkillDescribe::Description(const SkillData& skill, const UserCardInf
   constexpr int kFirstContract = 10000;
   const std::string text = skill_markup::Describe(
       skill, skill.GetFullDesc(SeasonDataBase::Instance().SeasonGlobal, 0, false), card.CardId());
-  // Only a contract has a card that it is about.
+  // The text of a contract's skill links to the card that the contract is about. For all other cards that
+  // link is removed.
   const std::string about = std::to_string(card.CardNumber() - kFirstContract);
   return CardDataBase::Instance().GetCardForID(about)
              ? text

@@ -33,7 +33,8 @@ static bool PassesLastMap(const GameServer::Response& action) {
   return action.Body["AllMapsPassed"].text() == "1";
 }
 
-// The tokens and points of a map that is passed are in the counters of the next.
+// The counters of the next map include the tokens and points of the one that was passed, so only the common
+// awards are booked.
 static void BookPassing(const GameServer::Response& action) {
   EvilWaveAward::Book(action.Data()["award"], DefaultAwardDataHandler());
 }

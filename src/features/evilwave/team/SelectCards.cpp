@@ -24,13 +24,13 @@ constexpr SelectGroup::Entry kOrders[] = {
     {"按强化等级从低到高", 0}, {"按强化等级从高到低", 1}, {"按攻击力从低到高", 2}, {"按攻击力从高到低", 3},
     {"按体力从低到高", 4},     {"按体力从高到低", 5},     {"按COST从低到高", 6},   {"按COST从高到低", 7}};
 
-// By purpose.
+// The title and the text of the button for each ContentType.
 constexpr std::string_view kTitles[] = {"EvilWave_SelectedPlayers", "EvilWave_CurrectMember",
                                         "EvilWave_CurrectMember", "EvilWave_TireMember"};
 constexpr std::string_view kConfirms[] = {"agree", "EvilWave_Confirm_Meditate", "agree",
                                           "EvilWave_Confirm_Revert"};
 
-// Whether another entry has been chosen; the button says which.
+// Lets the player choose from a wheel, and writes the choice on the button. False when nothing has changed.
 Task<bool> Rechoose(const Component& box, std::span<const SelectGroup::Entry> wheel, int& current,
                     Button& button) {
   const int chosen = co_await SelectGroup::Choose(wheel, current, UILayer::Layer_MessageBox_Medium);

@@ -41,7 +41,7 @@ class FragDetailItem : public Component {
   FIELDS(FragDecoAward, Items);
 };
 
-// The same card by card.
+// What a decomposition has yielded, card by card.
 class FragDetail : public UIWindow {
  public:
   static constexpr std::string_view kPath = "GUI/StrengthenRoom/FragDetail";

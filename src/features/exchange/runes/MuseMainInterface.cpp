@@ -18,7 +18,7 @@ Json Item(MuseItem::Type type, int value) {
   return Json::Object({{"Type", static_cast<int>(type)}, {"Value", value}, {"Num", 1}});
 }
 
-// What the guide shows.
+// What a meditation finds while a guide has it acted.
 Json ActedJunk() {
   return Item(MuseItem::kJunk, 1);
 }
@@ -38,7 +38,8 @@ void MuseMainInterface::Refresh() {
   if (std::exchange(stale_, false)) RequestInfo();
 }
 
-// A guide that is skipped leaves its finds behind. Between its steps it lets go for less than a frame.
+// Clears away what a skipped guide has acted. Between two steps of a guide the pause ends, too, but for less
+// than a frame.
 void MuseMainInterface::Frame() {
   if (m_bStop || std::exchange(acted_, 0) == 0) return;
   ClearSlots();

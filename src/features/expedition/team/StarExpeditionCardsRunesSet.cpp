@@ -92,7 +92,7 @@ Task<> StarExpeditionCardsRunesSet::OnGUIClickRaceProperty() {
   Relist();
 }
 
-// What stands below the centred one.
+// Tells of the centred card how many copies the deck has, and whether it has fallen.
 void StarExpeditionCardsRunesSet::OnGUISeeDetails(bool show) {
   CardPicker::OnGUISeeDetails(show);
   const std::string id = show && m_bIsShowCards ? m_parentCardLoop->centredId() : "";

@@ -19,7 +19,7 @@
 
 namespace {
 
-// What a wash and an awakening both do.
+// Books the new skill that a wash or an awakening has brought, and what that has cost.
 void BookSkill(GrowthContext& grown, const GameServer::Response& answer) {
   growth::Price{answer["Coins"].integer(), answer["Cash"].integer(), {}}.Book();
   grown.ChangeCard([&](UserCardInfo& card) { card.UpdateCard(answer["SkillNew"].text(), false); });
@@ -37,7 +37,7 @@ Form AwakenForm(const UserCardInfo& card, int stage, const MaterialChoice& choic
   return form;
 }
 
-// The material's picture stands above the question here.
+// Moves the material's picture above the question; usually it stands elsewhere in this box.
 void PutPictureFirst(PropConsumeBox& box) {
   const Vec2 left = LanguageSystem::lang() == "en" ? Vec2{-36, 62} : Vec2{-18, 52};
   Texture& picture = *box.m_texPropIcon;
@@ -129,7 +129,7 @@ void AwakePage::RefreshRightPage() {
   obj_phase_awaked->Show(done);
   m_awakeBtn->Show(CheckCanLevelUp());
 
-  // Unless the stage knows better.
+  // For a stage that sets nothing else below.
   SetMaterialTarget("", -1, true);
   text_material_target_desc->text = Common::FillByKey("Card-Awake-Material-Select");
   m_curSelect == 0 ? ShowWash() : ShowStage(selected().eSkill);

@@ -33,7 +33,7 @@ int Number(const Json& value) {
 
 }  // namespace
 
-// As it is at this moment: a strengthening does not change it.
+// The card or rune to be strengthened, as it is at this moment. A strengthening does not change this copy.
 struct CardRuneMsg::Target {
   std::string id, baseId;
   bool owned = false, inTable = false;

@@ -23,7 +23,7 @@ class PreyCardRune : public Component {
   void Show(const std::string& id, std::string_view name, int level, int stars, std::string picture);
 };
 
-// A row of two of them: "GUI/StrengthenRoom/Parts/MateriaCardTwo". The second id may be empty.
+// A row of two such cards or runes: "GUI/StrengthenRoom/Parts/MateriaCardTwo". The second id may be empty.
 class MateriaCardTwo : public Component {
  public:
   static Json Rows(const std::vector<std::string>& ids);  // [{"One": id, "Two": id}], for a DynamisObj

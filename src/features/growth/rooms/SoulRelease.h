@@ -6,7 +6,7 @@
 #include "platform/widgets/Arrange.h"
 #include "ui/kit/items/EnhanceMaterial.h"
 
-// What the two halves of that panel have alike: a target, and what it costs.
+// What the two halves of SoulRelease have in common: a target, and what it costs.
 class SoulReleaseHalf : public Component {
  public:
   CALLS(SoulReleaseHalf)

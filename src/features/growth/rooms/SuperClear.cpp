@@ -73,7 +73,7 @@ void SuperClear::ShowHalf(bool senior) {
   m_pobjHighOrder->object().Show(senior);
 }
 
-// The cards of the super wash are offered for both.
+// Both washes have one target, and it is picked from the cards of the super wash.
 void SuperClear::onSelectCard() {
   PickCard(m_SelectData, [panel = Ref<SuperClear>(this)](const std::string& id, bool decksOnly) {
     const CardData* base = growth::ListedCard(id, decksOnly).BaseCard();

@@ -89,7 +89,7 @@ Task<> StrengthenPage::OnClickConfirmBtn() {
     UserData::UpdateCard(card.UserCardId(), level, card.Exp());
     card.UpdateCardByCardGrowth(level, answer["UserCardId"].text(card.UserCardId()));
     UserData::RequestUserCards();
-    // A guide goes on when the player has succeeded, wherever he is by then.
+    // The tutorial hears of the success also when the player has left the page.
     GuideSystem::OnEvent(GuideEvent::OnclickStrength);
     GameClient::NextTick({&Session::Current(), [] { GuideSystem::OnEvent(GuideEvent::FinishStrengthCard); }},
                          kMarkSeconds);

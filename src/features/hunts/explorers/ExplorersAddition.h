@@ -6,7 +6,8 @@
 #include "ui/framework/UIWindow.h"
 #include "ui/kit/cards/CardObject.h"
 
-// These two stay empty for an id that the tables lack.
+// A card that earns more or is stronger in the secret land. It stays empty for an id that the tables lack, as
+// does the equipment below.
 class ExplorersAdditionCard : public Component {
  public:
   void Init(const explorers::MissionAddition& addition);

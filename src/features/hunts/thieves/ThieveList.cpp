@@ -32,7 +32,7 @@ Task<> ThieveList::OnRefreshList() {
   inited() ? OnReturn() : UISystem::OnWindowLoadFailedAndBackward(this);
 }
 
-// Others ask for them, too.
+// Hears of every answer with thieves, whoever has asked for it.
 void ThieveList::OnGetThieves(const GameServer::Response& answer) {
   if (!answer) return;
   const Json thieves = answer["Thieves"];

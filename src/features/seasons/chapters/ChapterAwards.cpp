@@ -20,7 +20,7 @@ const AwardForm kSeasonRankAward{.type = "AwardType type",
                                  .count = "AwardNum num",
                                  .anyCard = true};
 
-// The box asks for the profile, too.
+// Nothing is booked here: the box that shows the awards asks for the profile.
 void TakeAwards(const GameServer::Response& answer) {
   rest::ShowReceived(answer.Data());
 }

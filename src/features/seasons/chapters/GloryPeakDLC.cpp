@@ -8,7 +8,7 @@
 #include "ui/kit/common/Common.h"
 #include "ui/kit/common/ImgLoader.h"
 
-// What an entry lacks is the player's own.
+// Shows an entry of a ranking. What it lacks is taken from the player's own profile.
 static void ShowRanked(RankRow& row, const Json& entry) {
   row.Show(entry, {.score = "Score"});
   const std::string rank = entry["Rank"].text();

@@ -23,7 +23,7 @@ namespace {
 
 constexpr RankKeys kKeys{.score = "Score"};
 
-// Empty in the last minute.
+// A remaining time in its largest unit. Empty in the last minute.
 std::string WholeUnitsLeft(std::int64_t seconds) {
   struct Unit {
     int seconds;

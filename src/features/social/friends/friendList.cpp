@@ -21,7 +21,8 @@ void friendList::OnRefresh(Navigation&) {
   Reload();
 }
 
-// The answers come as broadcasts, as do those that others have asked for. Only its own failures close it.
+// Profile and friends come as broadcasts, whoever has asked for them. The window closes only when its own
+// request fails.
 Task<> friendList::Reload() {
   const Loading loading(this);
   Task<bool> profile = UserData::RequestUserInfo(), friends = UserData::RequestFriendList();
@@ -74,7 +75,7 @@ Task<> friendList::OnClickBatch() {
     if ((one.*way.open)()) steps.push_back({way.operation, {{"Fid", one.UID()}}});
   }
   if (steps.empty()) co_return;
-  // When the server stops it half way, it is not always the same friends who go without.
+  // In a random order: when the server stops half way, it is not always the same friends who go without.
   for (int i = static_cast<int>(steps.size()); i > 1; --i)
     std::swap(steps[i - 1], steps[Random::Whole(0, i)]);
   co_await social::RunBatch(*this, std::move(steps));

@@ -36,7 +36,7 @@ Json AwardsOf(const Json& mail) {
   return awards.isArray() ? awards : Json();
 }
 
-// Reading it brings them.
+// The awards that reading this mail will bring: none once it has been read.
 Json NewAwardsOf(const Menu_Mail::MailData& mail) {
   return mail.unread() ? AwardsOf(mail.Data) : Json();
 }

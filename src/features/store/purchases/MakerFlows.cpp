@@ -68,7 +68,7 @@ Task<> CheckPending(Session&) {
   for (const std::string& entry : entries) {
     const std::optional<Paid> paid = Maker::Read(entry);
     if (!paid) continue;
-    // The store's report does not say whether that has worked. The player has been told.
+    // This one has been delivered, and the player told, but the store has not noted that it is consumed.
     if (StoreController::Instance().deliveredTokens.contains(paid->token)) {
       co_await Maker::Consume(*paid);
       continue;

@@ -31,7 +31,7 @@ std::vector<Sale> OnSale(std::vector<GSGoodData> GSGoodsResponse::*list) {
   return sales;
 }
 
-// Its grid begins at the left edge.
+// Gives a list its place and size. Its grid begins at the left edge.
 void Place(ScrollPanel& scroll, Vec2 clipCentre, Vec2 clipSize, Grid& grid, float y) {
   scroll.StopSpring();
   scroll.object().SetPosition({kTabsWidth / 2, 0, 0});

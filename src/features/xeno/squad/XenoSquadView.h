@@ -24,7 +24,7 @@ class XenoFrontBlessItem : public BlessLook {
   std::string ID;
 };
 
-// The same for a skill of its equipment.
+// A skill of a squad's equipment. A click tells about it.
 class XenoFrontEquipItem : public Component {
  public:
   void Create(const std::string& id);

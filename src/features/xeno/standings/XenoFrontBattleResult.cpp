@@ -12,7 +12,7 @@ void XenoFrontBattleResult::OnLoad(Navigation& navigation) {
   PlaySliderAnimation(result.addExp(), std::int64_t{result.roleExp()} - result.addExp());
 }
 
-// It shows one new level at most.
+// Fills the bar by the experience that was won. However much it is, it shows one new level at most.
 Task<> XenoFrontBattleResult::PlaySliderAnimation(std::int64_t gained, std::int64_t before) {
   const xeno::Levels levels = known().getExpStage();
   const int level = levels.At(before);

@@ -17,7 +17,7 @@ class XenoFrontPlaybackWindow : public XenoWindow {
   void RefreshList(Grid* grid, std::vector<xeno::BattleReport> reports, const std::string& type);
 };
 
-// One of them. What it lacks of the other side is taken from the player's profile.
+// An old battle. What its record lacks of the other side is taken from the player's profile.
 class XenoFrontPlaybackItem : public Component {
  public:
   void Init(const xeno::BattleReport& report, const std::string& type);

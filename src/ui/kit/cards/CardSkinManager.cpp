@@ -15,7 +15,7 @@ struct OwnedSkins : PerPlayer<OwnedSkins> {
   std::map<int, UserCardSkin> m_allSkinInfo;  // by card
 };
 
-// Decks follow the new list of the cards, but are drawn again at once.
+// Puts the skin on the card in all decks at once. The next list of cards would do so later.
 void DressDecks(const std::string& cardId, int skinId) {
   const auto& decks = UserData::CardGroup();
   if (!decks) return;

@@ -90,7 +90,7 @@ void CardRuneDetailsWindow::ShowCardViews(int level) {
   const int skin = Opt.ShowCardFormSkinAward ? Opt.curShowSkinId : 0;
   for (const auto& view : {cardObj, cardBigObj}) {
     if (shown.baseCard && shown.baseCard->isContract()) {
-      // A contract looks evolved by this level, which is the shops' again afterwards.
+      // A contract is drawn by `storeLevel`, which belongs to the shops, so it gets its value back.
       const int inShops = std::exchange(shown.baseCard->storeLevel, level);
       view->Init(shown.baseCard, {.lv = level, .skinId = skin});
       shown.baseCard->storeLevel = inShops;

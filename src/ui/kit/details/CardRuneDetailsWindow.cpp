@@ -30,21 +30,23 @@ UserCardInfo InCollection(std::string_view id) {
   return cards ? cards->GetUserCardInfo(id) : UserCardInfo();
 }
 
-// Also when its id is that of one.
+// Whether the record is none of the player's, though it may bear the id of one.
 bool IsMadeUp(const UserCardInfo& card) {
   const std::string id = card.UserCardId();
   return card.OriginalData() != InDecks(id).OriginalData() &&
          card.OriginalData() != InCollection(id).OriginalData();
 }
 
-// A card of the same number may be another player's, or lie in the arena king's pool.
+// Whether the card is the player's. One with the same id may be another player's, or lie in the arena king's
+// pool.
 bool IsOwned(const UserCardInfo& card) {
   const std::string id = card.UserCardId();
   const UserCardInfo owned = InCollection(id) ? InCollection(id) : InDecks(id);
   return owned && owned.CardId() == card.CardId() && !UserData::Instance().useArenaKingCardGroups;
 }
 
-// They would hide a window. Those that have not been presented yet stay: their turn comes.
+// Closes the boxes on the screen, which would hide a window. Those that have not been presented yet stay:
+// their turn comes.
 void CloseSeenBoxes() {
   UISystem::EachMessageBox([](UIMessageBox& box) {
     if (box.SortingOrder() > 0) box.Cancel();
@@ -146,7 +148,7 @@ void CardRuneDetailsWindow::OnClickClose() {
 void CardRuneDetailsWindow::RefreshButtons() {
   obj_buttonGrid->object().parent()->SetScale(UISystem::Width() / 1136);
   ButtonType &up = Opt.btnUp, &down = Opt.btnDown;
-  // Once it is there it stays, also when a newer list has taken the place of the card's.
+  // The lock's button stays once it is there, also when a newer list has replaced the card's record.
   if (shown.userCard && (IsLock(up) || IsLock(down) || !IsMadeUp(shown.userCard))) {
     const ButtonType toggle = shown.userCard.Lock() ? ButtonType::Unlock : ButtonType::Lock;
     if (up <= ButtonType::Lock) {
@@ -197,7 +199,7 @@ void CardRuneDetailsWindow::OnClickStrengthenBtn() {
   const bool owned = !Opt.fromBaseCard && IsOwned(shown.userCard);
   const UserCardInfo mine = owned ? shown.userCard : UserCardInfo();
   CloseSeenBoxes();
-  // Who waits for one of the boxes may close a window of his own first.
+  // In the next frame, since whoever waits for one of the closed boxes may close a window of his own first.
   GameClient::NextTick(
       {&Session::Current(), [card = shown.baseCard, mine] { seams::GrowCard(*card, mine); }});
 }

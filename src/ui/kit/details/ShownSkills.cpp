@@ -13,7 +13,7 @@ bool IsSkill(std::string_view ids) {
 
 using Slots = std::array<std::string, 3>;  // a card's own skills
 
-// Each step of awakening gives one of them anew.
+// Each step of awakening replaces one of the skills.
 void Awaken(Slots& slots, const Json& steps, int level) {
   int step = 0;
   for (const Json slot : steps["Order"]) {
@@ -36,7 +36,7 @@ std::vector<ShownSkill> SkillsOf(const CardData& card, const UserCardInfo& userC
     if (IsSkill(learned[i])) slots[i] = learned[i];
   }
   if (!other.first.empty()) slots[0] = other.first;
-  // The card's own level is what it has learned already.
+  // The steps up to the card's own level are in its skills already.
   if (other.awakening != own) Awaken(slots, other.awakeningSteps, other.awakening);
   if (card.isContract() && userCard) slots = {userCard.ContractSkill()};
 

@@ -87,7 +87,7 @@ void PropGiftBagBox::ShowButtons() {
       Common::FillByKey("PropGiftBagBox_GiftBag_Btn_All", {std::to_string(std::min(held, kAtOnce))});
 }
 
-// Certain awards come first, so their numbers are the server's, too.
+// `index` is also the server's number of the award, since the certain ones are listed first.
 void PropGiftBagBox::OnToggleRewardItem(int index) {
   selected_.Select(selected_.key() == index ? std::nullopt : std::optional(index));
   ShowButtons();

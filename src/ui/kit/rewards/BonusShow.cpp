@@ -18,7 +18,7 @@ namespace {
 
 using Page = MessageBoxContent;
 
-// What stands behind the kind: a missing value is empty.
+// The values behind the kind of a bonus. One that is missing reads as empty.
 struct Values : std::vector<std::string> {
   Values(std::string_view text, std::string_view separator) : vector(Text::Split(text, separator)) {}
   const std::string& operator[](std::size_t i) const {
@@ -185,7 +185,7 @@ void BonusShow::Show(Callback<int> callback) {
   while (!m_queueBonus.empty()) {
     const std::string bonus = std::move(m_queueBonus.front());
     m_queueBonus.pop_front();
-    // A layout of a content package comes later.
+    // Called in a later frame when a content package has to bring the layout.
     const auto fill = [bonus, callback, last = m_queueBonus.empty()](UIMessageBox* made) {
       auto* box = dynamic_cast<Slider_MsgBox*>(made);
       if (!box) return last ? Finish(callback) : void();

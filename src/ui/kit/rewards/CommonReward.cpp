@@ -55,7 +55,7 @@ void CommonReward::ClearDisplay() {
     part->Hide();
   }
   m_uiHeaderSprite->Show();
-  // Pictures that are still on their way come too late now.
+  // Drops also the pictures that are still on their way.
   for (Texture* picture : {m_texImg.get(), m_uiHeaderTex.get(), m_titleTexImg.get(), m_skillIcon.get()}) {
     ImgLoader::Show(picture, "");
   }

@@ -15,7 +15,7 @@ void PanelClipAutoSize::Frame() {
   const float width = m_eStrechType == StrechType::Aspectratio ? clipWidth_ * screen / kUsualScreen
                                                                : clipWidth_ + screen - kUsualScreen;
   panel->clipSize = Vec2{width, panel->clipSize->y};
-  // What has been dragged since stays where it is.
+  // A scroll panel gets its centre only once: it may have been dragged since.
   if (m_eAlgin == Align::None || (!first && object().Get<ScrollPanel>())) return;
   const float centre = m_eAlgin == Align::Left ? width / 2 : m_eAlgin == Align::Right ? -width / 2 : 0;
   panel->clipCentre = Vec2{centre, panel->clipCentre->y};

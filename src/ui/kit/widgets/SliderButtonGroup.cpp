@@ -14,7 +14,7 @@ void SliderButtonGroup::RefreshButtons() {
 }
 
 void SliderButtonGroup::HandleButtonClicked(const Button* button) {
-  // One that has been taken out of the row gives the end, which is no tab.
+  // For a button that is no longer in the row this is the index behind the last, which is ignored.
   SetSelectedIndex(static_cast<int>(std::ranges::find(buttons, button) - buttons.begin()));
 }
 

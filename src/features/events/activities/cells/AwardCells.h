@@ -43,7 +43,7 @@ class CardAwardPrefab : public AwardFace {
   void Show(const Json& award, const AwardForm& form);
 };
 
-// The same for lists in which a card may come with a new skill. It knows no contracts.
+// An award in lists where a card may come with a new skill. It knows no contracts.
 class CardAwardPrefabSkillNew : public CardAwardPrefab {
  public:
   static constexpr std::string_view kPath = "GUI/Activity/NewActive/CardElementSkillNew";
@@ -60,12 +60,12 @@ class SmallCardAward : public AwardFace {
   void SetChip() { m_reward->m_texChip->Show(); }
   CALLS(SmallCardAward)
 
-  // Both are set before Init.
+  // Set these before Init.
   std::string skillId;
   int Level = kHighTier;
 };
 
-// The same where the skill tells the tier of a contract.
+// A SmallCardAward for contracts, whose tier follows from whether there is a skill.
 class SmallCardAwardSkillNew : public SmallCardAward {
  public:
   static constexpr std::string_view kPath = "GUI/Activity/NewActive/SmallCardAwardSkillNew";

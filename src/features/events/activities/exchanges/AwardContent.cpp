@@ -92,7 +92,7 @@ void AwardContent::OnTitle(ActivityType type) {
   m_grid->object().GetAbove<ScrollPanel>()->RestrictWithinBounds(false);
 }
 
-// Coming from another kind, its first event is selected, whichever was pressed.
+// A change to another kind selects its first event, whichever was pressed.
 void AwardContent::ChangeSelect(std::string activityId, ActivityType type) {
   if (type != GetCurActivity()) {
     const auto& listed = m_Btns.at(type).events;
