@@ -17,6 +17,7 @@
 #include "features/store/Offers.h"
 #include "platform/system/NativeScript.h"
 #include "ui/framework/UISystem.h"
+#include "ui/kit/boxes/GeneralBoxes.h"
 
 namespace {
 
@@ -319,6 +320,13 @@ TEST_F(HubTour, SignAwardShowsTheDaysReached) {
     ExpectTop("MainInterface");
   }
   EXPECT_FALSE(UserData::Instance().hasNewSignAward);
+
+  AlphaBox::Tell("A message", {}, UILayer::Layer_MessageBox_High);
+  events::ShowSignAward();
+  ASSERT_TRUE(StepUntil([] { return UISystem::FindMessageBox<UserSignAwardBox>(); }));
+  GameClient::Instance().Logout();
+  StepFor(1);
+  EXPECT_FALSE(UISystem::FindMessageBox<UserSignAwardBox>()) << "it waits behind the message for nobody";
 }
 
 }  // namespace

@@ -34,9 +34,11 @@ Task<> FetchAndOpen(Session& player) {
   Open(player, answer.Data(), "Auto", UILayer::Layer_MessageBox_High);
 }
 
-// It may lie among the messages, which a logout leaves.
+// It may lie among the messages, which a logout leaves, and still wait behind one of them.
 const AtSignOut kClose([] {
-  if (auto* box = UISystem::FindMessageBox<UserSignAwardBox>()) UISystem::DestroyMessageBox(box);
+  auto* box = UISystem::FindMessageBox<UserSignAwardBox>();
+  if (!box) return;
+  box == UISystem::TopMessageBox() ? UISystem::DestroyMessageBox(box) : box->object().DestroyNow();
 });
 
 void Place(Object& head) {
