@@ -13,7 +13,7 @@ class ExplorersPointExchangeItem : public Component {
   Task<> OnClickItem();
   CALLS(ExplorersPointExchangeItem, OnClickBuy, OnClickItem)
 
-  EVENT(buy);  // with its id
+  EVENT(buy);  // with the id; the layout names who hears it: buy="onClickBuy"
   FIELD(AwardCell, m_award);
   FIELD(Label, const_xn, const_je);  // how many are left; the price
   FIELD(Object, m_objLimitPoint);
