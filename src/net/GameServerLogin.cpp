@@ -42,7 +42,7 @@ Task<GameServer::Response> GameServer::LoginForPassport() {
 }
 
 Task<GameServer::Response> GameServer::GetIndepServicesURLs() {
-  Response answer = co_await Request("/aacrole.php?do=getUrl");
+  Response answer = co_await Request("aacrole.php?do=getUrl");
   IndepServices& services = IndepServices::Instance();
   for (auto [name, service] : {std::pair{"abyss", &services.abyss},
                                {"bpass", &services.bpass},

@@ -64,7 +64,7 @@ void StarExpeditionInterface::OnEscape() {
 
 // Each change asks anew, also while an older answer is on its way.
 Task<> StarExpeditionInterface::RequestStarExpeditionData() {
-  constexpr const char* kLoad = "/pve.php?do=Default";
+  constexpr const char* kLoad = "pve.php?do=Default";
   GameServer::Response answer;
   if (inited()) {
     const Loading loading(this);
@@ -152,7 +152,7 @@ void StarExpeditionInterface::initMessageBoxStarExpedition(const std::string& sc
 
 Task<> StarExpeditionInterface::OnBeginStarExpedition() {
   if (run_["ticketNum"].integer() < 1) co_return co_await AlphaBox::Tell("StarExpeditionNotIntilize3");
-  const auto answer = co_await Ask(this, "/pve.php?do=StartPve");
+  const auto answer = co_await Ask(this, "pve.php?do=StartPve");
   if (!answer) co_return Backward();
   answer.Status() == 1 ? ChooseTeam(false) : MessageAfterBonuses("StarExpeditionLackofAdmissionTickets");
 }
@@ -183,12 +183,12 @@ Task<> StarExpeditionInterface::OnFighting() {
 }
 
 void StarExpeditionInterface::OnZDHF() {
-  battle::Fight(&BattleGroundBase::StartPVERecord, std::string("/pve.php?do=GetRecord"));
+  battle::Fight(&BattleGroundBase::StartPVERecord, std::string("pve.php?do=GetRecord"));
 }
 
 Task<> StarExpeditionInterface::OnStartReset() {
   if (!co_await AgreeCancelBox::Ask("StarExpeditioChizhi")) co_return;
-  const auto answer = co_await Ask(this, "/pve.php?do=ResetPve");
+  const auto answer = co_await Ask(this, "pve.php?do=ResetPve");
   if (answer && answer.Status() == 1) RequestStarExpeditionData();
 }
 

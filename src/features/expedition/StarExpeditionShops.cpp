@@ -53,14 +53,14 @@ void StarExpeditionJiangli::OnLoad(Navigation& navigation) {
 }
 
 Task<> StarExpeditionJiangli::GetData() {
-  const auto answer = co_await AskToOpen(this, "/pve.php?do=GetAwardInfo");
+  const auto answer = co_await AskToOpen(this, "pve.php?do=GetAwardInfo");
   if (answer.Status() != 1) co_return expedition::Close(*this);
   ShowEntries(answer.Data());
   m_diamonds->text = answer.Body["Point"].text();
 }
 
 Task<> StarExpeditionJiangli::onClickBuy(std::string id, std::int64_t) {
-  if (co_await Ask(this, "/pve.php?do=Exchange", {{"GoodsId", id}}, [] { FetchAwards(); })) GetData();
+  if (co_await Ask(this, "pve.php?do=Exchange", {{"GoodsId", id}}, [] { FetchAwards(); })) GetData();
 }
 
 // The secret store
@@ -80,7 +80,7 @@ void StarExpeditionShopItem::Init(const Json& entry) {
 }
 
 Task<> StarExpeditionSecretStore::GetData() {
-  const auto answer = co_await AskToOpen(this, "/pve.php?do=GetOccult");
+  const auto answer = co_await AskToOpen(this, "pve.php?do=GetOccult");
   ShowEntries(answer.Data());
   OnUpdateUserInfo();
   if (!co_await UserData::RequestUserCards()) expedition::Close(*this);
@@ -88,7 +88,7 @@ Task<> StarExpeditionSecretStore::GetData() {
 
 Task<> StarExpeditionSecretStore::onClickBuy(std::string id, std::int64_t price) {
   const auto pay = [price] { UserData::Info()->Gain("Cash", -price); };
-  if (co_await Ask(this, "/pve.php?do=BuyOccult", {{"OccultId", id}}, pay)) GetData();
+  if (co_await Ask(this, "pve.php?do=BuyOccult", {{"OccultId", id}}, pay)) GetData();
 }
 
 void StarExpeditionSecretStore::OnUpdateUserInfo() {

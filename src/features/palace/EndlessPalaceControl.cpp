@@ -116,7 +116,7 @@ Control::Asked Control::GetCurHolyData(const Component* asker, HolyUse type) {
 }
 
 Control::Asked Control::OnClickedHolyChooseConfirm(const Component* asker, const Ids& ids) {
-  return Ask(asker, "/palace.php?do=SaveSelectedUserHoly", {{"HolyId", Text::Join(ids, "_")}},
+  return Ask(asker, "palace.php?do=SaveSelectedUserHoly", {{"HolyId", Text::Join(ids, "_")}},
              [ids] { Palace().selHolyList = ids; });
 }
 

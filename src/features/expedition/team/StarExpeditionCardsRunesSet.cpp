@@ -16,7 +16,7 @@ Task<> StarExpeditionCardsRunesSet::Init(bool showCards) {
   m_UICardPlaceMain->onClick = {this, [this](const std::string& id) { OnClickPlaced(id, true); }};
   m_UIRunePlaceMain->onClick = {this, [this](const std::string& id) { OnClickPlaced(id, false); }};
 
-  const auto askedLimits = GameServer::Request("/pve.php?do=GetOptionLimit");
+  const auto askedLimits = GameServer::Request("pve.php?do=GetOptionLimit");
   // Slots take only what is known to be owned, and what they lack would be saved away.
   if (!UserData::Cards()) co_await UserData::RequestUserCards();
   if (!UserData::Runes()) co_await UserData::RequestUserRunes();
@@ -173,7 +173,7 @@ Task<> StarExpeditionCardsRunesSet::NetSSetCardGroup() {
   }
   const Form deck{{"CardIds", decks::JoinIds(m_UICardPlaceMain->GetEquipCards())},
                   {"RuneIds", decks::JoinIds(m_UIRunePlaceMain->GetEquipRunes())}};
-  if (!co_await Ask(this, "/pve.php?do=SetUserCardGroup", deck)) co_return;
+  if (!co_await Ask(this, "pve.php?do=SetUserCardGroup", deck)) co_return;
   expedition::Close(*this);
   UISystem::BroadcastMessage("RequestStarExpeditionData");
 }

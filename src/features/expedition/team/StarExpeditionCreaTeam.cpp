@@ -40,7 +40,7 @@ Task<> StarExpeditionCreaTeam::Init(Callback<> onCardsChanged, bool preset, deck
   filter_.lockedOnly = Preferences::Text(LockedOnlyKey()) == "True";
   m_check->checked = filter_.lockedOnly;
 
-  const auto askedLimits = GameServer::Request("/pve.php?do=GetOptionLimit");
+  const auto askedLimits = GameServer::Request("pve.php?do=GetOptionLimit");
   const auto askedCards = UserData::RequestUserCards();
   const auto limits = co_await askedLimits;
   if (!co_await askedCards) co_return co_await OnGUICancel();
@@ -125,9 +125,8 @@ Task<> StarExpeditionCreaTeam::OnCardSave() {
   if (!isPreset && !std::ranges::all_of(ids, inPreset))
     asPreset = co_await AgreeCancelBox::Ask("UI_StaeExpedition_GroupTips");
 
-  const auto answer =
-      co_await Ask(this, isPreset ? "/pve.php?do=setPreCard" : "/pve.php?do=SetUserCardOption",
-                   {{"CardIds", decks::JoinIds(ids)}, {"preCard", asPreset ? "1" : "0"}});
+  const auto answer = co_await Ask(this, isPreset ? "pve.php?do=setPreCard" : "pve.php?do=SetUserCardOption",
+                                   {{"CardIds", decks::JoinIds(ids)}, {"preCard", asPreset ? "1" : "0"}});
   if (!answer || answer.Status() != 1) co_return;
   if (isPreset) AlphaBox::Tell("UI_StaeExpedition_FinishSetPreGroup");
   m_funcOnCardsChanged();
@@ -138,7 +137,7 @@ Task<> StarExpeditionCreaTeam::OnCardSave() {
 }
 
 Task<> StarExpeditionCreaTeam::OnGUICancel() {
-  if (!isPreset) co_await Ask(this, "/pve.php?do=ResetPve");
+  if (!isPreset) co_await Ask(this, "pve.php?do=ResetPve");
   UISystem::OnLoadOK(this);
   expedition::Close(*this);
 }

@@ -192,7 +192,7 @@ void CardAwakeMaterialSelectPopup::OnClickCancelButton() {
 
 Task<> CardAwakeMaterialSelectPopup::ShowPropDetail(AwakeProp prop) {
   const auto answer =
-      co_await Ask(this, "/strengandwash.php?do=GetPropChangeInfoById", {{"PropId", prop.PropID}});
+      co_await Ask(this, "strengandwash.php?do=GetPropChangeInfoById", {{"PropId", prop.PropID}});
   auto box = co_await UISystem::OpenBox<PropDetailBox>();
   const Json record = PropDataBase::Instance().GetPropForID(prop.PropID);
   box->init(record,

@@ -95,7 +95,7 @@ Task<> StrengthenPage::OnClickConfirmBtn() {
                          kMarkSeconds);
   };
   const Form form{{"UserCardId", card().UserCardId()}, {"AddLevel", addLv}};
-  if (!co_await Ask(this, "/strengandwash.php?do=StrengCard", form, book)) co_return;
+  if (!co_await Ask(this, "strengandwash.php?do=StrengCard", form, book)) co_return;
 
   addLv = 0;
   RefreshWindow();

@@ -54,7 +54,7 @@ Task<> ExplorersPointExchange::GetData() {
 }
 
 Task<> ExplorersPointExchange::onClickBuy(std::string goodsId) {
-  if (co_await Ask(this, "/SecretLand.php?do=Exchange", {{"GoodsId", goodsId}}, [] { FetchAwards(); }))
+  if (co_await Ask(this, "SecretLand.php?do=Exchange", {{"GoodsId", goodsId}}, [] { FetchAwards(); }))
     GetData();
 }
 

@@ -72,7 +72,7 @@ Task<> RuinExplorers::OnClickBuyEnergy() {
     ExplorersController::Instance().SetEnergy(bought["EnergyTimes"], bought["Price"], bought["Energy"]);
     UserData::RequestUserInfo();  // the answer does not tell what was paid
   };
-  if (co_await Ask(this, "/SecretLand.php?do=BuyEnergy", {}, book)) ShowBelongings();
+  if (co_await Ask(this, "SecretLand.php?do=BuyEnergy", {}, book)) ShowBelongings();
 }
 
 void RuinExplorers::OnClickShowReward() {
