@@ -1,4 +1,5 @@
 #include "data/player/UserCards.h"
+#include "data/player/UserRunes.h"
 #include "features/contracts/Offers.h"
 #include "features/decks/DeckTour.h"
 #include "features/events/Offers.h"
@@ -236,9 +237,12 @@ TEST_F(ActivityTour, TradesCards) {
   Tap("Exchange");
   Dismiss("Collect the cards that it takes first.");
   choose(*page.object().AllBelow<CardMaterialItem>()[0]);
+  choose(*page.object().AllBelow<CardExchangeItem>()[1]);
+  const int runes = UserData::Runes()->UserRunesNum();
   Tap("Exchange");
   Tap("sure");
   Read("Exchanges left: 0");
+  EXPECT_EQ(UserData::Runes()->UserRunesNum(), runes + 1);
   EXPECT_EQ(Sent("cardExchange.php?do=MoreOptionExchange")["ConditionCardId"], "8003");
   Tap("Exchange");
   Dismiss("You have no exchanges left.");

@@ -12,6 +12,7 @@
 #include "net/Ask.h"
 #include "net/RequestQuietly.h"
 #include "ui/kit/navigation/OpenWindow.h"
+#include "ui/kit/rewards/AwardHandler.h"
 
 using events::ActivityType;
 
@@ -40,8 +41,7 @@ Task<bool> UserActivity::OnReflash() {
 }
 
 void UserActivity::OnExchanged() {
-  UserData::RequestUserInfo();
-  UserData::RequestUserCards();
+  FetchAwards();
   Instance().news = Instance().FetchNews();
 }
 
