@@ -8,6 +8,7 @@
 #include "platform/values/Numbers.h"
 #include "ui/kit/boxes/GeneralMessageBoxController.h"
 #include "ui/kit/common/Common.h"
+#include "ui/kit/rewards/AwardHandler.h"
 
 namespace battlepass {
 namespace {
@@ -106,7 +107,7 @@ Task<Result> BattlePassController::BuyBattlePassLevel(std::int64_t levels) {
                       GainStones(-std::max<std::int64_t>(change.stoneConsume, 0));
                       Trigger({updateCurrency, updateBattlePassBonusPage, updateTaskLevel,
                                checkRedPointForBonus, refreshShopProduct, checkRedPointForFullServiceBonus});
-                      if (!change.Awards.empty()) UserData::RequestUserInfo();
+                      if (!change.Awards.empty()) FetchAwards();
                     });
 }
 

@@ -4,9 +4,9 @@
 
 #include <algorithm>
 
-#include "data/player/UserData.h"
 #include "data/static/CardDataBase.h"
 #include "data/static/PropDataBase.h"
+#include "ui/kit/rewards/AwardHandler.h"
 #include "ui/kit/rewards/AwardTypes.h"
 
 namespace hunts {
@@ -62,7 +62,7 @@ int SecondsOf(const Json& seconds) {
 }
 
 void BookTargets(const Json& told) {
-  if (!told["achievedPointsTarget"].empty()) UserData::RequestUserInfo();
+  if (!told["achievedPointsTarget"].empty()) FetchAwards();
 }
 
 Bonuses ReachedTargets(const Json& told) {

@@ -39,7 +39,7 @@ Task<> AwardInterface::OnClickReceive() {
   });
   if (!answer) co_return;
   if (answer.Type() == kRefused) {
-    UserData::RequestUserInfo();  // some of it may have come all the same
+    FetchAwards(awardDic);  // some of it may have come all the same
     GeneralMessageBoxController::Pop("", answer["message"].text(), {this, [this](int) { RequestAwards(); }});
     co_return;
   }

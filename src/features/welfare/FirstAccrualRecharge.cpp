@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "data/player/UserData.h"
 #include "features/seasons/Offers.h"
 #include "features/store/Offers.h"
 #include "net/Ask.h"
@@ -10,6 +9,7 @@
 #include "ui/framework/UISystem.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
 #include "ui/kit/common/Common.h"
+#include "ui/kit/rewards/AwardHandler.h"
 
 namespace {
 
@@ -57,7 +57,7 @@ void FirstAccrualRecharge::Gear(std::size_t index) {
 Task<> FirstAccrualRecharge::OnRecieve(int day) {
   const auto answer = co_await Ask(this, "rechargeGiftByStone.php?do=AwardByGift",
                                    {{"AccountId", selectedTier["AccountId"].integer()}, {"Days", day}},
-                                   UserData::RequestUserInfo);
+                                   [] { FetchAwards(); });
   if (!answer) co_return;
   AlphaBox::Tell("award_success", {}, Layer_MessageBox_Medium);
   init();

@@ -5,6 +5,7 @@
 #include "platform/values/Text.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/navigation/OpenWindow.h"
+#include "walk/Books.h"
 
 namespace {
 
@@ -133,6 +134,9 @@ TEST_F(HuntsTour, JourneyPointsAreClaimedAndRanked) {
 
 TEST_F(HuntsTour, FriendsPointsAreCollectedUntilARefusal) {
   constexpr std::string_view kCollect = "Journey.php?do=GetContributePoints";
+  server.SetAnswer(
+      "Journey.php?do=GetPointsAchievedStatus",
+      R"({"data": {"pointStatus": [{"point": "430", "status": "0", "reward": {"card": ["48"]}}]}})");
   EnterJourney();
   Tap("contribution");
   Shoot("journey-friends");
@@ -153,6 +157,7 @@ TEST_F(HuntsTour, FriendsPointsAreCollectedUntilARefusal) {
   Settle();
   EXPECT_EQ(Asked(kCollect), 2 + Json(*Seen("m_labFriends")->Get<Label>()->text).integer());
   EXPECT_EQ(Asked("Journey.php?do=GetFriendContributeList"), 4);
+  EXPECT_EQ(DifferencesOfBooks(server), std::vector<std::string>()) << "the card for 430 points";
 }
 
 TEST_F(HuntsTour, ThievesAreFoughtFromTheirList) {

@@ -2,6 +2,7 @@
 #include "account/UserPassportData.h"
 #include "core/GameClient.h"
 #include "core/ResourceSystem.h"
+#include "data/player/UserCards.h"
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
 #include "data/static/TableTest.h"
@@ -466,11 +467,13 @@ TEST_F(Tour, Welfare) {
   Shoot("welfare-recharge");
   Tap("captain's chest");
   StepFor(0.5);
+  const int cards = UserData::Cards()->UserCardsNum();
   Shoot("welfare-recharge-2");
   Tap("Claim");
   Read("all yours");
   StepFor(0.5);
   Shoot("welfare-recharge-won");
+  EXPECT_EQ(UserData::Cards()->UserCardsNum(), cards + 1);
   Input::Key("Escape");
   Tap("Buy more");
   ExpectTop("UITreasureShopWindow");

@@ -8,6 +8,7 @@
 #include "ui/kit/boxes/GeneralBoxes.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/navigation/OpenWindow.h"
+#include "ui/kit/rewards/AwardHandler.h"
 
 void DecomposeMilestone::Show(const exchange::Milestone& milestone, std::int64_t decomposed) {
   num->text = milestone.count;
@@ -89,11 +90,8 @@ Task<> CardDecompose::OnDecompose() {
   if (std::ranges::any_of(picked, exchange::IsPreciousToDecompose) &&
       !co_await AgreeCancelBox::Ask("COLOR5decomposeTips"))
     co_return;
-  const auto answer =
-      co_await Ask(this, "cardchip.php?do=DecCards", {{"UserCardIds", Text::Join(picked, "_")}}, [] {
-        UserData::RequestUserInfo();
-        UserData::RequestUserCards();
-      });
+  const auto answer = co_await Ask(this, "cardchip.php?do=DecCards",
+                                   {{"UserCardIds", Text::Join(picked, "_")}}, [] { FetchAwards(); });
   if (!answer) {
     UserData::RequestUserInfo();
     co_return;

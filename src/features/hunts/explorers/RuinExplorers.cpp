@@ -14,6 +14,7 @@
 #include "ui/kit/common/Common.h"
 #include "ui/kit/lists/FillGrid.h"
 #include "ui/kit/navigation/OpenWindow.h"
+#include "ui/kit/rewards/AwardHandler.h"
 #include "ui/kit/rewards/ShowBonuses.h"
 
 void ExplorersThemeItem::Init(const SkillData* skill) {
@@ -59,7 +60,7 @@ Task<> RuinExplorers::OnClickBattle() {
   m_btnBattle->interactable = false;
   const auto end = co_await battle::Fight(&BattleGroundBase::StartExplorersBattle, m_content->GetCurrentID());
   if (!end.result) co_return;
-  if (!end.result["Bonus"]["award"].empty()) UserData::RequestUserInfo();  // coins, crystals, dragon glass
+  if (const Json award = end.result["Bonus"]["award"]; !award.empty()) FetchAwards(award);
   ShowBonuses(hunts::ExplorerBonuses(end.result));
   Enter();
 }
