@@ -3,8 +3,10 @@
 #include <algorithm>
 
 #include "platform/values/Text.h"
+#include "sample/Now.h"
 #include "sample/battle/Battles.h"
 #include "sample/world/Belongings.h"
+#include "sample/world/Countdown.h"
 #include "sample/world/Lists.h"
 #include "sample/world/Others.h"
 
@@ -12,6 +14,7 @@ namespace sample {
 namespace {
 
 constexpr std::size_t kPool = 10, kDecks = 4, kRunes = 4;
+constexpr std::int64_t kRecovery = 1800, kRecovered = 5;  // seconds for a battle, up to so many
 constexpr int kCost = 150, kZoneScore = 100, kZones = 3, kSkillPrice = 10, kResetPrice = 100;
 
 struct ArenaKingDraft {
@@ -24,15 +27,20 @@ struct ArenaKingDraft {
 struct ArenaKingSeason {
   ArenaKingDraft draft;
   int offers = 0, score = 70, wins = 0, battles = 4, battlePrice = 20;
+  std::int64_t rested = 0;
   Json log = Json::Array();
   bool avenged = false;
   int zone() const { return std::min(1 + score / kZoneScore, kZones); }
-  auto kept() { return std::tie(draft, offers, score, wins, battles); }
+  auto kept() { return std::tie(draft, offers, score, wins, battles, rested); }
   void NewDay() { battles = std::max(battles, 4); }
 };
 
+// With the battles that have come back.
 ArenaKingSeason& Season(Call& call) {
-  return call.game.State<ArenaKingSeason>();
+  auto& season = call.game.State<ArenaKingSeason>();
+  const std::int64_t lacking = std::max<std::int64_t>(kRecovered - season.battles, 0);
+  season.battles += static_cast<int>(Regained(season.rested, Now(), kRecovery, lacking));
+  return season;
 }
 ArenaKingDraft& Draft(Call& call) {
   return Season(call).draft;
@@ -93,7 +101,7 @@ Json FightInfo(Call& call) {
                        {"FightCount", season.battles},
                        {"BuyBattlesCash", season.battlePrice},
                        {"ResetCash", kResetPrice},
-                       {"RecoverCD", 1800}});
+                       {"RecoverCD", season.rested + kRecovery - Now()}});
 }
 
 template <class Listed>

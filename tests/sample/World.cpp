@@ -334,6 +334,20 @@ TEST(SampleWorld, TheAbyssGivesEnergyBack) {
   sample::HoldNow(0);
 }
 
+TEST(SampleWorld, TheArenaKingGivesBattlesBack) {
+  Game game("sample/answers");
+  const auto at = [&](std::time_t now) {
+    sample::HoldNow(now);
+    const Json mine = game.Perform({"arenaking.php?do=EnterArenaHall", {}})["data"]["UserFightInfo"];
+    return std::pair(mine["FightCount"].integer(), mine["RecoverCD"].integer());
+  };
+  EXPECT_EQ(at(5000), std::pair(4L, 1800L));
+  EXPECT_EQ(at(5100), std::pair(4L, 1700L));
+  EXPECT_EQ(at(6800).first, 5);
+  EXPECT_EQ(at(99000).first, 5);
+  sample::HoldNow(0);
+}
+
 // One window counts whole days, the other one the day that has begun, too.
 TEST(SampleWorld, ASeasonHasTheSameDaysLeftInBothWindows) {
   Game game("sample/answers");
