@@ -10,6 +10,7 @@
 #include "net/RequestQuietly.h"
 #include "platform/values/Text.h"
 #include "ui/framework/UISystem.h"
+#include "ui/kit/rewards/AwardHandler.h"
 #include "ui/kit/rewards/BonusShow.h"
 
 namespace tutorial {
@@ -186,9 +187,9 @@ Task<> Guide::Report(int progress) {
     co_return;
   }
   UserData::Info()->SetFreshStep(plan.id, progress);
-  // The server pays a guide's coins upon a report, and its answer does not tell of them.
+  // The server pays what a guide gives upon a report, and its answer does not tell of all.
   if (std::ranges::any_of(m_listSteps, [](const Step& each) { return each.localAwards.has("Coins"); }))
-    UserData::RequestUserInfo();
+    FetchAwards();
   if (step().bEditPoint) {
     for (const std::string& id : Ids(answer["Cards"])) m_queUIControllList.push_back("UserCard_" + id);
     for (const std::string& id : Ids(answer["Runes"])) m_queUIControllList.push_back("UserRune_" + id);

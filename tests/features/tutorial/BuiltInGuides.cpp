@@ -11,6 +11,7 @@
 #include "features/tutorial/dialogs/StepDialog.h"
 #include "platform/values/Text.h"
 #include "ui/kit/common/Common.h"
+#include "walk/Books.h"
 
 namespace {
 
@@ -121,6 +122,7 @@ TEST_F(GuideTour, MeditationIsActedAndTheFirstRealFragmentIsExplained) {
   ExpectTop("RuneTowerWindowPrefab");
   EXPECT_EQ(Asked("meditation.php?do=Npc") + Asked("meditation.php?do=Deal"), 0);
   EXPECT_EQ(UserData::Info()->Coins(), 2000 + 6000 + 1200);
+  EXPECT_EQ(DifferencesOfBooks(server), std::vector<std::string>()) << "he was given a rune, too";
 
   for (int sittings = 0; sittings < 3 && !GuideSystem::InAnyGuide(); ++sittings) Tap("meditate");
   FollowThrough("6");
