@@ -34,12 +34,15 @@ constexpr std::pair<const char*, const char*> kNewDay[] = {
     {"pve.php?do=Default", "surplus +ticketNum"},
     {"evilWave.php?do=EnterGame", "data.TicketInfo +data.UserTicket"},
     {"SecretLand.php?do=Default", "data.EnergyTimes data.Price +data.Energy"},
-    {"/abyss/api/getAbyss", "data.abyss.next_energy_cost data.abyss.abcrystal_week +data.abyss.energy"},
+    {"/abyss/api/getAbyss", "data.abyss.next_energy_cost +data.abyss.energy"},
     {"/xeno/api/getXenofront",
      "data.showdata.daily_score_award data.showdata.fight_daily_times +data.showdata.fight_times_left"},
     {"/xeno/api/getBattleRecord", "data"},  // the battles themselves are gone
-    {"/bpass/api/bpass/get", "data.quests.daily data.quests.weekly"},
+    {"/bpass/api/bpass/get", "data.quests.daily"},
 };
+// And every seventh day.
+constexpr std::pair<const char*, const char*> kNewWeek[] = {
+    {"/abyss/api/getAbyss", "data.abyss.abcrystal_week"}, {"/bpass/api/bpass/get", "data.quests.weekly"}};
 
 void Renew(Json kept, const Json& first, const std::string& path) {
   const bool adds = path.starts_with('+');
@@ -88,9 +91,13 @@ void PayMaps(Game& game) {
 void BeginDay(Game& game) {
   const std::unique_ptr<Game> newcomer = game.Anew();
   MakeNewcomer(*newcomer);
-  for (const auto& [operation, paths] : kNewDay)
-    for (const std::string& path : Pieces(paths, ' '))
-      Renew(game.Answer(operation), newcomer->Answer(operation), path);
+  const auto renew = [&](const auto& list) {
+    for (const auto& [operation, paths] : list)
+      for (const std::string& path : Pieces(paths, ' '))
+        Renew(game.Answer(operation), newcomer->Answer(operation), path);
+  };
+  renew(kNewDay);
+  if (NextNumber(game, "days") % 7 == 0) renew(kNewWeek);
 
   const Json quests = newcomer->Data("/qcenter/api/season/list")[0]["quests"];
   for (Json quest : game.Data("/qcenter/api/season/list")[0]["quests"])

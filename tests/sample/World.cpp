@@ -109,10 +109,14 @@ TEST(SampleWorld, KeepsItsPlayerFromOneServerToTheNext) {
   MakeNewcomer(first);
   first.player().Gain("Coins", 77);
   const std::string won = GiveCard(first, "12")["UserCardId"].text();
+  for (const char* tasks : {"daily", "weekly"})
+    first.Data("/bpass/api/bpass/get")["quests"][tasks][0].set("rewared", true);
   KeepPlayer(first, file);
 
   ASSERT_TRUE(RestorePlayer(second, file));
   EXPECT_EQ(second.player().profile()["NextExp"].integer(), 48);
+  EXPECT_FALSE(second.Data("/bpass/api/bpass/get")["quests"]["daily"][0]["rewared"].flag());
+  EXPECT_TRUE(second.Data("/bpass/api/bpass/get")["quests"]["weekly"][0]["rewared"].flag()) << "not in a day";
   EXPECT_EQ(second.player().Amount("Coins"), first.player().Amount("Coins"));
   EXPECT_EQ(OwnedCard(second, won)["CardId"].text(), "12");
   EXPECT_NE(GiveCard(second, "12")["UserCardId"].text(), won);
