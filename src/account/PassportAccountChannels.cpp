@@ -29,7 +29,7 @@ struct Channel {
   bool keepIdentity = false;              // in the passport, too
 };
 
-// True when the answer tells it.
+// Reads from an answer who the player is with the channel. False when it does not tell.
 bool LearnIdentity(const Channel& channel, const CallbackData& answer) {
   const Json told = answer.data[channel.identity];
   if (channel.identity.empty() || !told) return false;

@@ -106,7 +106,7 @@ void UserAntindulgence::Clear() {
 }
 static const AtSignOut kForget(UserAntindulgence::Clear);
 
-// They are not meant for whoever signs in next.
+// Closes the boxes that tell of refusals: they are not meant for whoever signs in next.
 void UserAntindulgence::CloseRefusals() {
   for (const Ref<AlphaBox>& box : std::exchange(refusals_, {})) {
     if (box) CloseUnanswered(*box);

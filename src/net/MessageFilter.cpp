@@ -33,8 +33,8 @@ void TellNetError(const GameServer::Response& answer) {
   seams::PopBox("http_io", {}, {Forever, [mark](int) {}});
 }
 
-// What follows a box. Several requests may have brought one each, and boxes outlast a logout; what they lead
-// to does not.
+// What a box leads to. Several requests may have brought a box each, and boxes outlast a logout; their
+// actions end with the sign-in.
 Callback<int> Then(void (*action)()) {
   return {&Session::Current(), [action](int) { action(); }};
 }

@@ -17,7 +17,7 @@ void AppleLoginPlugin::Login(Callback<int, const std::string&> answered) {
   CallNative("login", object().name(), "OnLoginCallBack");
 }
 
-// "iOS 13.4"
+// Whether the system, such as "iOS 13.4", is new enough.
 bool AppleLoginPlugin::JudgeIosVersion() const {
   std::string_view major = std::string_view(system).substr(0, system.find('.'));
   major.remove_prefix(major.find_last_not_of("0123456789") + 1);

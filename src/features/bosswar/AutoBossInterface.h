@@ -52,7 +52,7 @@ class AutoBossInterface : public UIWindow {
 
  private:
   void SetRunning(bool running);
-  Task<bool> Fight();  // both: false when the server refuses
+  Task<bool> Fight();  // this and BuyTime are false when the server refuses
   Task<bool> BuyTime();
 
   std::string m_strBossID;

@@ -50,7 +50,7 @@ class NewMenuData : public Singleton<NewMenuData> {
   static bool HasChosen();  // a theme, ever
 
   std::optional<std::vector<MainCitySettingData>> MainCitySettings;  // nothing until the server has told
-  Json m_kanbanData;                                                 // its last answer
+  Json m_kanbanData;                                                 // the server's last answer
   Json m_blockJsonData, m_kanbanUnlock;  // poster girls by id: the number of her picture, how to unlock her
 
  private:

@@ -45,8 +45,8 @@ class ContractCard : public UIWindow {
   void showGoldGen();
 
   Page index = kAdvance;
-  std::set<std::string> eligible_;  // for this page
+  std::set<std::string> eligible_;  // the cards that may take part on this page
   SelectElementData m_CardData;     // whose contracts are to be ended
-  decks::Ids listed_;               // the same, as the rows show them
+  decks::Ids listed_;               // the cards of m_CardData, in the order of the rows
   int previews_ = 0;
 };

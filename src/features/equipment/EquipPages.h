@@ -70,7 +70,7 @@ class ForgePage : public Page {
   Task<> Compare(UserEquipInfo item);
 
   std::string figuresOf_;  // the piece that the figures are about
-  bool priced_ = false;    // they have come, and what they offer has not been bought
+  bool priced_ = false;    // the figures have come, and what they offer has not been bought
   std::string advanced_;   // the piece whose comparison is still to be shown
 };
 

@@ -23,14 +23,14 @@ class Goods {
 
   std::int64_t type() const { return record_["Type"].integer(); }
   std::int64_t rarity() const { return record_["RairtyId"].integer(); }
-  std::string id() const;  // in its table
+  std::string id() const;  // of the card, rune or item
   std::string count() const { return record_["Num"].text(); }
   bool isCard() const { return type() == Card || type() == Contract; }
   bool isItem() const { return type() >= Item && type() <= BindingMaterial; }
   bool isCounted() const { return isItem() || type() == Chips; }
   const CardData* card() const;  // also of chips; null for all else
   bool isEvolved() const;        // its "ProductId" has a second part, after "&"
-  int points() const;            // that it is decomposed into
+  int points() const;            // what it is decomposed into
 
   std::string Name() const;  // empty when the tables lack it
   Json Award() const;        // the same as an award record

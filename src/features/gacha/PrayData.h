@@ -18,11 +18,11 @@ class PrayData : public PerPlayer<PrayData> {
   Json UserDefaultData;
   bool saving() const { return saves_ > 0; }
 
-  Task<> UserDefaultDecompose();  // asks for it
-  Task<bool> NeedDefaults();      // the same unless it is known
+  Task<> UserDefaultDecompose();  // asks for UserDefaultData
+  Task<bool> NeedDefaults();      // asks for it only when it is absent
   Task<> SelectArray(gacha::Selection selection);
 
  private:
-  int saves_ = 0;     // that are on their way
+  int saves_ = 0;     // how many are on their way
   int revision_ = 0;  // answers to what was asked before the last save are out of date
 };

@@ -24,7 +24,7 @@ class ActivityButton : public ZButton {
     ShouRenShangDian,   // the orcs' chop shop
     RanShaoZhengcheng,  // the journey
     ManHuangZhengBa,    // the war of the factions
-    KuaFuZhan,          // and that between game servers
+    KuaFuZhan,          // the war between game servers
     MysteryMaze,
     StarExpedition,
     SecretLand,

@@ -44,8 +44,8 @@ class MainInterface : public UIWindow {
   void OnClickBuyGem();
   Task<> OnClickDiamondExchangeForMainInterface();
   void OnClickCurrencyExchange();
-  void OnClickDevilTrials();     // its first form,
-  void OnClickNewDevilTrials();  // and the one that came later
+  void OnClickDevilTrials();     // the trials in their first form
+  void OnClickNewDevilTrials();  // and in their later one
   void OnOpenUpWasteland();
   Task<> OnClickBattlePass();
   Task<> OnClickXenoFront();

@@ -78,7 +78,7 @@ class PosterGirlController : public Component {
   std::string CurrentID, m_strServerKanBanID;
   std::map<Type, Json> lines_;
   std::string m_strCurTalk;
-  double m_fCurSeRiFuTime = 0;             // that the voice still needs
+  double m_fCurSeRiFuTime = 0;             // how long her voice still needs
   double m_fCounter = 0, m_fIdelTime = 0;  // since the last line, and when her patience is back
   int m_nClickCount = 0;
   int talk_ = 0;  // counts what she says: an older line ends when a newer one begins

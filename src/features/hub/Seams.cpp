@@ -7,7 +7,7 @@
 #include "ui/framework/Seams.h"
 
 bool seams::HubIsRoot() {
-  return MainInterface::Instace && !MainInterface::Instace->destroyed;  // it is never anything else
+  return MainInterface::Instace && !MainInterface::Instace->destroyed;  // the hub is always the root window
 }
 bool seams::HubIsAtop() {
   return HubIsRoot() && MainInterface::Instace->isAtop;

@@ -28,7 +28,7 @@ Json MyInfo();
 bool IsMember();
 void SetDuty(int duty);
 void SpendCash(std::int64_t amount);
-void ForgetLegion();  // in the list of legions
-void Leave();         // there, and in the player's own record
+void ForgetLegion();  // clears these two records
+void Leave();         // also clears the player's own record of it
 
 }  // namespace legion

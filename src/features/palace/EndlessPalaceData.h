@@ -111,7 +111,7 @@ class EndlessPalaceData : public PerPlayer<EndlessPalaceData> {
   palace::Supply Ticket, LifePoint, ActionPower;
   std::array<std::optional<PalaceLevelData>, 3> PalaceLevelDatas;
   palace::Ids selHolyList;                 // the relics to take into a run
-  palace::Ids curHolyList, curHolyKwList;  // those last asked for, and their keywords
+  palace::Ids curHolyList, curHolyKwList;  // the relics last asked for, and their keywords
   palace::Ids canActiveLvKwIDs;
   Json LevelAwardData;                                           // waits to be shown
   std::vector<std::pair<std::string, palace::Ids>> HolyTypeDic;  // relic keywords by their type's name

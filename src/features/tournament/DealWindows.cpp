@@ -101,7 +101,7 @@ void TournamentCardGroupInterface::Init(const std::string& uid, bool readOnly) {
 }
 
 void TournamentCardGroupInterface::OnRefresh(Navigation&) {
-  if (isTopWindow()) Load();  // it is not, on the way from the pool to the pick
+  if (isTopWindow()) Load();  // not while the player goes on from the pool to the pick
 }
 
 Task<> TournamentCardGroupInterface::Load() {

@@ -65,8 +65,8 @@ class TournamentCardGroupInterface : public DealWindow {
 
   FIELD(RankRow, m_entrant);
   FIELD(CardGroupReadOnly, m_cards);
-  FIELD(Grid, m_grid);        // counts from the left edge of the screen
-  FIELD(Object, m_lastCell);  // and this from the right one
+  FIELD(Grid, m_grid);        // placed from the left edge of the screen
+  FIELD(Object, m_lastCell);  // placed from the right edge
   FIELD(Label, m_heroHp, m_heroCost, m_totalAttack, m_totalHp);
   FIELD(StringIDLabel, m_title, m_hint);
   FIELD(Button, m_setCards);

@@ -58,8 +58,8 @@ class ExchangeStoreData {
   static constexpr std::string_view kStones = "88";
   struct Group {
     std::string item;
-    std::vector<ExchangeStoreItemData> goods;  // those that are seen, the dearest first
-    bool marked = false;                       // one has a red dot; a free good leads then
+    std::vector<ExchangeStoreItemData> goods;  // only those that are shown, the dearest first
+    bool marked = false;                       // a good has a red dot; a free one is then listed first
   };
 
   ExchangeStoreData() = default;

@@ -16,8 +16,9 @@ struct ProgressValue {
   int progress, target;
 };
 ProgressValue GetProgressValue(const QuestSeasonTaskData& quest);  // towards the next claim
-std::string BuildProgressText(const QuestSeasonTaskData& quest);   // and the claims of one that repeats
-std::string WithRewardTimes(const std::string& text, const QuestSeasonTaskData& quest);  // those claims
+std::string BuildProgressText(const QuestSeasonTaskData& quest);   // with the claims of one that repeats
+// Adds how often a repeating quest was claimed.
+std::string WithRewardTimes(const std::string& text, const QuestSeasonTaskData& quest);
 
 // The first stage that is still ahead, else the last.
 int GetFocusStageRewardIndex(const std::vector<QuestSeasonStageRewardData>& stages, int expCuml);

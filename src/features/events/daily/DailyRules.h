@@ -16,8 +16,8 @@ struct TaskType {
 
   std::string_view name, title = {};
   std::string_view window = {};
-  int level = 0;                  // that the window needs,
-  std::string_view refusal = {};  // and what the player is told below it
+  int level = 0;                  // from which the window opens
+  std::string_view refusal = {};  // what a player below that level is told
 };
 
 // How full the bar is on which gifts stand at even distances, whatever their thresholds.

@@ -11,7 +11,7 @@ struct MuseItem {
 
   std::int64_t type;
   std::string name;             // empty for what is not known
-  std::string sprite, picture;  // one of them
+  std::string sprite, picture;  // it has one of the two
   std::string_view colour = "[ffffff]";
 };
 

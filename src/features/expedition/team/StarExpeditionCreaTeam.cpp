@@ -15,7 +15,7 @@
 namespace {
 
 constexpr double kPresetDelay = 0.5;
-constexpr std::int64_t kMostFreeSlots = 100;  // that are drawn, whatever the limit
+constexpr std::int64_t kMostFreeSlots = 100;  // no more are drawn, however many cards are allowed
 
 std::string LockedOnlyKey() {
   return "UIStarExpeditionCreaTeamCheck" + UserData::Info()->UID();

@@ -48,7 +48,7 @@ class CardAwakeMaterialExchangeMessageBox : public UIMessageBox {
   FIELD(Template, m_template);
 
  private:
-  void SetExchangeCount(int count);  // and the slider
+  void SetExchangeCount(int count);  // and moves the slider there
   void ShowCount();
 
   std::shared_ptr<StrengAndWashData> stock_;

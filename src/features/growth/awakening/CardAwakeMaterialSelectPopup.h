@@ -72,7 +72,7 @@ class CardAwakeMaterialSelectPopup : public UIWindow {
   CALLS(CardAwakeMaterialSelectPopup, OnMaterialsExchanged, OnClickUniversalMaterialTag,
         OnClickActivityMaterialTag, OnClickConfirmButton, OnClickCancelButton, OnClickMask)
 
-  FIELDS(Object, m_tags);  // these two by tag
+  FIELDS(Object, m_tags);  // this and m_panels have one for each PopupTag
   FIELDS(Object, m_panels);
   FIELDS(MaterialCountSelectObj, arr_universal_materials);  // the base material first
   FIELDS(MaterialSingleSelectObj, arr_activity_materials);

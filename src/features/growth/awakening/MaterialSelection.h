@@ -16,8 +16,8 @@ struct MaterialChoice {
   std::vector<MaterialEntity> ComplementProps;
 
   std::vector<MaterialEntity> Spent() const;
-  std::int64_t base() const;   // of the lines: the base material,
-  std::int64_t bonus() const;  // and what the others count as
+  std::int64_t base() const;   // how much base material is among the lines
+  std::int64_t bonus() const;  // how much of it the other lines stand for
 };
 
 // The choosing of materials for one stage.

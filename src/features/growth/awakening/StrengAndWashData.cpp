@@ -11,7 +11,7 @@ int Count(const Json& number) {
   return Narrow(number.integer());
 }
 
-// One of the two lists that each group has, of all groups; its numbers go into `member`.
+// The materials of all groups from the list of this name, each with its number in `member`.
 std::vector<AwakeProp> OfAllGroups(const Json& groups, std::string_view list, int AwakeProp::*member) {
   std::vector<AwakeProp> props;
   for (const auto& [groupId, group] : groups.members()) {

@@ -15,7 +15,7 @@ class GrowthPanel : public Component {
  public:
   virtual void init() = 0;   // asks for what does not depend on a target
   virtual void CleanView();  // forgets what was picked
-  virtual void Enter();      // both
+  virtual void Enter();      // does both
   void Refresh();            // the result after a reveal, else what is picked
   void OnEnchantOver() { isEnchantOver = true; }
   bool resultDue() const { return isEnchantOver && afterReveal_; }

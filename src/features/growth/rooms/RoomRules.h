@@ -29,7 +29,7 @@ bool IsElite(const UserRuneInfo& rune);
 
 // Coins, as the client estimates them. `bonus` is the legion's, in percent.
 struct Feed {
-  std::int64_t exp;  // its own and that of its kind
+  std::int64_t exp;  // the material's own, and what its kind is worth
   int star;
 };
 Feed FeedOf(const UserCardInfo& card);
@@ -40,8 +40,8 @@ std::int64_t calculateRunePrice(int targetStar, std::span<const Feed> materials,
 // The automatic choice of materials.
 
 struct MaterialInfo {
-  std::int64_t exp = 0;    // that it is expected to give
-  std::string id, userID;  // in the card table, empty for a rune; of the player's card or rune
+  std::int64_t exp = 0;    // what it is expected to give
+  std::string id, userID;  // of the card table, empty for a rune; of the player's card or rune
   int star = 0;            // of a rune
 };
 bool ComesFirst(const MaterialInfo& x, const MaterialInfo& y);  // food, then the most valuable

@@ -13,7 +13,7 @@ class SoulReleaseHalf : public Component {
 
   std::string id;       // of the card that is shown
   Json record;          // what the server has told of that card
-  growth::Price price;  // in it
+  growth::Price price;  // the price in that record
   bool priced = false;  // the record has come, and what it offers has not been bought
 
   FIELD(TargetView, m_target);

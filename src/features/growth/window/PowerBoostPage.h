@@ -34,12 +34,12 @@ class PowerBoostPage : public GrowthPage {
     std::int64_t value, nextValue;
     growth::Price price;
   };
-  Step step() const;  // that the sub-page offers
+  Step step() const;  // the step that the sub-page offers
   void ShowSubPage(bool attack);
   void RequestOffer();
   void showWashResult(const Step& step);
 
   Json cardMessage;
-  bool outdated_ = false;       // it has been bought, and the next one has not come
+  bool outdated_ = false;       // the offer has been bought, and the next one has not come
   std::optional<Step> bought_;  // whose result is still to be shown
 };

@@ -19,9 +19,9 @@ class SoulLiberatePage : public GrowthPage {
   void OnClickConfirmBtn();
   CALLS(SoulLiberatePage, OnSoulPage, OnGodPage, OnClickConfirmBtn)
 
-  FIELDS(Object, m_pageList);  // these three: soul fetters, grace
-  FIELDS(Object, m_btnList);   // that confirm
-  FIELDS(Object, m_tabList);   // highlights
+  FIELDS(Object, m_pageList);  // all three lists: first soul fetters, then grace
+  FIELDS(Object, m_btnList);   // the buttons that confirm
+  FIELDS(Object, m_tabList);   // the highlights of the tabs
   FIELD(Label, m_labLevel, m_coins, m_cash, m_labCurCamp, m_labNextCamp);
   FIELD(PropertyItem, m_atkProp, m_hpProp);
   FIELDS(EnhanceMaterial, itemList);
@@ -31,7 +31,7 @@ class SoulLiberatePage : public GrowthPage {
  private:
   struct Offer {
     Json data;              // absent before the first answer
-    bool outdated = false;  // it has been bought, and the next one has not come
+    bool outdated = false;  // the offer has been bought, and the next one has not come
   };
 
   Task<> ShowSelectCard();

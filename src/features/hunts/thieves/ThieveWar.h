@@ -17,7 +17,7 @@ class ThiefWindow : public UIWindow {
   FIELD(TimeCountdown, m_timeCoolDown);
 
  protected:
-  Task<battle::End> Fight(std::string id);  // and books coins and experience
+  Task<battle::End> Fight(std::string id);  // also books coins and experience
 };
 
 // A thief whom the player has just met while exploring.

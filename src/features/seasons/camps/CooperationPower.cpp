@@ -24,7 +24,7 @@ struct Need {
   std::int64_t count;
 };
 
-// "3_2&5_2"
+// Reads "3_2&5_2": two cards of camp 3, and two of camp 5.
 std::vector<Need> NeedsOf(const Json& level) {
   std::vector<Need> needs;
   for (const std::string& part : Text::Split(level["NeedCamp"].text(), "&")) {

@@ -41,7 +41,7 @@ class PassportPay {
   static Answer requestAlipayToPassport(Id productId, bool isGift, Id couponId);     // "orderStr"
   static Answer requsetWechatPayToPassport(Id productId, bool isGift, Id couponId);  // "orderStr"
   static Answer requestUCToPassport(Id productId, bool isGift);                      // what its kit wants
-  static Answer requestQuickToPassport(Id productId, bool isGift);                   // these: "payid"
+  static Answer requestQuickToPassport(Id productId, bool isGift);                   // from here on "payid"
   static Answer requestOPPOToPassport(Id productId, bool isGift);
   static Answer requestHuaWeiToPassport(Id productId, bool isGift);
   static Answer requestHonorToPassport(Id productId, bool isGift);

@@ -49,5 +49,5 @@ class ShopDetail : public Component {
 
   Sale sale_;
   bool isBuyGift = true;
-  store::Coupon checked_, selected_;  // that is paid with; that is marked in the open list
+  store::Coupon checked_, selected_;  // the one that will be used; the one marked in the open list
 };
