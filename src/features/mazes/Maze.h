@@ -45,6 +45,6 @@ class Maze : public Component {
   Position m_posCurrent;
   bool m_bMoving = false;
   Ref<MazeItem> m_pobjPlayer;
-  std::array<Ref<Object>, MazeFloor::kCells> m_szBricks, m_szobjItems;  // the latter: a cover or an item
+  std::array<Ref<Object>, MazeFloor::kCells> m_szBricks, m_szobjItems;  // tiles; covers and items
   std::map<std::pair<Position, Position>, Ref<MazeWall>> walls_;        // by the cells that they part
 };

@@ -19,7 +19,7 @@ class TreasureTowerAward : public Component {
 // The awards of one layer, among which the player chooses.
 class TreasureTowerAwardGroup : public Component {
  public:
-  // Each has "award" and "single_use"; the latter is gone when the layer's single one was received.
+  // Each has "award" and "single_use". One for a single use is gone once the layer's was received.
   void SetAwards(const Json& awards, bool canReceive, bool isReceived);
   CALLS(TreasureTowerAwardGroup)
 

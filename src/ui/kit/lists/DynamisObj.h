@@ -12,7 +12,7 @@ class DynamisObj : public ListCycle {
   using CreateObjCallback = RowCall<const Json&, int>;
 
   void Init(Json data, CreateObjCallback fill);
-  void Init(Json data) { Init(std::move(data), m_CreateObjCallback); }  // filled as before
+  void Init(Json data) { Init(std::move(data), m_CreateObjCallback); }  // with the function of the last Init
   CALLS(DynamisObj)
 
  private:
