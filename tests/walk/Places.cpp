@@ -13,7 +13,8 @@ Places::Move& Places::Named(const std::string& name) {
   if (const auto known = moves_.find(name); known != moves_.end()) return known->second;
   static const std::regex exit("^[^/]*$|/[^/]*(close|back|leave|cancel|reset|giveup)[^/]*$",
                                std::regex::icase);
-  const bool leaves = std::regex_search(name.substr(0, name.find(' ')), exit);
+  // Some bear a server's text, and a long one would overflow the stack in here.
+  const bool leaves = std::regex_search(name.substr(0, std::min<std::size_t>(name.find(' '), 1000)), exit);
   return moves_[name] = {.dullness = &dullness_[KinOf(name)], .leaves = leaves};
 }
 
