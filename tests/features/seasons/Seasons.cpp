@@ -163,6 +163,7 @@ TEST_F(SeasonTour, TheCompetitionHasFourPages) {
   OpenWindow<CompettionSeason>();
   Read("d left");
   Settle();
+  Read("First Wick");
   Shoot("seasons-challenge");
   Tap("enter");
   ExpectTop("SeasonMapUI");

@@ -38,6 +38,18 @@ std::string WholeUnitsLeft(std::int64_t seconds) {
   return {};
 }
 
+// Of any season's map: none of them may be loaded yet.
+std::string StageName(std::string_view id) {
+  for (const auto& [mapId, record] : SeasonData::Instance().DLC_MapStageData) {
+    const MapData map(record);
+    for (int rank = 0; rank < map.StageCount(); ++rank) {
+      const StageData* stage = map.Get(rank);
+      if (stage && stage->ID() == id) return stage->Name();
+    }
+  }
+  return Common::FillByKey("none");
+}
+
 }  // namespace
 
 void CompettionSeason::OnLoad(Navigation&) {
@@ -69,8 +81,7 @@ Task<> SeasonChallenge::init() {
       WholeUnitsLeft(std::max<std::int64_t>(answer["OverTime"].integer(), 0) - Common::Epoch());
   isOver = isOver || left.empty();
   OverTimetxt->text = left.empty() ? Common::FillByKey("arcade_10007") : left;
-  const StageData* stage = SeasonData::Instance().GetMapStage(answer["maxMap"].text());
-  CuttentProgress->text = stage ? stage->Name() : Common::FillByKey("none");
+  CuttentProgress->text = StageName(answer["maxMap"].text());
   SeasonPoint->text = answer["point"].text();
 }
 
