@@ -97,6 +97,7 @@ Task<> ContractPanel::Enchant(std::string operation, UserCardInfo card, std::str
     UserData::RequestUserInfo();
     UserData::UpdateCard(id, done["SkillNew"].text());
     UserData::UpdateCard(id, kAdvancedLevel, kAdvancedExp);
+    UserData::RequestUserCards();  // for its true experience
   });
   DebugLog::Log("UserCards " + answer.Body.dump());
   if (!answer) co_return;

@@ -4,6 +4,7 @@
 #include "features/decks/DeckTour.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/items/EnhanceMaterial.h"
+#include "walk/Books.h"
 
 namespace {
 
@@ -70,6 +71,7 @@ TEST_F(ContractCardTour, AContractIsAdvancedAndWashed) {
   EXPECT_EQ(Price(), "/0/0");
   EXPECT_EQ(*window.m_labCoins->text, std::to_string(coins - 2000));
   EXPECT_EQ(UserData::Cards()->GetUserCardInfo("49001").Level(), 15);
+  EXPECT_EQ(DifferencesOfBooks(server), std::vector<std::string>());
 
   Tap("washTab");
   Settle();
