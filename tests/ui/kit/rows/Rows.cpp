@@ -101,7 +101,7 @@ TEST_F(KitRows, AreClaimedOnlyWhenTheyAreReady) {
   std::string counts;
   for (const AwardCell* cell : rows[0]->object().AllBelow<AwardCell>(true))
     counts += (cell->m_reward->mLabNum->object().shown() ? *cell->m_reward->mLabNum->text : "-") + " ";
-  EXPECT_EQ(counts, "5000 - 2 5 ") << "what is known, as far as there is room";
+  EXPECT_EQ(counts, "5000 - 2 5 9 ") << "all that is known";
 }
 
 TEST_F(KitRows, ReadAwardsByTheFormOfTheirScreen) {
