@@ -16,8 +16,9 @@
 #include "platform/system/Ahead.h"
 #include "sample/Server.h"
 
-// The first touch of fresh memory can cost many times as much here as drawing a picture into it, which would hide what is
-// measured. From now on the process keeps what it frees, and so many megabytes are touched ahead.
+// The first touch of fresh memory can cost many times as much here as drawing a picture into it, which would
+// hide what is measured. From now on the process keeps what it frees, and so many megabytes are touched
+// ahead.
 inline void WarmMemory(int megabytes) {
   constexpr int kMegabyte = 1 << 20, kPage = 4096;
   mallopt(M_ARENA_MAX, 1);

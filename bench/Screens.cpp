@@ -1,6 +1,6 @@
 // The whole game under the random walk's fingers, every frame drawn: the ten slowest screens, and the memory
-// after each of four rounds, which has to level off. And the hub, standing still. The sample game runs in a process of its
-// own.
+// after each of four rounds, which has to level off. And the hub, standing still. The sample game runs in a
+// process of its own.
 
 #include <malloc.h>
 #include <sys/prctl.h>
@@ -161,8 +161,8 @@ void Screens(benchmark::State& state) {
   const auto slowness = [](const auto& screen) { return screen.second.Slowness(); };
   std::ranges::sort(screens, std::greater(), slowness);
   state.counters["screens"] = static_cast<double>(screens.size());
-  state.counters["too_slow"] = static_cast<double>(std::ranges::count_if(
-      screens, [](double it) { return it > 1; }, slowness));
+  state.counters["too_slow"] =
+      static_cast<double>(std::ranges::count_if(screens, [](double it) { return it > 1; }, slowness));
   screens.resize(std::min<std::size_t>(screens.size(), 10));
   std::string table = "\nthe slowest screens                   opening   99 of 100 frames";
   for (const auto& [name, cost] : screens)

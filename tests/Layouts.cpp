@@ -9,7 +9,8 @@
 #include "platform/values/Json.h"
 #include "platform/widgets/Widgets.h"
 
-// Looks through all layouts, the English texts that they name, and the texts and paths of layouts in the sources.
+// Looks through all layouts, the English texts that they name, and the texts and paths of layouts in the
+// sources.
 
 namespace fs = std::filesystem;
 
@@ -77,7 +78,8 @@ class Inspection {
         const std::string id = (*found)[choice];
         if (!id.empty() && !texts_["en"].contains(id))
           problems_.insert(fmt::format("{}: no English text {}",
-                                       Place(file, source, static_cast<std::size_t>(found->position(choice))), id));
+                                       Place(file, source, static_cast<std::size_t>(found->position(choice))),
+                                       id));
       }
     }
   }
@@ -191,7 +193,8 @@ TEST_F(Layouts, EachKindOfFaultIsFound) {
       {"src/Open.cpp", "// \"GUI/Old\"\nOpen(\"GUI/Good\", \"GUI/\" + name,\n  \"GUI/Lost\");",
        "src/Open.cpp:3: nobody has laid out GUI/Lost"},
       {"src/Say.cpp",
-       "Tell(\"ui_buy\");\nFillByKey(sold == \"0\" ? \"ui_buy\" : \"ui_lost\", {});\nFillByKey(\"ui_\" + name);",
+       "Tell(\"ui_buy\");\nFillByKey(sold == \"0\" ? \"ui_buy\" : \"ui_lost\", {});\nFillByKey(\"ui_\" + "
+       "name);",
        "src/Say.cpp:2: no English text ui_lost"},
       {"texts/en/store.json", R"({"ui_buy": "Purchase"})", "ui_buy is a text of texts/en/"},
       {"GUI/Apart.xml", "<object class='flowers::GiftItem' unbound='m_texRose'/>", ""},

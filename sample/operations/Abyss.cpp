@@ -317,9 +317,7 @@ const Operations kAbyss{
     {"/abyss/api/chossePlayerBuff", ChooseBlessing},
     {"/abyss/api/refreshPlayerInsBuff", DrawAgain},
     {"/abyss/api/closeInstance",
-     [](Call& call) {
-       Tell(call, Json::Object({{"layer_complete", EndRun(call.game, false)}}));
-     }},
+     [](Call& call) { Tell(call, Json::Object({{"layer_complete", EndRun(call.game, false)}})); }},
     {"/abyss/api/buyEnergy", BuyEnergy},
     {"/abyss/api/settlement", Settle},
     {"/abyss/api/showTheme", [](Call& call) { Season(call.game).set("show_theme", true); }},

@@ -233,9 +233,7 @@ const Operations kArenaKing{
      }},
 
     {"arenaking.php?do=EnterConfigure",
-     [](Call& call) {
-       Tell(call, Json::Object({{"CardInfos", Draft(call).pool}, {"Cost", kCost}}));
-     }},
+     [](Call& call) { Tell(call, Json::Object({{"CardInfos", Draft(call).pool}, {"Cost", kCost}})); }},
     {"arenaking.php?do=SaveCardGroup", SaveDeck},
     {"arenaking.php?do=SwitchGroup",
      [](Call& call) {

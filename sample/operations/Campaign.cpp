@@ -45,8 +45,8 @@ struct Maps {
   Json Enemy(const Json& stage, const Json& level) const {
     const int strength =
         static_cast<int>(level["HeroLevel"].integer()) + (nightmare() ? kNightmareLevels : 0);
-    Json rival = Rival(game, stage["FightName"].text(), strength, level["CardList"].text(),
-                       level["RuneList"].text());
+    Json rival =
+        Rival(game, stage["FightName"].text(), strength, level["CardList"].text(), level["RuneList"].text());
     if (stage["FightImg"]) rival.set("Avatar", stage["FightImg"]);
     return rival;
   }

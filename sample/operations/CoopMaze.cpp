@@ -318,16 +318,12 @@ void Claim(Call& call) {
 
 const Operations kRuns{
     {"towerdup.php?do=GetTeamId",
-     [](Call& call) {
-       call.answer.set("data", Json::Object({{"tid", ++World(call.game).lastId}}));
-     }},
+     [](Call& call) { call.answer.set("data", Json::Object({{"tid", ++World(call.game).lastId}})); }},
     {"towerdup.php?do=InTower", Enter},
     {"towerdup.php?do=Move", Move},
     {"towerdup.php?do=Battle", Attack},
     {"towerdup.php?do=GetReviveCash",
-     [](Call& call) {
-       call.answer.set("data", Json::Object({{"Cash", kReviveCash}}));
-     }},
+     [](Call& call) { call.answer.set("data", Json::Object({{"Cash", kReviveCash}})); }},
     {"towerdup.php?do=Revive", Revive},
     {"towerdup.php?do=RecoverSta",
      [](Call& call) {

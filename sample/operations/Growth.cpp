@@ -291,9 +291,7 @@ const Operations kGrowth{
     {"SoulFetters.php?do=GetUserCardSoulFetters", TellFetters},
     {"SoulFetters.php?do=UpgradeCardSoulFetters", Bind},
     {"GodGrace.php?do=GetUserCardGodGrace",
-     [](Call& call) {
-       call.answer.set("data", Json::Object({{"cardGraceInfo", GraceOffer(call.game)}}));
-     }},
+     [](Call& call) { call.answer.set("data", Json::Object({{"cardGraceInfo", GraceOffer(call.game)}})); }},
     {"GodGrace.php?do=UpgradeCardGodGrace", Bless},
     {"cardRaceUpGrade.php?do=RaceUpGradeAllCardIds",
      [](Call& call) {

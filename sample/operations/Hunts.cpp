@@ -275,9 +275,7 @@ const Operations kHunts{
 
     {"Journey.php?do=GetUserJourneysStatus", JourneyStatus},
     {"Journey.php?do=GetUserJourneyInfo",
-     [](Call& call) {
-       Tell(call, {{"userJourneyInfo", Detailed(call.game, AskedBoss(call))}});
-     }},
+     [](Call& call) { Tell(call, {{"userJourneyInfo", Detailed(call.game, AskedBoss(call))}}); }},
     {"Journey.php?do=JourneyFight", FightBoss},
     {"Journey.php?do=ClearCDTime",
      [](Call& call) {

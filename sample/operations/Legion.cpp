@@ -31,8 +31,7 @@ Json Me(Game& game) {
   return Legions(game)["MyInfo"];
 }
 Json Mine(Game& game) {
-  return Need(Legions(game)["LegionInfos"], "LegionId", Own(game)["LegionId"].text(),
-              "You are in no clan.");
+  return Need(Legions(game)["LegionInfos"], "LegionId", Own(game)["LegionId"].text(), "You are in no clan.");
 }
 Json Rules(Game& game) {
   return game.Data("legion.php?do=GetSetting");

@@ -216,10 +216,7 @@ const Operations kStrengthenRoom{
     {"streng.php?do=RunePreview", [](Call& call) { Feed(call, kRune, true); }},
     {"streng.php?do=Rune", [](Call& call) { Feed(call, kRune, false); }},
 
-    {"evolution.php?do=getcolor",
-     [](Call& call) {
-       call.answer.set("data", Json::Object({{"Color", 5}}));
-     }},
+    {"evolution.php?do=getcolor", [](Call& call) { call.answer.set("data", Json::Object({{"Color", 5}})); }},
     {"evolution.php?do=GetSetSkillSetting",
      [](Call& call) {
        call.answer.set("data",

@@ -114,9 +114,8 @@ Answer PassportAccount::LoginByAppleID(std::string identity) {
                 .localType = 2});
 }
 Answer PassportAccount::LoginHuaWei(std::string identity, bool enter) {
-  return Explained(Enter({.ask = [=] {
-    return enter ? StartGame(identity) : StartGame(identity, {{"selGsId", nullptr}});
-  }}));
+  return Explained(Enter(
+      {.ask = [=] { return enter ? StartGame(identity) : StartGame(identity, {{"selGsId", nullptr}}); }}));
 }
 Answer PassportAccount::LoginByHonor(std::string identity) {
   return Explained(Enter({.ask = [identity] {

@@ -20,7 +20,8 @@ class Form {
     Value(std::string text) : text(std::move(text)) {}
     Value(std::string_view text) : text(text) {}
     template <class Number>
-    requires std::is_arithmetic_v<Number> Value(Number number) : text(fmt::to_string(number)) {}
+      requires std::is_arithmetic_v<Number>
+    Value(Number number) : text(fmt::to_string(number)) {}
     Value(bool) = delete;  // scripts differ on how a flag is written
     std::string text;
   };

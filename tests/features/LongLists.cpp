@@ -63,7 +63,9 @@ TEST_F(LongListTour, ChoicesOfTheWave) {
   EnterHub();
   auto& window = *OpenWindow<EvilWaveSelectEvent>();
   const auto show = [&](int choices) {
-    window.Init(Json::Object({{"stepInfo", Json::Object({{"StepPerson", "keeper"}, {"choose", Json::Parse(Times(choices, "\"well_Wait_0_0_1\""))}})}}));
+    window.Init(Json::Object(
+        {{"stepInfo", Json::Object({{"StepPerson", "keeper"},
+                                    {"choose", Json::Parse(Times(choices, "\"well_Wait_0_0_1\""))}})}}));
     StepFor(0.5);
     return window.ButtonsGrid->object().AllBelow<EvilWaveEventSelectButton>(true);
   };
@@ -195,7 +197,8 @@ TEST_F(LongListTour, SkillsOfAnOffer) {
 }
 
 TEST_F(LongListTour, ChaptersThatNoTableNames) {
-  server.SetAnswer("seasonmapstagedlc.php?do=GetMapDefault", R"({"data": {"Dlc": {"mapStatus": {"AllOver": "1",
+  server.SetAnswer("seasonmapstagedlc.php?do=GetMapDefault",
+                   R"({"data": {"Dlc": {"mapStatus": {"AllOver": "1",
       "mapDate": {"2001": {"Status": "1"}, "2999": {"Status": "1"}}}}}})");
   EnterHub();
   seasons::ShowChapters("2999", "1");

@@ -81,12 +81,7 @@ TEST_F(AskTest, ServesOtherServicesAlike) {
   const auto book = [&levels](const auto& answer) { levels += answer["level"].integer(); };
   for (int press = 0; press < 2; ++press) {
     Ask(&shop, abyss, "/api/enterLayer", {{"level", 3}}, book);
-    Ask(
-        &shop,
-        [&] {
-          return abyss.Post("/api/enterLayer", Json::Object({{"level", 3}}));
-        },
-        book);
+    Ask(&shop, [&] { return abyss.Post("/api/enterLayer", Json::Object({{"level", 3}})); }, book);
   }
   EXPECT_TRUE(UISystem::inLoading());
   object.DestroyNow();

@@ -185,8 +185,10 @@ TEST_F(GameServerTest, TellsThePlayerOfFailures) {
 }
 
 TEST_F(GameServerTest, OfWhatNobodyAskedForOnlyALostSignInIsTold) {
-  for (const auto& [fault, isTold] : {std::pair(Fault::Refusal, false), {Fault::Failure4, false},
-                                      {Fault::Failure1, true}, {Fault::Failure2, true}}) {
+  for (const auto& [fault, isTold] : {std::pair(Fault::Refusal, false),
+                                      {Fault::Failure4, false},
+                                      {Fault::Failure1, true},
+                                      {Fault::Failure2, true}}) {
     server.Next(fault);
     EXPECT_FALSE(Wait(RequestQuietly("login.php?do=cdnurl")));
     StepFor(0.2);

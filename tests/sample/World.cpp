@@ -427,7 +427,8 @@ TEST(SampleWorld, ANewcomerReachesTheSecondMapWithWhatHeWins) {
       fight = game.Perform(
           {"mapstage.php?do=EditUserMapStages", {{"MapStageDetailId", stage}, {"isManual", "0"}}})["data"];
     if (stage == std::string_view("1"))
-      EXPECT_EQ(fight["DefendPlayer"]["Avatar"].text(), "2") << "the cat's face, though she fights with others";
+      EXPECT_EQ(fight["DefendPlayer"]["Avatar"].text(), "2")
+          << "the cat's face, though she fights with others";
     ASSERT_GT(won.size(), before) << "stage " << stage << " at level " << game.player().Amount("Level");
   }
   EXPECT_GE(game.player().Amount("Level"), 7) << "the guide that teaches him to strengthen";

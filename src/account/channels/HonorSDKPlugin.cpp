@@ -68,9 +68,7 @@ void HonorSDKPlugin::InitOnFailed(const std::string& answer) {
 
 void HonorSDKPlugin::StartAgain() {
   if (gaveUp_ || IsPending(kRestart)) return;
-  if (restarts_++ < kRestarts)
-    return After(
-        kPause, [this] { Init(); }, kRestart);
+  if (restarts_++ < kRestarts) return After(kPause, [this] { Init(); }, kRestart);
   restarts_ = 0;
   gaveUp_ = true;
   AlphaBox::Tell("ui_login_channel_failed");

@@ -105,9 +105,8 @@ Task<> LoginRegisterUI::Prepare() {
   outdated = result == AppVersionCheckController::MustUpdate;
   if (outdated) co_return Invite(true);
   if (result == AppVersionCheckController::Failed) {
-    GeneralMessageBoxController::Pop(kCheckFailed, std::vector<std::string>(), [](int) {
-      UISystem::CreateRootWindow(kPath, {0, 0, 0, 0});
-    });
+    GeneralMessageBoxController::Pop(kCheckFailed, std::vector<std::string>(),
+                                     [](int) { UISystem::CreateRootWindow(kPath, {0, 0, 0, 0}); });
     co_return;
   }
 

@@ -11,10 +11,7 @@ constexpr double kShown = 1.5, kMoves = 0.8;
 }
 
 void LogoScene::OnAtop(const Navigation&) {
-  GameClient::NextTick({this,
-                        [] {
-                          UISystem::CreateRootWindow(LoginRegisterUI::kPath, {0, 0, 0, 0});
-                        }},
+  GameClient::NextTick({this, [] { UISystem::CreateRootWindow(LoginRegisterUI::kPath, {0, 0, 0, 0}); }},
                        kShown);
   ReadAhead();
 }

@@ -21,8 +21,7 @@ std::string AreaName(int area) {
 }  // namespace
 
 std::string BattleAction::OpName(int opcode) {
-#define NAMED(op) \
-  { op, #op }
+#define NAMED(op) {op, #op}
   static const std::map<int, std::string_view> kNames = {
       // clang-format off
       NAMED(OP_SpellHitMaxDepre), NAMED(Op_CardLibrary2Hand), NAMED(Op_CardHand2Battle),

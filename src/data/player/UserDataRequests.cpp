@@ -30,7 +30,7 @@ struct UserData::Requests {
   using Windows = std::vector<CallName>;
 
   template <class T>
-  static Task<bool> Get(std::string operation, Known<T> UserData::*part, Windows tell, Form form = {}) {
+  static Task<bool> Get(std::string operation, Known<T> UserData::* part, Windows tell, Form form = {}) {
     auto replace = [part](const Answer& answer) {
       const Json data = answer.Data();
       if (!data && std::is_same_v<T, UserCards>) return;  // other parts can be empty, but everybody has cards
@@ -42,7 +42,7 @@ struct UserData::Requests {
     return Get(std::move(operation), replace, std::move(tell), std::move(form));
   }
   template <class T>
-  static Task<bool> Get(std::string operation, std::vector<T> UserData::*list) {
+  static Task<bool> Get(std::string operation, std::vector<T> UserData::* list) {
     return Get(std::move(operation), [list](const Answer& answer) {
       (Instance().*list).clear();
       for (Json item : answer.Data()) (Instance().*list).emplace_back(item);

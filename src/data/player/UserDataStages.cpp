@@ -9,7 +9,7 @@
 
 struct UserData::StageLoad {
   template <class T>
-  static Task<GameServer::Response> Replace(Known<T> UserData::*part, std::string operation) {
+  static Task<GameServer::Response> Replace(Known<T> UserData::* part, std::string operation) {
     const Ref<Session> session = &Session::Current();
     auto answer = co_await GameServer::Request(std::move(operation));
     if (!session) co_return GameServer::Response::Failed(GameServer::kSignedOut);

@@ -21,7 +21,7 @@ QuestController& Quests() {
 }
 
 // A text of a season: what its detail says, else what its summary does.
-std::string SeasonText(const Entry& entry, std::string QuestSeasonSummaryData::*text) {
+std::string SeasonText(const Entry& entry, std::string QuestSeasonSummaryData::* text) {
   const auto detail = Quests().GetSeasonDetail(entry.seasonUUID);
   if (detail && !((*detail).*text).empty()) return (*detail).*text;
   const auto summary = Quests().GetSeasonSummary(entry.seasonUUID);

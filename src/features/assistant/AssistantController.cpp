@@ -85,8 +85,7 @@ void AssistantController::ChangeScenes(const std::string& name) {
   scenesData = ScenesDic[name];
   Cancel(kEndTime);
   if (const Json milliseconds = scenesData[kEndTime])
-    After(
-        milliseconds.real() / 1000, [this] { ForceChangeScenesToEndJump(); }, kEndTime);
+    After(milliseconds.real() / 1000, [this] { ForceChangeScenesToEndJump(); }, kEndTime);
 }
 
 void AssistantController::ForceChangeScenesToEndJump() {

@@ -51,7 +51,7 @@ void UserBattlePassData::AddCoins(std::int64_t coins) {
 
 // Red points
 
-bool UserBattlePassData::HasFinished(std::vector<Daily> Quests::*list) {
+bool UserBattlePassData::HasFinished(std::vector<Daily> Quests::* list) {
   return Pass() && std::ranges::any_of(Pass()->Quests.*list,
                                        [](const Daily& task) { return task.Finished && !task.Rewared; });
 }

@@ -36,7 +36,7 @@ class UserBattlePassData : public PerPlayer<UserBattlePassData> {
   std::set<std::int64_t> recNormal, recAdvanced;  // the levels that are claimed; they follow the pass
 
  private:
-  static bool HasFinished(std::vector<Daily> Quests::*list);
+  static bool HasFinished(std::vector<Daily> Quests::* list);
   void InitReceivedRewardList();
 
   std::optional<BattlePassAllInfo> pass_;

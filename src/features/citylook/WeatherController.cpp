@@ -79,8 +79,7 @@ void WeatherController::StartRain() {
 void WeatherController::RainyDuration() {
   if (!m_rainy) return;
   const auto change = [this](double seconds, WeatherType next) {
-    After(
-        seconds, [this, next] { ChangeState(next); }, kTurn);
+    After(seconds, [this, next] { ChangeState(next); }, kTurn);
   };
   change(m_rainyDuration, WeatherType::Rainbow);
   change(m_rainyDuration + m_rainbowDuration, WeatherType::Sunny);

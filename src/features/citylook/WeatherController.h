@@ -29,5 +29,5 @@ class WeatherController : public Component {
   WeatherType currentState = WeatherType::None;  // the weather; None when the city began without one
   Ref<CityScene> scene_;
   Ref<RainClouds> rain_;  // until it begins to leave
-  bool m_rainy = false;  // it has rained for a frame
+  bool m_rainy = false;   // it has rained for a frame
 };

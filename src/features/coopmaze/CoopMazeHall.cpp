@@ -353,8 +353,7 @@ void CoopMazeHall::OnClickKick() {
   if (!inRoom() || !FindMember(selectedMember)) return;
   beingKicked = selectedMember;
   UISystem::StartLoading(this);
-  After(
-      kPatience, [this] { OnAckKickMember({}); }, "kick");  // without a connection nobody answers
+  After(kPatience, [this] { OnAckKickMember({}); }, "kick");  // without a connection nobody answers
   Parser::RequestKickMember(currRoomId, beingKicked);
 }
 

@@ -107,8 +107,7 @@ void CoopMazeMain::OnBattleWin() {
 void CoopMazeMain::DisableRefreshButton(double seconds) {
   btnRefresh->interactable = false;
   Cancel("unlock");
-  After(
-      seconds, [this] { btnRefresh->interactable = true; }, "unlock");
+  After(seconds, [this] { btnRefresh->interactable = true; }, "unlock");
 }
 
 // The player's deeds.

@@ -96,8 +96,7 @@ void Hero::BattleWith(int target, bool win, bool dies, double seconds, std::func
   piece->battleEffect->Show();
   battleTarget = map->At(target)->item;
   if (battleTarget) battleTarget->SetFighting(true);
-  After(
-      seconds, [this] { EndBattle(); }, "EndBattle");
+  After(seconds, [this] { EndBattle(); }, "EndBattle");
 }
 
 void Hero::EndBattle() {

@@ -3,7 +3,8 @@
 #include "platform/values/Json.h"
 #include "ui/framework/UIWindow.h"
 
-// The gallery's list, whose rows can be put away after a question. It asks no server, so tests use it as any other window.
+// The gallery's list, whose rows can be put away after a question. It asks no server, so tests use it as any
+// other window.
 class CardShelf : public UIWindow {
  public:
   static constexpr std::string_view kPath = "GUI/Gallery/CardShelf";

@@ -22,7 +22,7 @@ struct Switch {
   const char* key;
   Activity activity;
   const char* countdown = nullptr;
-  bool MainInterface::*open = nullptr;
+  bool MainInterface::* open = nullptr;
 };
 constexpr Switch kLasting[] = {
     {"BossTowerOpen", Activity::DevilTrials, {}, &MainInterface::OpenMoShenShiLian},

@@ -89,8 +89,7 @@ void Attacker::ReportAtkResult(bool leftFalls, bool rightFalls, bool withoutEnem
   else
     m_result->text = Common::FillByKey(leftFalls ? "corpsFightInfo1" : "corpsFightInfo2", {right, left});
   Cancel("result");
-  After(
-      2, [this] { m_result->text = ""; }, "result");
+  After(2, [this] { m_result->text = ""; }, "result");
 }
 
 }  // namespace legionwar

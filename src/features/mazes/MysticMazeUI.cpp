@@ -87,16 +87,16 @@ std::string MysticMazeUI::ShowTime(int seconds) {
 
 // The land darkens while the tower lights up.
 void MysticMazeUI::Open() {
-  Effect::Create("Skill/EF_ShenMiZhiTa01",
-                 {this, [this](Effect* effect) {
-                    if (!effect) return;
-                    StopEffect();
-                    m_bk->color = Color{0.5f, 0.5f, 0.5f, 1};
-                    m_pobjEffect = effect;
-                    effect->object().SetParent(&m_MyMaze->object());
-                    effect->object().SetPosition({0, 0, -5});
-                    effect->m_pfunCallback = {this, [this] { Tween::Color(m_bk, {1, 1, 1, 1}, 0.8); }};
-                  }});
+  Effect::Create("Skill/EF_ShenMiZhiTa01", {this, [this](Effect* effect) {
+                                              if (!effect) return;
+                                              StopEffect();
+                                              m_bk->color = Color{0.5f, 0.5f, 0.5f, 1};
+                                              m_pobjEffect = effect;
+                                              effect->object().SetParent(&m_MyMaze->object());
+                                              effect->object().SetPosition({0, 0, -5});
+                                              effect->m_pfunCallback = {
+                                                  this, [this] { Tween::Color(m_bk, {1, 1, 1, 1}, 0.8); }};
+                                            }});
 }
 
 void MysticMazeUI::StopEffect() {

@@ -56,7 +56,8 @@ bool CanBreak(char32_t earlier, char32_t before, char32_t after) {
 
 constexpr std::size_t kMeasuredFirst = 32;  // letters
 
-// The most letters, up to `count`, that are no wider. A long word is not measured whole for each of its lines.
+// The most letters, up to `count`, that are no wider. A long word is not measured whole for each of its
+// lines.
 std::size_t MostThatFit(std::size_t count, float width, const auto& measure) {
   std::size_t good = 0, bad = count + 1;
   float goodWidth = 0, badWidth = 0;

@@ -11,8 +11,8 @@ namespace fs = std::filesystem;
 namespace Assets {
 namespace {
 
-// Set by CARDBATTLE_ASSETS; else where an installation has it, or "assets" beside the program or in a folder above it, as
-// in a build tree.
+// Set by CARDBATTLE_ASSETS; else where an installation has it, or "assets" beside the program or in a folder
+// above it, as in a build tree.
 std::string FindFolder() {
   if (const char* set = std::getenv("CARDBATTLE_ASSETS")) return set;
   std::error_code error;

@@ -50,7 +50,7 @@ class File {
   ~File() { close(file_); }
 
   std::string Read() {
-    struct stat info {};
+    struct stat info{};
     Check(fstat(file_, &info));
     std::string bytes(static_cast<std::size_t>(info.st_size), '\0');
     for (std::size_t size = 0; size < bytes.size();) {

@@ -49,7 +49,9 @@ void Gem(Pen& pen) {
 void Crystal(Pen& pen) {
   for (float turn : {38.f, -38.f, 0.f}) {
     const float height = turn == 0 ? 36 : 26;
-    const auto part = [&](const std::vector<Vec2>& corners) { return Turned(Polygon(corners), turn, {0, -16}); };
+    const auto part = [&](const std::vector<Vec2>& corners) {
+      return Turned(Polygon(corners), turn, {0, -16});
+    };
     Solid(pen, part({{0, height - 18}, {6.5f, height - 26}, {5, -18}, {-5, -18}, {-6.5f, height - 26}}),
           Hex(0x9a6fd6));
     pen.Draw(part({{0, height - 19}, {-5.5f, height - 26}, {-4.5f, -17}, {-1, -17}}), Hex(0xffffff, 0.3f));
@@ -61,12 +63,13 @@ void PrayerStone(Pen& pen) {
   pen.Draw(Circle({-8, 9}, 2.4f), Hex(0xffffff, 0.7f));
 }
 void Dust(Pen& pen) {
-  Solid(pen, Common(Polygon({{-21, -16}, {-9, -5}, {0, 3}, {8, -4}, {21, -16}}, 1.5f), Box({-24, -16, 24, 20})),
+  Solid(pen,
+        Common(Polygon({{-21, -16}, {-9, -5}, {0, 3}, {8, -4}, {21, -16}}, 1.5f), Box({-24, -16, 24, 20})),
         Hex(0xb9c3d2));
   for (Vec2 grain : {Vec2{-9, -11}, {-2, -5}, {4, -11}, {11, -12}, {-3, -13}})
     pen.Draw(Circle(grain, 1.4f), Hex(0x5d6f8c));
-  pen.Draw(Both(shape::Star({0, 14}, 8, 2.2f, 4), Both(shape::Star({-13, 5}, 6, 1.7f, 4),
-                                                         shape::Star({13, 6}, 6, 1.7f, 4))),
+  pen.Draw(Both(shape::Star({0, 14}, 8, 2.2f, 4),
+                Both(shape::Star({-13, 5}, 6, 1.7f, 4), shape::Star({13, 6}, 6, 1.7f, 4))),
            Hex(0xfff2c4));
 }
 void Ticket(Pen& pen) {

@@ -141,9 +141,9 @@ constexpr Entry kPictures[] = {
     {"inset", Inset, {40, 40}, 12},    // something sunk into a panel: a list, a picture
     {"row", Row, {40, 40}, 10},        // one row of a list
     {"rowSelected", RowSelected, {40, 40}, 10},
-    {"popup", Popup, {68, 68}, 20},          // tips and opened lists
-    {"header", Header, {96, 40}, 14},        // the strip under a title
-    {"plate", Plate, {32, 32}, 12},          // dark, to read a text on any picture
+    {"popup", Popup, {68, 68}, 20},            // tips and opened lists
+    {"header", Header, {96, 40}, 14},          // the strip under a title
+    {"plate", Plate, {32, 32}, 12},            // dark, to read a text on any picture
     {"tagGood", Tag<0x2f7a48>, {40, 30}, 12},  // how things stand with something on sale
     {"tagBad", Tag<0xa33a33>, {40, 30}, 12},
     {"tagSoon", Tag<0x9a6a14>, {40, 30}, 12},

@@ -27,9 +27,7 @@ void EffectLife::Play() {
   }
   for (auto* animation : object().AllBelow<SpriteAnimation>()) animation->Play();
   Cancel("end");
-  if (double length = Length(); std::isfinite(length))
-    After(
-        length, [this] { End(); }, "end");
+  if (double length = Length(); std::isfinite(length)) After(length, [this] { End(); }, "end");
 }
 
 double EffectLife::Length() const {

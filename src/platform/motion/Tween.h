@@ -56,7 +56,7 @@ class Tween {
    public:
     Target(Tracked& target) : it(target) {}
     template <class P>
-    requires requires(const P& pointer) { *pointer; }
+      requires requires(const P& pointer) { *pointer; }
     Target(const P& pointer) : it(Use(pointer)) {}
     Tracked& it;
 

@@ -23,8 +23,8 @@ class Arg {
  public:
   Arg() = default;
   template <class T>
-  requires(!std::is_same_v<std::remove_cvref_t<T>, Arg>) Arg(T&& value)
-      : value_(Store(std::forward<T>(value))) {}
+    requires(!std::is_same_v<std::remove_cvref_t<T>, Arg>)
+  Arg(T&& value) : value_(Store(std::forward<T>(value))) {}
 
   bool empty() const { return !value_.has_value(); }
 

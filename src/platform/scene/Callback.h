@@ -25,8 +25,8 @@ class Callback {
   Callback() = default;
   Callback(std::nullptr_t) {}
   template <class Owner, class F>
-  requires std::is_base_of_v<Tracked, Owner> Callback(Owner* owner, F&& action)
-      : owner_(owner), owned_(true) {
+    requires std::is_base_of_v<Tracked, Owner>
+  Callback(Owner* owner, F&& action) : owner_(owner), owned_(true) {
     if constexpr (std::is_member_function_pointer_v<std::decay_t<F>>) {
       action_ = [owner, action](Args... args) {
         if constexpr (std::is_invocable_v<F, Owner*, Args...>) {
@@ -42,8 +42,8 @@ class Callback {
   template <class F>
   Callback(ForeverTag, F&& action) : action_(std::forward<F>(action)) {}
   template <class F>
-  requires(std::is_empty_v<std::decay_t<F>>&& std::is_invocable_v<F, Args...>) Callback(F&& action)
-      : action_(std::forward<F>(action)) {}
+    requires(std::is_empty_v<std::decay_t<F>> && std::is_invocable_v<F, Args...>)
+  Callback(F&& action) : action_(std::forward<F>(action)) {}
 
   void operator()(Args... args) const {
     if (*this) action_(std::forward<Args>(args)...);

@@ -95,7 +95,8 @@ bool ParseName(std::string_view text, std::string_view names, int& out);
 // An enumeration is read by the names that a function beside it gives, in order of value:
 //   constexpr std::string_view NamesOf(Pivot) { return "topLeft top topRight"; }
 template <class T>
-requires(std::is_arithmetic_v<T> || std::is_enum_v<T>) bool Parse(std::string_view text, T& out) {
+  requires(std::is_arithmetic_v<T> || std::is_enum_v<T>)
+bool Parse(std::string_view text, T& out) {
   if constexpr (requires { NamesOf(T()); }) {
     int value = 0;
     if (!ParseName(text, NamesOf(T()), value)) return false;
@@ -117,10 +118,10 @@ requires(std::is_arithmetic_v<T> || std::is_enum_v<T>) bool Parse(std::string_vi
 // level;`
 template <class T, class U>
 concept IsNumberFor = std::is_same_v<T, std::string> && std::integral<std::remove_cvref_t<U>> &&
-    (sizeof(std::remove_cvref_t<U>) > 1);  // no flags, no characters
+                      (sizeof(std::remove_cvref_t<U>) > 1);  // no flags, no characters
 template <class T, class U>
 concept Suits = std::is_convertible_v<U, T> || IsNumberFor<T, U> ||
-    (std::is_same_v<T, std::string>&& std::is_convertible_v<U, std::string_view>);
+                (std::is_same_v<T, std::string> && std::is_convertible_v<U, std::string_view>);
 template <class T, class U>
 decltype(auto) As(U&& value) {
   if constexpr (IsNumberFor<T, U>) {
@@ -184,7 +185,8 @@ class Setting final : public FieldBase {
   Setting(Component* owner, const char* fieldName, T value)
       : FieldBase(owner, fieldName), value_(std::move(value)) {}
   template <class U>
-  requires field::Suits<T, U> Setting& operator=(U&& value) {
+    requires field::Suits<T, U>
+  Setting& operator=(U&& value) {
     T now(field::As<T>(std::forward<U>(value)));
     if (value_ == now) return *this;
     value_ = std::move(now);

@@ -86,14 +86,16 @@ class Ref : public RefBase {
   Ref(std::nullptr_t) {}
   Ref(T* target) : RefBase(target), target_(target) {}
   template <class U>
-  requires(std::is_convertible_v<U*, T*> && !std::is_same_v<U, T>) Ref(const Ref<U>& other)
-      : Ref(other.get()) {}
+    requires(std::is_convertible_v<U*, T*> && !std::is_same_v<U, T>)
+  Ref(const Ref<U>& other) : Ref(other.get()) {}
 
   T* get() const { return held() ? target_ : nullptr; }
   explicit operator bool() const { return held(); }
   template <class U>
-  requires std::is_convertible_v<T*, U*>
-  operator U*() const { return get(); }
+    requires std::is_convertible_v<T*, U*>
+  operator U*() const {
+    return get();
+  }
   T& operator*() const { return *operator->(); }
   T* operator->() const {
     if (!held()) throw Gone("used a reference to something that has been destroyed");

@@ -210,8 +210,7 @@ void Component::Every(double first, double interval, CallName operation) {
   CallTable::Invoke invoke = FindCall(operation);
   if (!invoke)
     throw std::invalid_argument(fmt::format("{} has no operation {}", kind_->name, operation.text()));
-  Every(
-      first, interval, [this, invoke] { invoke(*this, {}); }, operation.text());
+  Every(first, interval, [this, invoke] { invoke(*this, {}); }, operation.text());
 }
 void Component::Every(double first, double interval, std::function<void()> action, std::string_view name) {
   auto& state = Stage::Get();

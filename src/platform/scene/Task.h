@@ -256,14 +256,17 @@ class Task {
     }
 
     template <class W>
-    requires std::is_base_of_v<Wait, std::remove_reference_t<W>> W && await_transform(W&& wait) {
+      requires std::is_base_of_v<Wait, std::remove_reference_t<W>>
+    W&& await_transform(W&& wait) {
       wait.Attach(*this);
       return std::forward<W>(wait);
     }
     // Another task, or whatever else ends some day.
     template <class U>
-    requires requires(const U& other) { other.outcome(); }
-    auto await_transform(const U& other) { return OutcomeWait(*this, other.outcome()); }
+      requires requires(const U& other) { other.outcome(); }
+    auto await_transform(const U& other) {
+      return OutcomeWait(*this, other.outcome());
+    }
   };
 
   Task() = default;

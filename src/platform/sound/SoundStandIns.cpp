@@ -35,8 +35,7 @@ class Strip {
   }
   // A soft chord tone that swells and fades.
   void Swell(const Note& note) {
-    Add(
-        note, [&](double t) { return std::pow(std::sin(std::numbers::pi * t / note.seconds), 2); }, 0.12);
+    Add(note, [&](double t) { return std::pow(std::sin(std::numbers::pi * t / note.seconds), 2); }, 0.12);
   }
   // A tone that slides from its key to another one while it dies away: a thud, a drop, a whistle.
   void Slide(const Note& note, int toKey) {

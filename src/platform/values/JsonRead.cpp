@@ -18,7 +18,7 @@ namespace dom = simdjson::dom;
 // table of symbols.
 class [[gnu::visibility("hidden")]] Json::Reader {
  public:
-  explicit Reader(Pool & pool) : pool_(pool) {}
+  explicit Reader(Pool& pool) : pool_(pool) {}
 
   void Read(const dom::element& element, Value& value) {
     switch (element.type()) {
@@ -52,7 +52,7 @@ class [[gnu::visibility("hidden")]] Json::Reader {
   }
 
  private:
-  void ReadText(std::string_view text, Value & value) {
+  void ReadText(std::string_view text, Value& value) {
     const auto length = static_cast<std::uint32_t>(text.size());
     if (length <= Value::kShort) {
       value = {.kind = Kind::Text, .length = length, .integer = 0};
@@ -116,7 +116,7 @@ class [[gnu::visibility("hidden")]] Json::Reader {
     return keys;
   }
 
-  void ReadInto(Node & node, Value & value, const dom::element& item) {
+  void ReadInto(Node& node, Value& value, const dom::element& item) {
     if (item.is_string()) return ReadText(item.get_string().value_unsafe(), value);  // most are
     Read(item, value);
     if (value.kind >= Kind::Array) node.held |= std::uint64_t{1} << ((&value - node.values.data()) % 64);

@@ -30,7 +30,7 @@ class TouchArea : public Component {
   CALLS(TouchArea)
 };
 
-// The same, telling a click to whom the layout names: `<touch size="300 60" click="OnClickRow"/>`.
+// A touch area that tells a click to whom the layout names: `<touch size="300 60" click="OnClickRow"/>`.
 class ClickArea : public TouchArea {
  public:
   EVENT(click);

@@ -63,7 +63,5 @@ void TransferViewEffect::showBlackMovingChangeViewEffect(BlackMovingEffectDirect
   Tween::Position(band, {edge - side * reach, 0, 0}, 1)
       .from(Vec3(edge + side * reach, 0, 0))
       .realTime()
-      .then({this, [this] {
-               Covered({0, 0, 0, 1});
-             }});
+      .then({this, [this] { Covered({0, 0, 0, 1}); }});
 }

@@ -126,7 +126,8 @@ TEST_F(BattleFlow, OtherTroubleEndsTheBattle) {
   }
 
   // There is no way back from the first battle. Its guide has no dialogs here.
-  for (const char* missing : {"White_Dialog", "MainInterface", "White_Dialog", "Map_Dialog"}) ExpectLogged(missing);
+  for (const char* missing : {"White_Dialog", "MainInterface", "White_Dialog", "Map_Dialog"})
+    ExpectLogged(missing);
   GuideSystem::InitGuideData();
   GuideSystem::OnEvent(GuideEvent::EnterMainUI);
   ASSERT_TRUE(GuideSystem::IsBattleGuide());

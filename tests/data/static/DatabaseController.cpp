@@ -28,10 +28,9 @@ class DatabaseControllerTest : public TableTest {
 
 TEST_F(DatabaseControllerTest, AsksOnlyForWhatIsMissing) {
   bool told = false;
-  EXPECT_EQ(Asked([&] {
-              DatabaseController::UpdateAll(false, {Forever, [&](bool success) { told = success; }});
-            }),
-            0u);
+  EXPECT_EQ(
+      Asked([&] { DatabaseController::UpdateAll(false, {Forever, [&](bool success) { told = success; }}); }),
+      0u);
   EXPECT_TRUE(told) << "there was nothing to wait for";
   EXPECT_EQ(Asked([] { EXPECT_TRUE(Update(true)); }), kAll);
 

@@ -227,7 +227,8 @@ TEST_F(ChoiceTest, ALockedGirlTellsWhatSheWants) {
   EXPECT_EQ(*panel.m_objRoleTip->text, "Silver Key brings her to the harbour: [52CCFF]Ottoline");
   Find<BlockPrefab>(panel.object(), "Tilda").OnBtnClick();
   EXPECT_TRUE(panel.m_btnSave->shown() && !panel.m_btnUnlock->shown());
-  EXPECT_EQ(*panel.m_objRoleTip->text, "Silver Key brings her to the harbour: [52CCFF]Ottoline [52CCFF]Tilda");
+  EXPECT_EQ(*panel.m_objRoleTip->text,
+            "Silver Key brings her to the harbour: [52CCFF]Ottoline [52CCFF]Tilda");
   panel.OnClickSave();
   EXPECT_EQ(CloseBox(), "Saved. The hub will greet you with it.");
   EXPECT_EQ(Preferences::Text("_KanBanID"), "9");

@@ -60,12 +60,11 @@ TEST_F(ProfileTest, TellsHowFarAPlayerHasComeAndWhenHeWasHere) {
     const char *floor, *login, *since;
   };
   // It is the 5th of March 2024, 17:04:09.
-  for (const Case& it :
-       {Case{120, "120", "2024-02-04 23:59:59", "Last seen more than a month ago"},
-        Case{1, "2", "2024-02-29 23:59:59", "Last seen 4 d ago"}, Case{1, "2", "never", ""},
-        Case{119, "120", "2024-03-04 16:04:09", "Last seen 1 d ago"},
-        Case{0, "1", "2024-03-05 15:04:10", "Last seen 1 h ago"},
-        Case{7, "8", "2024-03-05 17:03:10", "Here right now"}}) {
+  for (const Case& it : {Case{120, "120", "2024-02-04 23:59:59", "Last seen more than a month ago"},
+                         Case{1, "2", "2024-02-29 23:59:59", "Last seen 4 d ago"}, Case{1, "2", "never", ""},
+                         Case{119, "120", "2024-03-04 16:04:09", "Last seen 1 d ago"},
+                         Case{0, "1", "2024-03-05 15:04:10", "Last seen 1 h ago"},
+                         Case{7, "8", "2024-03-05 17:03:10", "Here right now"}}) {
     Answer("peruser.php?do=GetUserInfo",
            Json::Object({{"DungeonLayer", it.layer}, {"LastLoginDate", it.login}}));
     PlayerInfo& window = Open();

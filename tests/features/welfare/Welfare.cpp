@@ -211,10 +211,8 @@ TEST_F(WelfareTest, SalaryTellsWhereItComesFrom) {
     const char* type;
     const char* source;
   };
-  for (const Case& it : {Case{"55", "Thank you for watching"},
-                         {"24", "Friends: a gift"},
-                         {"41", "The boss war"},
-                         {"", ""}}) {
+  for (const Case& it :
+       {Case{"55", "Thank you for watching"}, {"24", "Friends: a gift"}, {"41", "The boss war"}, {"", ""}}) {
     EXPECT_EQ(AwardSource(Json::Object({{"Type", it.type}})), it.source);
   }
   const std::string day = AwardSource(Json::Parse(R"({"Type": "2", "Time": "1709337600"})"));
@@ -381,12 +379,13 @@ TEST(UpdateLog, ReadsEveryChange) {
     const char* content;
     const char* shown;
   };
-  for (const Case& it : {Case{"['Fix A','New B']", "1、 Fix A\n2、 New B\n"},
-                         {R"(["One, or two", "\u4f60\U597D \ud83d\ude00"])", "1、 One, or two\n2、 你好 😀\n"},
-                         {"['\\u12']", "1、 \\u12\n"},
-                         {"[]", ""},
-                         {"", ""},
-                         {"['']", "1、 \n"}}) {
+  for (const Case& it :
+       {Case{"['Fix A','New B']", "1、 Fix A\n2、 New B\n"},
+        {R"(["One, or two", "\u4f60\U597D \ud83d\ude00"])", "1、 One, or two\n2、 你好 😀\n"},
+        {"['\\u12']", "1、 \\u12\n"},
+        {"[]", ""},
+        {"", ""},
+        {"['']", "1、 \n"}}) {
     const Json log = Json::Array({Json::Object({{"Date", "2020-01-02 10:00:00"}, {"Content", it.content}})});
     EXPECT_EQ(UpdateInterface::Describe(log),
               "[ffe371]2020-01-02 \n[ffffff]\n" + std::string(it.shown) + std::string(84, '-') + "\n\n");

@@ -46,23 +46,13 @@ class CompositorTest : public Harness {
     Object& object = widget.object();
     UIPanel& panel = *panels[chance() % panels.size()];
     const std::function<void()> changes[] = {
-        [&] {
-          object.SetPosition({Any(-600, 600), Any(-350, 350)});
-        },
+        [&] { object.SetPosition({Any(-600, 600), Any(-350, 350)}); },
         [&] { object.SetPosition(object.position() + Vec3(Any(-3, 3), Any(-3, 3))); },
-        [&] {
-          object.SetRotation({0, Any(0, 1) < 0.3f ? Any(0, 180) : 0, Any(0, 360)});
-        },
-        [&] {
-          object.SetRotation({0, 0, 90.f * static_cast<float>(chance() % 4)});
-        },
+        [&] { object.SetRotation({0, Any(0, 1) < 0.3f ? Any(0, 180) : 0, Any(0, 360)}); },
+        [&] { object.SetRotation({0, 0, 90.f * static_cast<float>(chance() % 4)}); },
         [&] { object.SetRotation({}), widget.color = Color{}; },
-        [&] {
-          widget.SetSize({widget.size().x * Any(0.8f, 1.2f), widget.size().y * Any(0.8f, 1.2f)});
-        },
-        [&] {
-          widget.color = Color{Any(0, 1.1f), Any(0, 1), Any(0, 1), std::min(1.f, Any(0, 2))};
-        },
+        [&] { widget.SetSize({widget.size().x * Any(0.8f, 1.2f), widget.size().y * Any(0.8f, 1.2f)}); },
+        [&] { widget.color = Color{Any(0, 1.1f), Any(0, 1), Any(0, 1), std::min(1.f, Any(0, 2))}; },
         [&] { widget.depth = static_cast<int>(chance() % 5); },
         [&] { widget.grey = !widget.grey; },
         [&] { widget.additive = !widget.additive; },
@@ -70,9 +60,7 @@ class CompositorTest : public Harness {
         [&] { widgets[2]->object().Get<Label>()->text = chance() % 1000; },
         [&] { panel.alpha = std::min(1.f, Any(0, 4)); },
         [&] { panel.sortingOrder = static_cast<int>(chance() % 3); },
-        [&] {
-          panel.clipCentre = Vec2{Any(-99, 99), Any(-99, 99)};
-        },
+        [&] { panel.clipCentre = Vec2{Any(-99, 99), Any(-99, 99)}; },
     };
     changes[chance() % std::size(changes)]();
   }

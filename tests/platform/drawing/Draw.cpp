@@ -147,20 +147,11 @@ TEST_F(Draw, KindsOfSprites) {
       {"clockwise", [&] { sprite.fillFrom = FillFrom::Clockwise; }, ground, kBlue},
       {"counter-clockwise", [&] { sprite.fillFrom = FillFrom::CounterClockwise; }, kRed, ground},
       {"empty", [&] { sprite.fill = 0.f; }, ground, ground},
-      {"turned",
-       [&] {
-         sprite.type = SpriteType::Simple, sprite.object().SetRotation({0, 0, 180});
-       },
-       kBlue, kRed},
-      {"turned away",
-       [&] {
-         sprite.object().SetRotation({0, 180, 0});
-       },
-       kBlue, kRed},
+      {"turned", [&] { sprite.type = SpriteType::Simple, sprite.object().SetRotation({0, 0, 180}); }, kBlue,
+       kRed},
+      {"turned away", [&] { sprite.object().SetRotation({0, 180, 0}); }, kBlue, kRed},
       {"tinted",
-       [&] {
-         sprite.object().SetRotation({}), sprite.color = Color{0.5f, 1, 1, 1};
-       },
+       [&] { sprite.object().SetRotation({}), sprite.color = Color{0.5f, 1, 1, 1}; },
        {0.5f, 0, 0, 1},
        kBlue},
       {"grey",

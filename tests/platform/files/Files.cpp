@@ -13,7 +13,7 @@ using namespace std::literals;
 class FilesTest : public Harness {};
 
 int ModeOf(const std::string& name) {
-  struct stat info {};
+  struct stat info{};
   stat((Files::Folder() + "/" + name).c_str(), &info);
   return info.st_mode & 0777;
 }

@@ -14,9 +14,8 @@ TEST_F(SpringTest, ArrivesExactlyAndMayBeSentOnFromThere) {
   Object& arrow = Object::Create("arrow");
   std::vector<float> rests;
   auto note = [&] { rests.push_back(arrow.position().y); };
-  Spring::To(arrow, {0, -100}, 40, {Forever, [&] {
-                                      note(), Spring::To(arrow, {0, 10}, 25, {Forever, note});
-                                    }});
+  Spring::To(arrow, {0, -100}, 40,
+             {Forever, [&] { note(), Spring::To(arrow, {0, 10}, 25, {Forever, note}); }});
   Stage::Step(0.025);
   EXPECT_NEAR(arrow.position().y, -63.2, 0.1);
   StepFor(1);

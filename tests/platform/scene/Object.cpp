@@ -141,10 +141,8 @@ TEST_F(ObjectTest, DelayedCallsEndWithTheirOwner) {
   Counter& counter = Object::Create("a").Add<Counter>();
   std::string order;
   counter.After(0.2, [&] { order += "b"; });
-  counter.After(
-      0.1, [&] { order += "a"; }, "first");
-  counter.Every(
-      0.1, 0.1, [&] { order += "."; }, "tick");
+  counter.After(0.1, [&] { order += "a"; }, "first");
+  counter.Every(0.1, 0.1, [&] { order += "."; }, "tick");
   EXPECT_TRUE(counter.IsPending("first"));
   for (int i = 0; i < 3; ++i) Stage::Step(0.1001);
   EXPECT_EQ(order, "a.b..");

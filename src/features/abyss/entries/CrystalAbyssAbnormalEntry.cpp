@@ -22,8 +22,8 @@ void CrystalAbyssAbnormalEntry::OnLoad(Navigation& navigation) {
 
 Task<> CrystalAbyssAbnormalEntry::ReqShowTheme() {
   if (!season().show_theme()) {
-    const auto answer = co_await Ask(
-        this, [] { return Service::ShowTheme(); }, [] { UserAbyssData::BookThemeSeen(); });
+    const auto answer =
+        co_await Ask(this, [] { return Service::ShowTheme(); }, [] { UserAbyssData::BookThemeSeen(); });
     if (!answer) co_return;
   }
   OnClickClose();

@@ -10,8 +10,8 @@
 namespace battlepass {
 namespace {
 
-constexpr std::vector<Daily> Quests::*kLists[] = {&Quests::Daily, &Quests::Weekly, &Quests::Seaonly,
-                                                  &Quests::VipCheck};
+constexpr std::vector<Daily> Quests::* kLists[] = {&Quests::Daily, &Quests::Weekly, &Quests::Seaonly,
+                                                   &Quests::VipCheck};
 
 }  // namespace
 

@@ -63,8 +63,8 @@ void TeamList::Filter(int race, int star) {
 }
 
 void TeamList::Order(int id) {
-  constexpr int CardShowSimple::*kKeys[] = {&CardShowSimple::level, &CardShowSimple::atk,
-                                            &CardShowSimple::stamina, &CardShowSimple::cost};
+  constexpr int CardShowSimple::* kKeys[] = {&CardShowSimple::level, &CardShowSimple::atk,
+                                             &CardShowSimple::stamina, &CardShowSimple::cost};
   if (id < 0 || id / 2 >= std::ssize(kKeys)) return;
   SortBy(shown, [&](std::size_t i) { return cards[i].*kKeys[id / 2]; });
   if (id % 2 == 1) std::ranges::reverse(shown);

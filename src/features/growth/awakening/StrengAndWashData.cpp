@@ -12,7 +12,7 @@ int Count(const Json& number) {
 }
 
 // The materials of all groups from the list of this name, each with its number in `member`.
-std::vector<AwakeProp> OfAllGroups(const Json& groups, std::string_view list, int AwakeProp::*member) {
+std::vector<AwakeProp> OfAllGroups(const Json& groups, std::string_view list, int AwakeProp::* member) {
   std::vector<AwakeProp> props;
   for (const auto& [groupId, group] : groups.members()) {
     for (const auto& [propId, number] : group[list].members())

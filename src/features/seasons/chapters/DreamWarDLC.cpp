@@ -24,7 +24,8 @@ std::string NameOf(const DLChapterTarget& chapter) {
   const auto& maps = SeasonData::Instance().DLC_MapStageData;
   const auto map = maps.find(chapter.m_DLC_Map_Id);
   const std::string name = map == maps.end() ? "" : map->second["Name"].text();
-  return name.empty() ? Common::FillByKey("seasons.chapter", {std::to_string(chapter.object().index() + 1)}) : name;
+  return name.empty() ? Common::FillByKey("seasons.chapter", {std::to_string(chapter.object().index() + 1)})
+                      : name;
 }
 
 }  // namespace

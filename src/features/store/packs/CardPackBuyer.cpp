@@ -108,8 +108,7 @@ Task<> CardPackBuyer::TellOfLack(StoreGoods::Currency currency) {
 
 Task<> CardPackBuyer::NetSBuy(StoreGoods goods, bool batch) {
   Unlock();
-  After(
-      kLockSeconds, [this] { Unlock(); }, kLock);
+  After(kLockSeconds, [this] { Unlock(); }, kLock);
   if (inputLock) inputLock->Show();
 
   Form form{{"GoodsId", goods.GoodsId()}, {"Chip", "1"}};

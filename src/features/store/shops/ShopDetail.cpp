@@ -138,8 +138,7 @@ void ShopDetail::closeDiscountDetailBtn() {
 
 Task<> ShopDetail::OnBuy() {
   if (IsPending(kBuyInterval)) co_return;  // it waits no longer, as a kit may never tell how it has ended
-  After(
-      kBuySeconds, [] {}, kBuyInterval);
+  After(kBuySeconds, [] {}, kBuyInterval);
   StoreController& controller = StoreController::Instance();
   const auto purchase =
       isBuyGift ? controller.PayByPassportForGift(sale_.channel, sale_.goods)

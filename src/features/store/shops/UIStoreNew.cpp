@@ -199,8 +199,7 @@ void UIStoreNew::ShowChannels() {
 }
 
 void UIStoreNew::ShowChannelsSoon() {
-  After(
-      kRetrySeconds, [this] { ShowChannels(); }, kRetry);
+  After(kRetrySeconds, [this] { ShowChannels(); }, kRetry);
 }
 
 void UIStoreNew::SelectChannel(std::size_t index) {

@@ -19,7 +19,7 @@ using Sale = TreasureShopItem::Sale;
 constexpr float kTabsWidth = 200, kMargin = 30;
 
 // What can be paid for in this edition.
-std::vector<Sale> OnSale(std::vector<GSGoodData> GSGoodsResponse::*list) {
+std::vector<Sale> OnSale(std::vector<GSGoodData> GSGoodsResponse::* list) {
   const StoreController& controller = StoreController::Instance();
   if (!controller.GSGoodsRes) return {};
   std::vector<Sale> sales;

@@ -15,7 +15,7 @@ Answer Post(std::string api, Json data = {}) {
 }
 
 template <class T>
-Answer Store(std::string api, T UserXenoFrontData::*place,
+Answer Store(std::string api, T UserXenoFrontData::* place,
              std::type_identity_t<bool (*)(const T&)> complete = nullptr) {
   auto answer = co_await Post(std::move(api));
   if (!answer) co_return answer;

@@ -42,7 +42,7 @@ class AgreeCancelBox : public UIMessageBox {
   FIELD(StringIDLabel, info);
 };
 
-// The same with a way to buy what is missing: 0, 1, and 2 for the recharge button.
+// A question that also offers to buy what is missing: 0, 1, and 2 for the recharge button.
 class AgreeCancelRechargeBox : public UIMessageBox {
  public:
   static constexpr std::string_view kPath = "GUI/CommonWindows/GeneralBox/AgreeCancelRechargeBoxPrefab";

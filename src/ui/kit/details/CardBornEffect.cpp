@@ -48,8 +48,7 @@ Task<> CardBornEffect::Reveal(double pause, Callback<> onBorn) {
   onBorn();
   co_await effect_born->Finish();
   CreateGatchaCard();
-  After(
-      pause, [this] { Peel(); }, "peel");
+  After(pause, [this] { Peel(); }, "peel");
 }
 
 Task<> CardBornEffect::Compose() {

@@ -59,10 +59,8 @@ void CardRuneBornWindow::PrayShowGatcha() {
 }
 
 void CardRuneBornWindow::OnBorn() {
-  After(
-      2, [this] { title().Init(cardId->CardName()); }, "title");
-  After(
-      6, [this] { m_pobjConfirm->Show(); }, "title");
+  After(2, [this] { title().Init(cardId->CardName()); }, "title");
+  After(6, [this] { m_pobjConfirm->Show(); }, "title");
 }
 
 void CardRuneBornWindow::OnClickSuspend() {

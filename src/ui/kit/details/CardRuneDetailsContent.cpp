@@ -147,9 +147,9 @@ void CardRuneDetailsWindow::ShowCardSkills(int level) {
   bool washed = false;
   for (const ShownSkill& skill : SkillsOf(*shown.baseCard, mine,
                                           {.ultimate = Opt.spellUltima,
-                                          .first = Opt.spellBase,
-                                          .awakening = cardAwakenLevel,
-                                          .awakeningSteps = cardAwakenData})) {
+                                           .first = Opt.spellBase,
+                                           .awakening = cardAwakenLevel,
+                                           .awakeningSteps = cardAwakenData})) {
     column.Add([&](DetailSkillItem& row) {
       row.object().SetName(fmt::format("skill_level_{}", skill.unlockLevel));
       row.frame->sprite = skill.ultimate ? "rowSelected" : "row";

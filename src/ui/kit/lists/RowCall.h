@@ -50,14 +50,14 @@ class RowCall {
  public:
   RowCall() = default;
   template <class F>
-  requires(!std::is_base_of_v<RowCall, F>) RowCall(F fill) {
+    requires(!std::is_base_of_v<RowCall, F>)
+  RowCall(F fill) {
     using Taker =
         std::conditional_t<std::is_member_pointer_v<F>, row_call::MethodTaker<F>, row_call::Taker<F>>;
     call_ = [fill](Object& row, std::tuple<Args&...> args) {
       [&]<std::size_t... I>(std::index_sequence<I...>) {
         std::invoke(fill, row_call::Find<typename Taker::Row>(row), std::get<I>(args)...);
-      }
-      (typename Taker::Wanted());
+      }(typename Taker::Wanted());
     };
   }
 

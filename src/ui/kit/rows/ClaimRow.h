@@ -6,8 +6,8 @@
 #include "ui/kit/widgets/Mark.h"
 #include "ui/kit/widgets/SlicedProgressBar.h"
 
-// A goal whose awards can be claimed once it is reached. "GUI/Common/ClaimRow" is its usual look, 760 by 108; a
-// row that looks otherwise takes only "GUI/Common/ClaimButton", 158 by 56.
+// A goal whose awards can be claimed once it is reached. "GUI/Common/ClaimRow" is its usual look, 760 by 108;
+// a row that looks otherwise takes only "GUI/Common/ClaimButton", 158 by 56.
 //
 //   <template field="m_row" class="ClaimRow" claim="Claim"><object use="GUI/Common/ClaimRow"/></template>
 //

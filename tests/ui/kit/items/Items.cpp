@@ -217,7 +217,8 @@ TEST_F(GiftBags, AreLikeTheAwardsOfStages) {
   };
   for (const auto& [nightmare, season, dlc, stage, script] :
        {Case{false, false, "", "1", "mapstage"}, Case{true, true, "2", "1", "mapstagehard"},
-        Case{false, true, "2", "20001", "seasonmapstage"}, Case{false, true, "1", "20011", "seasonmapstagedlc"}}) {
+        Case{false, true, "2", "20001", "seasonmapstage"},
+        Case{false, true, "1", "20011", "seasonmapstagedlc"}}) {
     PropGiftBagBox* window = PropGiftBagBox::Create();
     window->Init_stageUi(2, stage, nightmare, season, dlc);
     ASSERT_TRUE(StepUntil([&] { return window->inited(); }));

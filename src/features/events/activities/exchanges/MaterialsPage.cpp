@@ -48,9 +48,8 @@ void MoreArrow::showDownTips(bool wanted) {
 void MoreArrow::TipsDown() {
   m_arrow->SetPosition(*upPos);
   const auto again = [this] { showDownTips(!m_bar || (m_bar->object().shown() && *m_bar->value < 0.99f)); };
-  Spring::To(*m_arrow, *downPos, 40, {this, [this, again] {
-                                        Spring::To(*m_arrow, *upPos, 25, {this, again});
-                                      }});
+  Spring::To(*m_arrow, *downPos, 40,
+             {this, [this, again] { Spring::To(*m_arrow, *upPos, 25, {this, again}); }});
 }
 
 void MaterialsPage::ShowHead(const Json& dates, const std::string& timesLeft,
