@@ -70,7 +70,7 @@ TEST_F(ContractDeckTour, AContractIsSetAndSaved) {
 TEST_F(ContractDeckTour, ADeckThatIsBeingChosenEndsWithTheSignIn) {
   Open();
   Tap("Switch deck");
-  Await<SelectGroup>();
+  ExpectTop(SelectGroup::kPath);
   GameClient::Instance().Logout();
   Settle();
   EXPECT_EQ(Asked(kChoose), 0);
