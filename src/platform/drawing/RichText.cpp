@@ -199,9 +199,9 @@ class Page final : public litehtml::document_container {
 std::string PlainStyle(std::string_view style) {
   std::vector<std::string> kept = Text::Split(style, ";");
   std::erase_if(kept, [](std::string_view rule) {
-    const std::size_t colon = std::min(rule.find(':'), rule.size());
-    return Text::Lower(Text::Trim(rule.substr(0, colon))) == "display" &&
-           Text::Lower(Text::Trim(rule.substr(colon))) != ":none";
+    const std::size_t colon = rule.find(':');
+    return colon != rule.npos && Text::Lower(Text::Trim(rule.substr(0, colon))) == "display" &&
+           Text::Lower(Text::Trim(rule.substr(colon + 1))) != "none";
   });
   return Text::Join(kept, ";");
 }

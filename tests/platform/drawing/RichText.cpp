@@ -27,6 +27,8 @@ TEST(RichText, ShowsWhatTheMarkupHolds) {
            {"1 &lt; 2 &amp; 3", "1 < 2 & 3"},
            {"a<img src='Imgs/x' width='20' height='20'>b", "a|[Imgs/x]|b"},
            {"</i>never <b>closed", "never |closed"},
+           {"a<b style='display:none'>b</b>c", "ac"},
+           {"a<b style='color: red; Display : none'>b</b>c", "ac"},
            {"<a href ='x'> <u>one</ u ></ a >/two", "one|/two"},
            {"<font color=nonsense size=big>plain</font> text", "plain text"},
        }) {
