@@ -153,9 +153,9 @@ TEST_F(HubTest, ExpeditionsStayOpenUntilTheProfileSaysOtherwise) {
 TEST_F(HubTest, EachReturnTurnsToTheTutorial) {
   const std::int64_t now = Clock::NowMs() / 1000, longAgo = std::numeric_limits<std::int64_t>::min();
   const std::pair<std::int64_t, bool> ends[] = {{now + 9000, true}, {longAgo, false}, {longAgo + 600, false}};
+  // All guides but one have been seen.
   const Json profile = Json::Parse(R"({"NewFreshStep": [], "FreshStep": {
-    "1": 21, "2": 17, "3": 17, "4": 13, "5": 17, "6": 5, "7": 0, "8": 8, "9": 9, "10": 9}})");  // one guide
-                                                                                                // is left
+    "1": 21, "2": 17, "3": 17, "4": 13, "5": 17, "6": 5, "7": 0, "8": 8, "9": 9, "10": 9}})");
   for (auto [end, guided] : ends) {
     server.SetAnswer("noviceTasks.php?do=GetUserTaskStatus",
                      fmt::format(R"({{"data": {{"UserTaskTime": {}}}}})", end));
