@@ -22,6 +22,7 @@ void ContractCard::OnLoad(Navigation& navigation) {
   m_CardData.m_IsCanShowCallback = m_CardData.m_IsCanSelectCallback = [this](const std::string& id, bool) {
     return eligible_.contains(id) && contracts::CanTerminate(decks::OwnedCard(id));
   };
+  m_CardData.refusal = growth::RefuseLocked;
   m_materials->SetBindHandler([this](MateriaSellItem& row, int line) {
     const auto first = 2 * static_cast<std::size_t>(line);
     row.init(listed_.at(first), first + 1 < listed_.size() ? listed_[first + 1] : "");
@@ -82,9 +83,7 @@ void ContractCard::OnRemoveCard(const std::string& id) {
 }
 
 Task<> ContractCard::DynamisAddCards() {
-  // A chosen card can have been locked since, in the details that the picker shows.
-  std::erase_if(m_CardData.m_strIDs,
-                [](const std::string& id) { return !contracts::CanTerminate(decks::OwnedCard(id)); });
+  m_CardData.DropRefused();
   const decks::Ids& ids = listed_ = m_CardData.m_strIDs;
   m_materials->SetItemCount(static_cast<int>(ids.size() + 1) / 2, true);
 
@@ -97,8 +96,10 @@ Task<> ContractCard::DynamisAddCards() {
 }
 
 Task<> ContractCard::onBtnHuishou() {
+  m_CardData.DropRefused();
   if (m_CardData.m_strIDs.empty()) co_return co_await AlphaBox::Tell("evoNoHuiShouTarget");
   const auto book = [](const GameServer::Response& answer) {
+    UserData::RequestUserCards();  // without the ended ones
     UserInfo& player = *UserData::Info();
     player.SetConCertificate(static_cast<int>(std::clamp<std::int64_t>(
         SaturatedSum(player.ConCertificate(), answer["num"].integer()), 0, INT32_MAX)));

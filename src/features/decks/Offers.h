@@ -7,7 +7,7 @@
 // - The wheels for order, stars, race and season: `co_await decks::Choose(decks::kStars, star)`.
 // - A strip of cards, to be marked: CardLoop. CardElement and RuneElement also stand alone.
 // - A target or materials, picked in a window: SelectBase::Open; read the record's m_strIDs in OnRefresh. Its
-//   refusalTip refuses by hand what "select all" leaves out.
+//   `refusal` tells why a tap does not take what is listed; `DropRefused` comes before the choice is used.
 // - Slots to fill: UICardPlaceMain and UIRunePlaceMain. Slots to look at: UICardMain and UIRuneMain.
 // - A mode's own deck in the editor: `OpenWindow(&UICardsRunesSet::Init, true, DeckSource::Special(...))`.
 // - An editor with a pool and rules of its own derives from DeckEditor, as the arena king's does.

@@ -215,6 +215,41 @@ TEST_F(ExchangeTour, CardsAndRunesAreSoldOnce) {
   EXPECT_EQ(Sent(kSell)["Cards"], "");
 }
 
+TEST_F(ExchangeTour, ACardThatIsLockedInThePickerStays) {
+  server.SetAnswer("card.php?do=GetUserCards", R"({"data": {"Cards": [
+      {"UserCardId": "1", "CardId": "12"}, {"UserCardId": "2", "CardId": "12"},
+      {"UserCardId": "3", "CardId": "6"}, {"UserCardId": "4", "CardId": "6"}]}})");
+  struct Page {
+    const char *window, *choose, *kept, *gone, *refusal, *send, *operation, *field;
+  };
+  for (const Page& it :
+       {Page{"FragDecompose", "choose", "1", "2", "The material is locked.", "decompose", kDecompose,
+             "UserCardIds"},
+        Page{"SellInterface", "chooseCards", "3", "4", "Only unlocked cards", "sell", kSell, "Cards"}}) {
+    SCOPED_TRACE(it.window);
+    UISystem::CreateWindow(fmt::format("GUI/StrengthenRoom/{}", it.window));
+    Settle();
+    Tap(it.choose);
+    Await<SelectBase>();
+    TapEntry(it.gone);
+    TapEntry(it.kept);
+    Tap("m_objCardSeeDetails");
+    Settle();
+    Tap("Lock");
+    Back();
+    StepFor(1);
+    EXPECT_EQ(Marked(), Ids{it.gone});
+    Tap(Loop().SelectCardObj()->object().name());
+    Told(it.refusal);
+    Tap("ok");
+    Settle();
+    Tap(it.send);
+    if (Seen("sure")) Tap("sure");
+    EXPECT_EQ(Sent(it.operation)[it.field], it.gone);
+    Settle();
+  }
+}
+
 TEST_F(ExchangeTour, PagesHaveWindowsOfTheirOwn) {
   UISystem::CreateWindow("GUI/StrengthenRoom/FragCompose");
   Compose("chips23", false);

@@ -25,12 +25,6 @@ void SayEmpty(const Object& carousel, bool empty) {
   if (Object* word = carousel.Child("empty")) word->Show(empty);
 }
 
-Task<> ShowCard(UICardElement& element) {
-  const auto box = co_await CardRuneDetailsWindow::ShowUserCard(element.cardId());
-  while (box && !box->destroyed) co_await NextFrame();
-  element.updateLock();  // it can be locked there
-}
-
 }  // namespace
 
 void CardLoop::Created() {
@@ -174,13 +168,20 @@ bool CardLoop::ShowDetails() {
   if (m_bIsCard) {
     const UserCardInfo card = decks::OwnedCard(centredId());
     if (!card || !card.BaseCard()) return false;
-    ShowCard(static_cast<UICardElement&>(*mCenteredObject));
+    ShowCard(&static_cast<UICardElement&>(*mCenteredObject));
   } else {
     const UserRuneInfo rune = decks::OwnedRune(centredId());
     if (!rune || !rune.BaseRune()) return false;
     CardRuneDetailsWindow::ShowUserRune(centredId());
   }
   return true;
+}
+
+Task<> CardLoop::ShowCard(Ref<UICardElement> element) {
+  const auto box = co_await CardRuneDetailsWindow::ShowUserCard(element->cardId());
+  while (box && !box->destroyed) co_await NextFrame();
+  if (element) element->updateLock();  // it can be locked there
+  onDetailsClosed();
 }
 
 // Movement

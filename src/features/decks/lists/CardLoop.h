@@ -63,6 +63,7 @@ class CardLoop : public Component, public IUIWrapper {
   // At the end of every movement, in this order.
   Callback<> onFinished;
   Callback<LoopElement*> OnSelectCardChange;
+  Callback<> onDetailsClosed;  // of a card, which can be another one now
 
   void Pause() override;
   void Resume() override;
@@ -106,6 +107,7 @@ class CardLoop : public Component, public IUIWrapper {
   void Assign(View& view);
   void Draw(View& view);
   void DrawNext();
+  Task<> ShowCard(Ref<UICardElement> element);
   void Recycle();
   void ScaleElement();
   void FitContent();

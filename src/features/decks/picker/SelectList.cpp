@@ -12,6 +12,14 @@
 #include "features/decks/lists/Owned.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
 
+void SelectElementData::DropRefused() {
+  std::erase_if(m_strIDs, [this](const std::string& id) {
+    const bool byTap =
+        (!m_IsCanShowCallback || m_IsCanShowCallback(id, false)) && (!refusal || refusal(id).empty());
+    return !byTap && !(m_IsCanSelectCallback && m_IsCanSelectCallback(id, false));
+  });
+}
+
 void SelectList::Init(bool isCards, EquipMaxNum choices, SelectElementData* record, IsCanSure canShow,
                       IsCanSure canSelect, int maximum, std::string tip) {
   m_bIsEditCards = isCards;
@@ -23,6 +31,7 @@ void SelectList::Init(bool isCards, EquipMaxNum choices, SelectElementData* reco
   maxSelectTips = std::move(tip);
   ShowExp("", 0);
   m_parentGrid->onFinished = {this, &SelectList::OnDragFinished};
+  m_parentGrid->onDetailsClosed = {this, &SelectList::ShowMarks};
   m_parentGrid->Init([this](const std::string& id, bool isEquip) { return OnSelectCardEquip(id, isEquip); },
                      {this, &SelectList::OnGUISeeDetails});
   OnGUISeeDetails(false);
@@ -55,8 +64,10 @@ void SelectList::RefreshConstractList(decks::Ids cards) {
   if (!m_bSort) std::ranges::reverse(cards);
   if (m_IsCanShowCallback) std::erase_if(cards, std::not_fn(m_IsCanShowCallback));
   std::set<std::string_view> chosen;  // may be all of them
-  if (m_SelectElementData)
+  if (m_SelectElementData) {
+    m_SelectElementData->DropRefused();
     chosen.insert(m_SelectElementData->m_strIDs.begin(), m_SelectElementData->m_strIDs.end());
+  }
   const auto marked = [&](const std::string& id) { return chosen.contains(id); };
   m_ElementNum = m_SelectElementData ? static_cast<int>(cards.size()) : 0;
   m_ElementSelectNum = static_cast<int>(std::ranges::count_if(cards, marked));
@@ -88,21 +99,33 @@ void SelectList::SelectAll(bool bSelect, const decks::Ids& ids) {
   std::erase_if(answer, [&](const std::string& id) { return !chosen.contains(id); });
 }
 
+// What has happened in the details of a card can have cost it its mark.
+void SelectList::ShowMarks() {
+  if (!m_SelectElementData) return;
+  const decks::Ids before = m_SelectElementData->m_strIDs;
+  m_SelectElementData->DropRefused();
+  for (const std::string& id : before) {
+    if (!IsSelect(id)) m_parentGrid->SetMark(id, false);
+  }
+  setSelectNum();
+}
+
 bool SelectList::OnSelectCardEquip(const std::string& id, bool isEquip) {
   if (m_SelectElementData) {
     decks::Ids& answer = m_SelectElementData->m_strIDs;
     if (!isEquip) {
       std::erase(answer, id);
     } else {
+      const auto& refusal = m_SelectElementData->refusal;
+      if (const std::string why = refusal ? refusal(id) : ""; !why.empty()) {
+        AlphaBox::Tell(why);
+        return false;
+      }
       if (m_EquipMaxNum == EquipMaxNum::eEquipOne) {
         for (const std::string& before : std::exchange(answer, {})) m_parentGrid->SetMark(before, false);
       }
       if (maxSelect > 0 && std::ssize(answer) >= maxSelect) {
         AlphaBox::Tell(maxSelectTips);
-        return false;
-      }
-      if (!m_SelectElementData->refusalTip.empty() && !m_IsCanSelectCallback(id)) {
-        AlphaBox::Tell(m_SelectElementData->refusalTip);
         return false;
       }
       answer.push_back(id);

@@ -15,7 +15,11 @@ struct SelectElementData : Tracked {
 
   IsCanSure m_IsCanShowCallback;    // what is listed
   IsCanSure m_IsCanSelectCallback;  // what "select all" takes; without it, what is listed
-  std::string refusalTip;           // a text's id; with one, a tap takes no more than "select all" does
+  std::function<std::string(const std::string& userID)> refusal;  // why a tap does not take it: a text's id
+
+  // Lets go of what may not be chosen any more: it has been locked, grown or put into a deck since. Its owner
+  // calls this when he shows the choice, and before he sends it.
+  void DropRefused();
 
   UICardSortType m_eCardSortType{};
   UIStar m_eCardStar{};
@@ -77,6 +81,7 @@ class SelectList : public Component {
 
  private:
   void OnDragFinished();
+  void ShowMarks();
   void ShowExp(std::string text, float share);
   void ShowExp(int exp, int level, int maxLevel, const std::vector<int>& levels);
 

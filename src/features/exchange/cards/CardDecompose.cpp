@@ -24,8 +24,9 @@ void CardDecompose::Init() {
   m_CardData.m_IsCanShowCallback = [](const std::string& id, bool) {
     return exchange::IsListedToDecompose(id);
   };
-  m_CardData.m_IsCanSelectCallback = [](const std::string& id, bool) { return exchange::IsDecomposable(id); };
-  m_CardData.refusalTip = "exchange.notDecomposable";
+  m_CardData.refusal = [](const std::string& id) {
+    return exchange::IsDecomposable(id) ? growth::RefuseLocked(id) : "exchange.notDecomposable";
+  };
   DynamisAddCards();
   ShowInfo();
   NetDecCards();
@@ -56,6 +57,7 @@ void CardDecompose::ShowInfo() {
 }
 
 void CardDecompose::DynamisAddCards() {
+  m_CardData.DropRefused();
   Json ids = Json::Array();
   for (const std::string& id : m_CardData.m_strIDs) ids.push(id);
   m_DynamisObj_Card->Init(ids, &PreyCardRune::Init);
@@ -82,14 +84,16 @@ void CardDecompose::OnRemoveCard(const std::string& id) {
 }
 
 Task<> CardDecompose::OnDecompose() {
-  const exchange::Ids picked = m_CardData.m_strIDs;
-  if (picked.empty()) {
+  if (m_CardData.m_strIDs.empty()) {
     AlphaBox::Tell("Decnotarget");
     co_return;
   }
-  if (std::ranges::any_of(picked, exchange::IsPreciousToDecompose) &&
+  if (std::ranges::any_of(m_CardData.m_strIDs, exchange::IsPreciousToDecompose) &&
       !co_await AgreeCancelBox::Ask("COLOR5decomposeTips"))
     co_return;
+  DynamisAddCards();
+  const exchange::Ids picked = m_CardData.m_strIDs;
+  if (picked.empty()) co_return;
   const auto answer = co_await Ask(this, "cardchip.php?do=DecCards",
                                    {{"UserCardIds", Text::Join(picked, "_")}}, [] { FetchAwards(); });
   if (!answer) {

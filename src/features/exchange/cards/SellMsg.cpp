@@ -16,18 +16,22 @@ const SelectBase::Options kBothBoxes{.activeAllSelect = true, .activeCheckBox = 
 void SellMsg::Init() {
   m_CardData.m_IsCanShowCallback = exchange::IsCardListedToSell;
   m_CardData.m_IsCanSelectCallback = exchange::IsCardSellable;
-  m_CardData.refusalTip = "exchange.cardNotSellable";
+  m_CardData.refusal = [](const std::string& id) {
+    return exchange::IsCardSellable(id, false) ? "" : "exchange.cardNotSellable";
+  };
   m_RuneData.m_IsCanShowCallback = exchange::IsRuneListedToSell;
   m_RuneData.m_IsCanSelectCallback = [](const std::string& id, bool) { return exchange::IsRuneSellable(id); };
-  m_RuneData.refusalTip = "exchange.runeNotSellable";
+  m_RuneData.refusal = [](const std::string& id) {
+    return exchange::IsRuneSellable(id) ? "" : "exchange.runeNotSellable";
+  };
   Refresh();
   UserData::RequestUserCardGroup();
 }
 
 void SellMsg::Refresh() {
-  decks::Ids &cards = m_CardData.m_strIDs, &runes = m_RuneData.m_strIDs;
-  std::erase_if(cards, [](const std::string& id) { return !decks::OwnedCard(id); });
-  std::erase_if(runes, [](const std::string& id) { return !decks::OwnedRune(id); });
+  m_CardData.DropRefused();
+  m_RuneData.DropRefused();
+  const decks::Ids &cards = m_CardData.m_strIDs, &runes = m_RuneData.m_strIDs;
   m_DynamisObj_Card->Init(MateriaCardTwo::Rows(cards), [](MateriaCardTwo& row, const Json& ids) {
     row.SetCard(ids["One"].text(), ids["Two"].text());
   });
@@ -61,9 +65,11 @@ void SellMsg::OnRemoveRune(const std::string& id) {
 }
 
 Task<> SellMsg::OnSell() {
-  const decks::Ids cards = m_CardData.m_strIDs, runes = m_RuneData.m_strIDs;
-  if (exchange::IsPreciousToSell(cards, runes) && !co_await AgreeCancelBox::Ask("四星符文卡牌出售提示"))
+  if (exchange::IsPreciousToSell(m_CardData.m_strIDs, m_RuneData.m_strIDs) &&
+      !co_await AgreeCancelBox::Ask("四星符文卡牌出售提示"))
     co_return;
+  Refresh();
+  const decks::Ids cards = m_CardData.m_strIDs, runes = m_RuneData.m_strIDs;
   const auto answer =
       co_await Ask(this, "card.php?do=SaleCardRunes",
                    {{"Cards", Text::Join(cards, "_")}, {"Runes", Text::Join(runes, "_")}},

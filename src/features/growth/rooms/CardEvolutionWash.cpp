@@ -128,6 +128,7 @@ Task<> CardEvolutionWash::OnButtonPreview() {
 }
 
 Task<> CardEvolutionWash::OnButtonEvolution() {
+  if (material().Lock()) co_return co_await AlphaBox::Tell("AwakingCardTip04");
   if (!HasBoth()) co_return;
   const std::string id = First(m_SelectData);
   if (ChoosesSkill()) {

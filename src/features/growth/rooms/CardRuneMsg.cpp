@@ -81,6 +81,17 @@ void CardRuneMsg::init() {
 
 void CardRuneMsg::Init(bool isCard) {
   m_bIsCard = isCard;
+  m_MaterialData.m_IsCanShowCallback = [this](const std::string& id, bool fresh) {
+    return id != First(m_SelectData) &&
+           (m_bIsCard ? growth::IsMaterial(OwnedCard(id), fresh) : growth::IsMaterial(OwnedRune(id), fresh));
+  };
+  m_MaterialData.m_IsCanSelectCallback = [this](const std::string& id, bool fresh) {
+    return m_bIsCard ? growth::IsSpare(OwnedCard(id), fresh) : growth::IsSpare(OwnedRune(id), fresh);
+  };
+  m_MaterialData.refusal = [this](const std::string& id) {
+    return m_bIsCard ? growth::RefuseLocked(id) : "";
+  };
+  m_MaterialData.rankByLevelAndExp = isCard;
   object().CallBelow("OnMsgType", isCard ? 0 : 1);
   m_Cardparent->Clear();
   m_expLine->Hide();
@@ -108,17 +119,7 @@ void CardRuneMsg::OnClickSelectCard() {
 }
 
 void CardRuneMsg::OnClickSelectMaterial() {
-  const bool cards = m_bIsCard;
-  m_MaterialData.m_IsCanShowCallback = [cards, target = First(m_SelectData)](const std::string& id,
-                                                                             bool fresh) {
-    return id != target &&
-           (cards ? growth::IsMaterial(OwnedCard(id), fresh) : growth::IsMaterial(OwnedRune(id), fresh));
-  };
-  m_MaterialData.m_IsCanSelectCallback = [cards](const std::string& id, bool fresh) {
-    return cards ? growth::IsSpare(OwnedCard(id), fresh) : growth::IsSpare(OwnedRune(id), fresh);
-  };
-  m_MaterialData.rankByLevelAndExp = cards;
-  SelectBase::Open(m_MaterialData, cards ? Picked::eCardMaterial : Picked::eRuneMaterial,
+  SelectBase::Open(m_MaterialData, m_bIsCard ? Picked::eCardMaterial : Picked::eRuneMaterial,
                    {.activeAllSelect = true, .activeCheckBox = true});
 }
 
@@ -179,6 +180,7 @@ void CardRuneMsg::SetStrengthenOpData() {
 }
 
 void CardRuneMsg::ShowMaterialRows() {
+  m_MaterialData.DropRefused();
   m_DynamisObj->Init(MateriaCardTwo::Rows(materials()), [this](MateriaCardTwo& row, const Json& ids) {
     (row.*(m_bIsCard ? &MateriaCardTwo::SetCard : &MateriaCardTwo::SetRune))(ids["One"].text(),
                                                                              ids["Two"].text());
@@ -194,6 +196,7 @@ void CardRuneMsg::ShowMaterialRows() {
 // Asking
 
 bool CardRuneMsg::IsComplete() {
+  m_MaterialData.DropRefused();
   const char* missing = m_SelectData.m_strIDs.empty() ? "没有强化目标"
                         : materials().empty()         ? "没有强化材料"
                                                       : nullptr;
@@ -231,6 +234,7 @@ Task<> CardRuneMsg::OnButtonStrengthen() {
   if (elite &&
       !co_await AgreeCancelBox::Ask(m_bIsCard ? "强化材料包含4星卡牌提示" : "材料包含4星或以上符文提示"))
     co_return;
+  if (elite && !IsComplete()) co_return;
   co_await (m_bIsCard ? StrengthenCard() : StrengthenRune());
 }
 

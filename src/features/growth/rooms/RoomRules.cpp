@@ -177,6 +177,10 @@ std::vector<std::string> ChooseMaterials(std::span<const MaterialInfo> candidate
   return chosen;
 }
 
+std::string RefuseLocked(const std::string& userCardId) {
+  return OwnedCard(userCardId).Lock() ? "AwakingCardTip04" : "";
+}
+
 bool IsEvolutionTarget(const UserCardInfo& card, bool evolution, int maxStar) {
   const CardData* base = card.BaseCard();
   if (!base || base->isContract() || base->Race() == "98" || base->Star() > maxStar) return false;

@@ -51,6 +51,9 @@ std::vector<MaterialInfo> GenerateRuneMaterialList(int bonus);
 std::vector<std::string> ChooseMaterials(std::span<const MaterialInfo> candidates, std::int64_t need,
                                          bool eliminate);
 
+// Why a card that is listed as material cannot be used up: a text's id, or nothing.
+std::string RefuseLocked(const std::string& userCardId);
+
 // Evolution and wash.
 
 bool IsEvolutionTarget(const UserCardInfo& card, bool evolution, int maxStar);

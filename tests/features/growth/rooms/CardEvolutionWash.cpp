@@ -21,6 +21,10 @@ TEST_F(RoomTour, Evolves) {
   Done();
   EXPECT_EQ(Sent(kPreview)["Type"], "1");
 
+  Card("106").SetLock(true);
+  Tap("btn_evolution");
+  Dismiss("The material is locked.");
+  Card("106").SetLock(false);
   Tap("btn_evolution");
   WatchReveal();
   Read("Warm Soup");

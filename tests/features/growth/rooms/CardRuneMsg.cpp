@@ -66,6 +66,24 @@ TEST_F(RoomTour, NeverChoosesTheTargetAsItsOwnMaterialAndPaysOnce) {
   ExpectBooked("50026");
 }
 
+TEST_F(RoomTour, ALockedCardIsNotFed) {
+  Open("Strengthen room");
+  Choose("target", {"50026"});
+  Choose("materials", {"50030", "50033"});
+  Tap("target");  // where any card can be looked at, and locked
+  Await<SelectBase>();
+  Centre("50030");
+  Tap("m_objCardSeeDetails");
+  Settle();
+  Tap("Lock");
+  Back();
+  StepFor(1);
+  Tap("ok");
+  StepFor(1);
+  Tap("strengthen");
+  EXPECT_EQ(Sent(kStrengthen)["UserCardId2"], "50033");
+}
+
 TEST_F(RoomTour, FollowsACardThatComesBackUnderAnotherId) {
   server.SetAnswer(kStrengthen,
                    R"({"data": {"Coins": "10", "Exp": 400, "CardLevel": 2, "usercardid": "50025"}})");
