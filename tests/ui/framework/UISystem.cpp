@@ -8,6 +8,7 @@
 #include "platform/drawing/Screen.h"
 #include "platform/scene/Input.h"
 #include "platform/system/Time.h"
+#include "ui/framework/OnTop.h"
 #include "ui/framework/UIRoot.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
 
@@ -110,6 +111,25 @@ TEST_F(UISystemTest, OnlyTheWindowDirectlyAboveDecidesWhatIsSeen) {
   Open("C");
   EXPECT_EQ(Depth("A"), 2000);  // B would let it be seen
   EXPECT_EQ(Depth("B"), UILayer::kHiddenDepth);
+}
+
+Task<> NoteWhenOnTop(UIWindow* window) {
+  co_await OnTop(window);
+  story += window->object().name() + " goes on, ";
+}
+
+TEST_F(UISystemTest, WhatHappensByItselfWaitsForItsWindow) {
+  NoteWhenOnTop(UISystem::TopWindow());
+  UIWindow* middle = UISystem::CreateWindow("GUI/B");  // before the frame is over
+  UIWindow* top = Open("C");
+  const Task<> left = NoteWhenOnTop(middle);
+  UISystem::DestroyWindow(middle);
+  StepFor(0.1);
+  EXPECT_FALSE(left.running());
+  story.clear();
+  UISystem::Backward(top);
+  StepFor(0.1);
+  EXPECT_EQ(story, "C unload, A goes on, A top, A refresh, ");
 }
 
 TEST_F(UISystemTest, NamesAreUniqueAndMissingWindowsAreRefused) {
