@@ -27,8 +27,12 @@ HeroEquip& Page::window() const {
   return *object().GetAbove<HeroEquip>();
 }
 
-void Page::Pick(EquipType kind, SelectEquip::SelectType mode, Items offered) {
-  OpenWindow(&SelectEquip::init, kind, mode, std::move(offered), window().group(), selectEquips);
+Task<> Page::Pick(EquipType kind, SelectEquip::SelectType mode, Items offered) {
+  const bool touchesWorn =
+      mode == SelectEquip::SelectType::putong || mode == SelectEquip::SelectType::roulian;
+  if (touchesWorn && !window().group() && !co_await window().RequestGroup()) co_return;
+  OpenWindow(&SelectEquip::init, kind, mode, std::move(offered), window().group().value_or(Group()),
+             selectEquips);
 }
 
 Task<bool> Page::Confirm(std::string question) {
@@ -55,7 +59,7 @@ void WearPage::Clear() {
 Task<> WearPage::ShowWorn() {
   if (!co_await window().RequestGroup()) co_return;
   Clear();
-  const Items& worn = window().group().userEquip;
+  const Items& worn = window().group()->userEquip;
   for (const UserEquipInfo& item : worn)
     m_objTiHuan.at(static_cast<std::size_t>(item.Type()) - 1)->init(item, worn, true);
 }
@@ -109,7 +113,7 @@ void ForgePage::ShowFigures(const Json& info) {
 Task<> ForgePage::ShowChosen() {
   if (!chosen()) co_return;
   const std::string id = chosen().UserCardId();
-  m_objDuanzhao_Equip->init(chosen(), window().group().userEquip, false);
+  m_objDuanzhao_Equip->init(chosen(), window().group().value_or(Group()).userEquip, false);
   if (id != figuresOf_) ClearFigures();
 
   const Loading loading(this);
@@ -213,15 +217,17 @@ void SynthesisPage::Refresh() {
   showZhuZhaoCost();
 }
 
-Task<> SynthesisPage::requestUserProp() {
-  const Loading loading(this);
-  const auto answer = co_await GameServer::Request("prop.php?do=GetUserProps");
-  if (!answer) co_return;
-  AlbumData::Instance().ResetUserPropData(answer.Body);
-  m_user_dictProp.clear();
-  for (const Json prop : answer.Data()["Props"])
-    m_user_dictProp[prop["PropId"].text()] = prop["Cnt"].integer();
+Task<bool> SynthesisPage::requestUserProp() {
+  m_user_dictProp.reset();
+  const auto answer = co_await Ask(this, "prop.php?do=GetUserProps", {}, [](const auto& told) {
+    AlbumData::Instance().ResetUserPropData(told.Body);
+  });
+  if (answer) {
+    Props& held = m_user_dictProp.emplace();
+    for (const Json prop : answer.Data()["Props"]) held[prop["PropId"].text()] = prop["Cnt"].integer();
+  }
   showZhuZhaoCost();
+  co_return answer.Success();
 }
 
 void SynthesisPage::showZhuZhaoCost() {
@@ -234,26 +240,29 @@ void SynthesisPage::showZhuZhaoCost() {
   m_label_Zhuzhao_Desc->text = entry["Info"].text();
   m_label_Zhuzhao_Gold->text = HeldOfNeeded(player.Coins(), recipe.coins, colours);
   m_label_Zhuzhao_Gen->text = HeldOfNeeded(player.Cash(), recipe.cash, colours);
-  if (recipe.CheckMateriaEnough(player.Coins(), player.Cash(), m_user_dictProp) != Recipe::kNothing)
+  const Props props = m_user_dictProp.value_or(Props());
+  if (recipe.CheckMateriaEnough(player.Coins(), player.Cash(), props) != Recipe::kNothing)
     m_objZhuzhao_Map->m_ObjMaterInfo->Hide();
   FillGrid(m_gridItem, m_preObjMaterials, recipe.materials,
-           [this](EnhanceMaterial& slot, const Recipe::Material& material) {
-             slot.Init(material.id, std::to_string(Held(m_user_dictProp, material.id)),
+           [&](EnhanceMaterial& slot, const Recipe::Material& material) {
+             slot.Init(material.id, m_user_dictProp ? std::to_string(Held(props, material.id)) : "",
                        std::to_string(material.needed));
            });
 }
 
 Task<> SynthesisPage::OnSelectZhuzhao() {
+  if (!m_user_dictProp && !co_await requestUserProp()) co_return;
   const auto answer = co_await Ask(this, "equip.php?do=EquipSynList");
   if (answer)
-    Pick(chosen().Type(), SelectEquip::SelectType::zhuzao, Makeable(answer.Body["info"], m_user_dictProp));
+    Pick(chosen().Type(), SelectEquip::SelectType::zhuzao, Makeable(answer.Body["info"], *m_user_dictProp));
 }
 
 Task<> SynthesisPage::onZhuZhao() {
   constexpr const char* kLacking[] = {"", "没有足够的金币", "arcade_401", "UI_Equip_LackProp"};
+  if (!m_user_dictProp && !co_await requestUserProp()) co_return;
   const UserInfo& player = *UserData::Info();
   const Recipe::Lack res = Recipe(chosen().OriginalData(), kSlots)
-                               .CheckMateriaEnough(player.Coins(), player.Cash(), m_user_dictProp);
+                               .CheckMateriaEnough(player.Coins(), player.Cash(), *m_user_dictProp);
   if (res != Recipe::kNothing) {
     AlphaBox::Tell(kLacking[res]);
     co_return;

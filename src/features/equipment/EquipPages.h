@@ -21,7 +21,7 @@ class Page : public Component {
  protected:
   HeroEquip& window() const;
   UserEquipInfo chosen() const { return selectEquips.empty() ? UserEquipInfo() : selectEquips[0]; }
-  void Pick(EquipType kind, SelectEquip::SelectType mode, Items offered = AllOwned());
+  Task<> Pick(EquipType kind, SelectEquip::SelectType mode, Items offered = AllOwned());
   Task<bool> Confirm(std::string question);  // false also when nothing is chosen, which the player is told
 };
 
@@ -122,10 +122,10 @@ class SynthesisPage : public Page {
   FIELD(Grid, m_gridItem);
 
  private:
-  Task<> requestUserProp();
+  Task<bool> requestUserProp();
   void showZhuZhaoCost();
 
-  Props m_user_dictProp;
+  std::optional<Props> m_user_dictProp;  // none until they have come
 };
 
 }  // namespace equipment

@@ -2,8 +2,6 @@
 
 #include "data/player/UserData.h"
 #include "net/Ask.h"
-#include "net/GameServer.h"
-#include "net/Loading.h"
 #include "ui/framework/UISystem.h"
 
 Task<> HeroEquip::Open(const Component* asker) {
@@ -22,8 +20,8 @@ void HeroEquip::ChangeIndex() {
 }
 
 Task<bool> HeroEquip::RequestGroup() {
-  const Loading loading(this);
-  const auto answer = co_await GameServer::Request("equip.php?do=EquipGroupInfo");
+  group_.reset();
+  const auto answer = co_await Ask(this, "equip.php?do=EquipGroupInfo");
   if (answer) group_ = equipment::Group::From(answer.Body["info"]);
   co_return answer.Success();
 }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "features/equipment/EquipPages.h"
 #include "ui/framework/UIWindow.h"
 #include "ui/kit/widgets/TabPages.h"
@@ -28,7 +30,8 @@ class HeroEquip : public UIWindow {
   CALLS(HeroEquip, OnClickTihuan, OnClickDuanzhao, OnClickRoulian, OnClickZhouzhao, ChangeIndex, onBtnRule,
         OnClickClose, OnSureSelectEquips, OnGetUserEquips, OnGetUserInfo)
 
-  const equipment::Group& group() const { return group_; }
+  // What is worn is not known until the server has told it, nor after a refused answer.
+  const std::optional<equipment::Group>& group() const { return group_; }
   Task<bool> RequestGroup();
 
   FIELD(TabPages, m_tabs);
@@ -36,5 +39,5 @@ class HeroEquip : public UIWindow {
 
  private:
   equipment::Page& page() const { return *m_pages.at(static_cast<std::size_t>(m_tabs->chosen())); }
-  equipment::Group group_;
+  std::optional<equipment::Group> group_;
 };

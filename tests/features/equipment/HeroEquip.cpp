@@ -9,7 +9,8 @@ namespace {
 
 constexpr const char *kEquips = "equip.php?do=UserEquip", *kWear = "equip.php?do=SetEquitGroup",
                      *kForge = "equip.php?do=Forge", *kMelt = "equip.php?do=Terminate",
-                     *kMake = "equip.php?do=Syn", *kLock = "card.php?do=LockCard";
+                     *kMake = "equip.php?do=Syn", *kGroup = "equip.php?do=EquipGroupInfo",
+                     *kProps = "prop.php?do=GetUserProps", *kLock = "card.php?do=LockCard";
 
 // The weapons, as the picker lists them: 70005, 70004 (an oar at +60 of 100) and 70001.
 class EquipTour : public TradeTour {
@@ -211,6 +212,35 @@ TEST_F(EquipTour, WhatIsNeitherWornNorLockedIsMelted) {
   EXPECT_EQ(*The<MeltPage>().m_label_UserlongjinNum->text, "21");
   EXPECT_EQ(*The<MeltPage>().m_label_longjinNum->text, "0");
   EXPECT_EQ(JoinedIds(AllOwned()), "70004_70003_70001");
+}
+
+TEST_F(EquipTour, NothingIsPutOnMeltedOrMadeByAGuess) {
+  Enter();
+  Choose("weapon", "003", "m_btn_TiHuan");
+  Tap("accessory");
+  Await<SelectEquip>();
+  Tap("001");
+  FailNext(kGroup);
+  Tap("m_btn_TiHuan");
+  Told(kRefusal);
+  Choose("armour", "001", "m_btn_TiHuan");
+  EXPECT_EQ(Sent(kWear)["Cards"], "70002_70003_70001");
+
+  FailNext(kGroup);
+  Tap("meltTab");
+  Told(kRefusal);
+  Tap("meltPage/choose");
+  Await<SelectEquip>();
+  EXPECT_EQ(Offered(), "70005_70004") << "without the weapon that is worn";
+  Back();
+  Await<HeroEquip>();
+
+  FailNext(kProps);
+  Tap("makeTab");
+  Told(kRefusal);
+  Tap("makePage/choose");
+  Await<SelectEquip>();
+  EXPECT_TRUE(Seen("001/m_texTip"));
 }
 
 TEST_F(EquipTour, APieceIsMadeWhileTheMaterialsLast) {
