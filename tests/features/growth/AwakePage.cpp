@@ -184,6 +184,36 @@ TEST_F(AwakeningTour, AMaterialThatRunsOutEndsTheSelection) {
   EXPECT_EQ(*slots[0]->m_labCount->text, "0");
 }
 
+// Six of the plain material suffice, or two of one that is offered for a time.
+TEST_F(AwakeningTour, OnlyWhatWasConfirmedIsSpentAndOnlyInTime) {
+  const std::int64_t end = Clock::NowMs() / 1000 + 5000;
+  server.SetAnswer(kConfig, fmt::format(R"({{"data": {{"UserProp": {{"61": 9, "63": 9}},
+      "EnhancementSkill": [{{"Skill": 132, "Props": {{"61": 6}},
+        "Groups": {{"G": {{"StrEndDate": {}, "LimitProps": {{"63": 2}}}}}}}}]}}}})",
+                                        end));
+  Grow(Card(kKnight));
+  Tap("awaken");
+  Tap("material");
+  Tap("activity");
+  Tap("limited/0/choose");
+  Tap("universal");
+  for (int i = 0; i < 6; ++i) Tap("counted/0/m_btnPlus");
+  Tap("m_btnConfirm");
+  Await(CardGrowthWindow::kPath);
+  EXPECT_EQ(Target(), "6/6");
+
+  Tap("material");
+  Tap("activity");
+  Tap("limited/0/choose");
+  Tap("m_btnConfirm");
+  Await(CardGrowthWindow::kPath);
+  Tap("m_awakeBtn");
+  Clock::Set((end + 1) * 1000);
+  Tap("m_btnRight");
+  EXPECT_EQ(Asked(kAwaken), 0);
+  Read("Choose materials");
+}
+
 TEST_F(AwakeningTour, WithoutStagesTheWashStaysOpen) {
   server.SetAnswer(kConfig, R"({"data": {"UserCardChip": []}})");
   Grow(Card(kKnight));

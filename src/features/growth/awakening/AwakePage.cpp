@@ -161,14 +161,22 @@ void AwakePage::ShowStage(const EnhancementSkill& stage) {
     return ShowWhole(plain);
   }
 
-  const auto chosen = materialResults.find(m_curSelect);
-  if (chosen == materialResults.end()) return;
-  const MaterialChoice& choice = chosen->second;
-  if (choice.LimitProp) return ShowWhole(*choice.LimitProp);
-  if (choice.ComplementProps.empty()) return;
+  const MaterialChoice* chosen = choice();
+  if (!chosen) return;
+  if (chosen->LimitProp) return ShowWhole(*chosen->LimitProp);
+  if (chosen->ComplementProps.empty()) return;
   SetMaterialTarget(plain.PropID, config().GetUserProp(plain.PropID), true);
-  const std::string bonus = choice.bonus() >= 1 ? fmt::format("[FEC446](+{})[-]", choice.bonus()) : "";
-  text_material_target_desc->text = fmt::format("{}{}/{}", choice.base(), bonus, plain.Need);
+  const std::string bonus = chosen->bonus() >= 1 ? fmt::format("[FEC446](+{})[-]", chosen->bonus()) : "";
+  text_material_target_desc->text = fmt::format("{}{}/{}", chosen->base(), bonus, plain.Need);
+}
+
+const MaterialChoice* AwakePage::choice() {
+  const auto chosen = materialResults.find(m_curSelect);
+  if (chosen == materialResults.end()) return nullptr;
+  if (MaterialSelection(selected().eSkill, context->m_strengAndWashData).Covers(chosen->second))
+    return &chosen->second;
+  materialResults.erase(chosen);
+  return nullptr;
 }
 
 void AwakePage::ShowWhole(const AwakeProp& prop) {
@@ -227,8 +235,10 @@ void AwakePage::OnClickConfirmBtn() {
   if (!CheckCanLevelUp()) return;
   if (m_curSelect == 0) {
     Wash();
-  } else if (materialResults.contains(m_curSelect)) {
-    Awaken(m_curSelect, materialResults[m_curSelect]);
+  } else if (const MaterialChoice* chosen = choice()) {
+    Awaken(m_curSelect, *chosen);
+  } else {
+    RefreshRightPage();
   }
 }
 
@@ -256,6 +266,7 @@ Task<> AwakePage::Awaken(int stage, MaterialChoice choice) {
               shown ? shown->PropID : "", shown.has_value(), {}, Common::FillByKey("Use"), std::move(report));
   });
   if (pressed != 2) co_return;
+  if (!this->choice()) co_return RefreshRightPage();
 
   const auto book = [grown = context, choice](const GameServer::Response& answer) {
     for (const auto& [prop, count] : choice.Spent()) {

@@ -51,6 +51,7 @@ class AwakePage : public GrowthPage {
   StrengAndWashData& config() const { return *context->m_strengAndWashData; }
   StageItemObj& selected() const { return *m_stageItemlist.at(static_cast<std::size_t>(m_curSelect)); }
   CardPurifyConf washPrice() const;
+  const MaterialChoice* choice();  // for the selected stage, as long as it can be paid
   bool CheckCanLevelUp() const;
 
   void CreateStageItemList();

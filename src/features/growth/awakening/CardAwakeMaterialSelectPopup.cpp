@@ -183,7 +183,7 @@ void CardAwakeMaterialSelectPopup::OnClickActivityMaterial(const AwakeProp& prop
 void CardAwakeMaterialSelectPopup::OnClickConfirmButton() {
   if (!selection_->IsConditionFit().met()) return;
   UISystem::Backward(this);
-  ConfirmFinished(selection_->choice());
+  ConfirmFinished(selection_->confirmed());
 }
 
 void CardAwakeMaterialSelectPopup::OnClickCancelButton() {

@@ -84,6 +84,18 @@ MaterialSelection::Progress MaterialSelection::IsConditionFit() const {
   return {counted.base() + counted.bonus(), stage().BaseProp().value_or(AwakeProp()).Need};
 }
 
+MaterialChoice MaterialSelection::confirmed() const {
+  MaterialChoice only = choice();
+  CurrTag == PopupTag::Universal ? only.LimitProp.reset() : only.ComplementProps.clear();
+  return only;
+}
+
+bool MaterialSelection::Covers(const MaterialChoice& earlier) const {
+  return std::ranges::all_of(earlier.Spent(), [this](const MaterialEntity& line) {
+    return IsOffered(line.Prop) && Owned(line.Prop) >= line.Count;
+  });
+}
+
 MaterialChoice MaterialSelection::choice() const {
   MaterialChoice choice{CurrActivityProp, Materials_Selected};
   std::erase_if(choice.ComplementProps, [](const MaterialEntity& line) { return line.Count <= 0; });

@@ -43,8 +43,10 @@ class MaterialSelection {
     std::int64_t current = 0, target = 0;
     bool met() const { return target > 0 && current >= target; }
   };
-  Progress IsConditionFit() const;  // of the current tag
-  MaterialChoice choice() const;    // of both
+  Progress IsConditionFit() const;                   // of the current tag
+  MaterialChoice choice() const;                     // of both
+  MaterialChoice confirmed() const;                  // of the current tag
+  bool Covers(const MaterialChoice& earlier) const;  // the stock and the clock still do
 
   PopupTag CurrTag = PopupTag::Universal;
   std::optional<AwakeProp> CurrActivityProp;
