@@ -36,6 +36,12 @@ void AlbumInterface::OnTab(int page) {
   mobj_Havenum->Show(page == kCards || page == kRunes);
 }
 
+// Gift bags hold cards and runes, too.
+void AlbumInterface::OnItemUsed() {
+  m_cards->Outdate();
+  m_runes->Outdate();
+}
+
 void AlbumInterface::Frame() {
   const int width = Screen::pixelWidth();
   if (std::exchange(m_nWidthRecord, width) == width) return;

@@ -22,8 +22,9 @@ class AlbumInterface : public UIWindow {
   void OnLoad(Navigation& navigation) override;
   void Frame() override;
   void OnTab(int page);
+  void OnItemUsed();
   void OnClickClose();
-  CALLS(AlbumInterface, OnTab, OnClickClose, OnClickWarehouse)
+  CALLS(AlbumInterface, OnTab, OnItemUsed, OnClickClose, OnClickWarehouse)
 
   FIELD(Object, m_tsfContent, mobj_Havenum);
   FIELD(TabPages, m_tabs);

@@ -4,7 +4,8 @@
 
 void ItemPage::Show(bool show) {
   object().Show(show);
-  if (!show || std::exchange(m_bInited, true)) return;
+  if (!show) return;
+  if (std::exchange(m_bInited, true)) return ShowShelf(true);  // another page can have used items up
   for (const album::Shelf& shelf : shelves_) tabKeys_.push_back(shelf.key);
   FillGrid(m_gridTabs, tabPre, tabKeys_, [this](TabButton& tab, int key) {
     tab.object().SetName(std::to_string(key));

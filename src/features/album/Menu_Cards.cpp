@@ -19,7 +19,7 @@ void Menu_Cards::Show(bool show) {
   if (show && !std::exchange(m_bInited, true)) LoadCardsData();
 }
 
-Task<> Menu_Cards::LoadCardsData() {
+void Menu_Cards::Created() {
   m_labSeason->text = Common::FillByKey("Seasion");
   m_labTags->text = decks::TagsCaption({});
   m_virtualList->SetBindHandler(
@@ -28,6 +28,9 @@ Task<> Menu_Cards::LoadCardsData() {
         undrawn_.push_back(place);
       },
       &CardElementSingle::Clear);
+}
+
+Task<> Menu_Cards::LoadCardsData() {
   const auto answer = co_await AskToOpen(object().GetAbove<UIWindow>(), "card.php?do=GetUserCardIds");
   m_objCards = CardCatalogue(answer["CardIds"]);
   UpdateCards();

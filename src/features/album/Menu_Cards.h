@@ -10,8 +10,10 @@
 class Menu_Cards : public Component {
  public:
   void Show(bool show);
+  void Outdate() { m_bInited = false; }  // it asks again when it is shown
   const std::vector<CardCatalogue::CardItem>& listed() const { return m_strCards; }
 
+  void Created() override;
   void Frame() override;
   Task<> OnClickRaceClass();
   Task<> OnClickStarClass();

@@ -24,6 +24,7 @@ void Menu_Runes::Show(bool show) {
 Task<> Menu_Runes::LoadRunesData() {
   const auto answer = co_await AskToOpen(object().GetAbove<UIWindow>(), "rune.php?do=GetUserRuneIds");
   const Album owned(answer["RuneIds"]);
+  m_allRuneItems.clear();
   const auto runes = RuneDataBase::Instance().GetRunes(RuneMask::Property_All | RuneMask::Star_All);
   for (const RuneData* rune : runes) {
     if (ElementOf(*rune) >= 1 && ElementOf(*rune) <= 4)

@@ -9,6 +9,7 @@ class RuneData;
 class Menu_Runes : public Component {
  public:
   void Show(bool show);
+  void Outdate() { m_bInited = false; }  // it asks again when it is shown
   Task<> OnClickProperty();
   CALLS(Menu_Runes, OnClickProperty)
 

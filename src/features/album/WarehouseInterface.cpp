@@ -68,6 +68,7 @@ Task<> WarehouseInterface::Use(Json item) {
 
 Task<> WarehouseInterface::Refresh(int state, bool usedUp) {
   if (state != 1) co_return;
+  object().CallAbove("OnItemUsed");
   co_await album::RequestProps();
   shelves_ = album::WarehouseShelves(AlbumData::Instance());
   ShowShelf(!usedUp);

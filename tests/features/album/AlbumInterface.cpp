@@ -84,6 +84,9 @@ TEST_F(AlbumTour, RunesAndRelics) {
   EXPECT_EQ(Cell(*album.m_relics, 0), "First Lamp's Wick 3/3 FF0000");
   EXPECT_EQ(Cell(*album.m_relics, 1), "Harbour Bell Shard 2/5 00FFFF");
   EXPECT_EQ(Cell(*album.m_relics, 2), "Admiral's Spoon 0/1 00FF00");
+  AlbumData::Instance().Spend("402", 1);
+  for (const char* tab : {"warehouse", "relics"}) Tap(tab);
+  EXPECT_EQ(Cell(*album.m_relics, 1), "Harbour Bell Shard 1/5 00FFFF");
   Tap("Round 2");
   Tap("Bottled Tide");
   Read("Full twice a day.");
@@ -96,6 +99,7 @@ TEST_F(AlbumTour, RunesAndRelics) {
 
 TEST_F(AlbumTour, ItemsAreUsedFromTheWarehouse) {
   WarehouseInterface& warehouse = *Open().m_warehouse;
+  Tap("runes");
   Tap("warehouse");
   Read("2030-12-31 23:59:59");
   Tap("Gift bags");
@@ -108,6 +112,9 @@ TEST_F(AlbumTour, ItemsAreUsedFromTheWarehouse) {
   for (int i = 0; i < 6 && UISystem::TopLayer() != UISystem::FindWindow<AlbumInterface>(); ++i) Back();
   Await<AlbumInterface>();
   EXPECT_EQ(Cell(warehouse, 2), "Sailor's Gift Bag 11/999 00FFFF");
+  for (const char* tab : {"runes", "cards", "runes", "warehouse"}) Tap(tab);
+  EXPECT_EQ(Asked("rune.php?do=GetUserRuneIds"), 2) << "the bag can have held one";
+  EXPECT_EQ(Asked("card.php?do=GetUserCardIds"), 2);
 
   Tap("Usable");
   Tap("Well-Thumbed Diary");
