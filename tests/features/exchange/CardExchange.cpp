@@ -104,6 +104,15 @@ TEST_F(ExchangeTour, TheChipsAreListedAnewAlsoWhenTheRevealIsLeft) {
   EXPECT_EQ(*The<CardCompose>().m_objNeedCoin->text, "0");
 }
 
+TEST_F(ExchangeTour, TheChipsAreAskedForAgainAfterARefusal) {
+  FailNext(kChips);
+  CardExchange::Show(CardExchange::Module::Compose);
+  Told(kRefusal);
+  for (const char* tab : {"sellTab", "composeTab", "sellTab", "composeTab"}) Tap(tab);
+  EXPECT_TRUE(Seen("chips7"));
+  EXPECT_EQ(Asked(kChips), 2);
+}
+
 TEST_F(ExchangeTour, AnEntryHearsOfItsOwnPoolOnly) {
   server.SetAnswer(kChips,
                    R"({"data": {"CardChips": [{"CardId": 7, "Star": 4, "ChipNum": 9, "ChipAmount": 10}]}})");

@@ -34,8 +34,7 @@ TEST_F(RuneTowerTour, MeditationWinsRunesAndFragmentsBuyThem) {
   Enter();
   const std::int64_t coins = Coins();
   EXPECT_FALSE(Seen("m_objSwitch"));
-  Tap("collect");
-  EXPECT_EQ(Asked(kDeal), 0);
+  EXPECT_FALSE(*The<MuseMainInterface>().m_btnDeal->interactable);
   for (const char* step : {"meditate", "meditate", "master2", "meditate", "master1", "meditate"}) Tap(step);
   EXPECT_EQ(Masters(), "1231") << "the highest one, or another who is there";
   EXPECT_EQ(Coins(), coins - 3500);
@@ -59,7 +58,8 @@ TEST_F(RuneTowerTour, MeditationWinsRunesAndFragmentsBuyThem) {
   Tap("rune3");
   Shoot("runes-fragments");
   Tap("exchange");
-  Tap("It is yours!");
+  Told("It is yours!");
+  ExpectTop("RuneTowerWindowPrefab");
   EXPECT_EQ(*tab.m_labChip1->text, "15");
   Drag({0, -150}, {0, 700});
   StepFor(2);

@@ -76,6 +76,9 @@ TEST_F(GrowthSelectionTour, WithoutCampsNoCardIsHidden) {
   EnterSelection();
   ASSERT_TRUE(UserData::Cemp().empty());
   EXPECT_EQ(Cells(), 34u);
+  server.SetAnswer("GodGrace.php?do=GodGraceCamps", R"({"data": [{"CampId": "1", "CampName": "The Sail"}]})");
+  Tap("camps");
+  Read("The Sail");
 }
 
 }  // namespace

@@ -30,7 +30,7 @@ class UICardsRunesSet : public DeckEditor {
   void OnGUIClickTagFilter();
   void OnClickSearchBtn();
   void OnClickCheck(bool lockedOnly);
-  void OnGUIClickCampScreening();
+  Task<> OnGUIClickCampScreening();
   void OnClickComfirm();
   void OnClickNameSelectAll();
   void OnClicknilCamp();

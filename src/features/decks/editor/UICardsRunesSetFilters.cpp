@@ -74,7 +74,9 @@ void UICardsRunesSet::ShowCamps() {
            });
 }
 
-void UICardsRunesSet::OnGUIClickCampScreening() {
+Task<> UICardsRunesSet::OnGUIClickCampScreening() {
+  if (!co_await decks::NeedCamps(this)) co_return;
+  if (m_parentCampGold->object().AllBelow<SelectCampName>().empty()) ShowCamps();
   m_CampScreening->Show();
   closesPanel = {this, &UICardsRunesSet::CloseCamps};
 }
@@ -89,9 +91,10 @@ void UICardsRunesSet::OnClickComfirm() {
   CloseCamps();
   decks::CardFilter ofCamps = cardFilter_;
   ofCamps.tags.clear();
-  ofCamps.camps.emplace();
+  const auto buttons = m_parentCampGold->object().AllBelow<SelectCampName>();
+  if (!buttons.empty()) ofCamps.camps.emplace();
   int number = 0;
-  for (const SelectCampName* button : m_parentCampGold->object().AllBelow<SelectCampName>()) {
+  for (const SelectCampName* button : buttons) {
     if (button->Select) ofCamps.camps->insert(number);
     ++number;
   }

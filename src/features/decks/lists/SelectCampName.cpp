@@ -1,7 +1,13 @@
 #include "features/decks/lists/SelectCampName.h"
 
+#include "data/player/UserData.h"
+#include "net/Ask.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/common/ImgLoader.h"
+
+Task<bool> decks::NeedCamps(const Component* asker) {
+  co_return !UserData::Cemp().empty() || co_await Ask(asker, UserData::RequestCamp);
+}
 
 void SelectCampName::SelectCampNameInit(const GraceFromGodInfo& camp, bool active) {
   appdata = camp;

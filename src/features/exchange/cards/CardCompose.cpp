@@ -48,6 +48,10 @@ void FragMaterialCard::OnCardHead() {
     CardRuneDetailsWindow::ShowBaseCard(card);
 }
 
+void CardCompose::Refresh() {
+  if (active() && !m_FragData) NetSGetCardChip();  // the first answer was a refusal
+}
+
 Task<> CardCompose::NetSGetCardChip() {
   if (co_await RequestChips()) TurnTo(1);
 }

@@ -34,6 +34,7 @@ class CardCompose : public ExchangePage {
   static constexpr int m_cnOnePageNum = 20;
 
   void Init() override { NetSGetCardChip(); }
+  void Refresh() override;
   void UpdateList();  // nothing is selected afterwards
 
   void OnPageLeft() { TurnTo(m_nPage - 1); }

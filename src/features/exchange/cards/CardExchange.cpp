@@ -1,5 +1,6 @@
 #include "features/exchange/cards/CardExchange.h"
 
+#include "features/exchange/cards/CardCompose.h"
 #include "features/store/Offers.h"
 #include "ui/kit/Seams.h"
 #include "ui/kit/navigation/OpenWindow.h"
@@ -24,6 +25,7 @@ void CardExchange::OnRefresh(Navigation& navigation) {
 }
 
 void CardExchange::UpdateWindow(Module shown) {
+  if (shown == Module::Compose) object().GetBelow<CardCompose>()->Refresh();
   if (shown == Module::CardShop) shop().SetGoods();
 }
 

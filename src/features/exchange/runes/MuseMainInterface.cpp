@@ -82,11 +82,13 @@ void MuseMainInterface::AddItem(const Json& record) {
   const MuseItem item(record);
   if (m_n32AwardItemCnt < m_objPieces.size()) m_objPieces.at(m_n32AwardItemCnt)->Init(item);
   ++m_n32AwardItemCnt;
+  m_btnDeal->interactable = true;
   if (item.type == MuseItem::kFragment) GuideSystem::OnEvent(GuideEvent::GetPiece, this);
 }
 
 void MuseMainInterface::ClearSlots() {
   m_n32AwardItemCnt = 0;
+  m_btnDeal->interactable = false;
   for (const auto& slot : m_objPieces) slot->Clear();
 }
 

@@ -37,6 +37,7 @@ class MuseMainInterface : public ExchangePage, public IUIWrapper {
 
   FIELDS(MuseMaster, m_masters);
   FIELDS(RunePiece, m_objPieces);
+  FIELD(Button, m_btnDeal);      // while there is something in the slots
   FIELD(CheckBox, m_objSwitch);  // until the slots are full; for those with a month card
 
  private:

@@ -89,6 +89,12 @@ Task<> RuneExchangeTab::OnClickExchange() {
   if (!co_await Ask(this, "meditation.php?do=Exchange", {{"RuneId", m_strSelect}},
                     UserData::RequestUserRunes))
     co_return;
-  m_objSuccessTip = true;
+  ShowSuccess(true);
   RequestPieces();
+}
+
+void RuneExchangeTab::ShowSuccess(bool show) {
+  m_objSuccessTip = show;
+  Callback<>& back = object().GetAbove<UIWindow>()->closesPanel;
+  back = show ? Callback<>(this, &RuneExchangeTab::OnClickTip) : Callback<>();
 }

@@ -28,7 +28,7 @@ class RuneExchangeTab : public ExchangePage {
 
   void SelectRune(const std::string& id);  // a second time: none
   Task<> OnClickExchange();
-  void OnClickTip() { m_objSuccessTip = false; }
+  void OnClickTip() { ShowSuccess(false); }
   CALLS(RuneExchangeTab, SelectRune, OnClickExchange, OnClickTip)
 
   FIELD(ListCycle, m_list);
@@ -37,6 +37,8 @@ class RuneExchangeTab : public ExchangePage {
   MARK(m_objSuccessTip);
 
  private:
+  void ShowSuccess(bool show);
+
   std::vector<RuneData> m_objRunes;
   std::string m_strSelect;
 };

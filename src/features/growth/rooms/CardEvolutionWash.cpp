@@ -20,7 +20,7 @@ void CardEvolutionWash::init() {
 }
 
 Task<> CardEvolutionWash::AskStarLimit() {
-  auto answer = co_await GameServer::Request("evolution.php?do=getcolor");
+  auto answer = co_await Ask(this, "evolution.php?do=getcolor");  // nothing can be chosen before
   if (!answer) co_return Leave();
   m_n32MaxStar = Narrow(answer["Color"].integer());
   NeedDecks();
@@ -149,7 +149,7 @@ Task<> CardEvolutionWash::OnButtonEvolution() {
 void CardEvolutionWash::setSkillBackward(const std::string& skillId) {
   if (!target() || !material()) return;
   const UserCardInfo before(target().OriginalData().clone());
-  PayCoins(preview_["Coins"].integer());
+  preview_ ? PayCoins(preview_["Coins"].integer()) : void(UserData::RequestUserInfo());
   UserData::UpdateCard(before.UserCardId(), skillId);
   RevealSkill(before, skillId, "S");
 }

@@ -69,7 +69,7 @@ Task<> SoulRelease::ShowTarget(bool soul, std::string id) {
     half.priced = false;
     (this->*showRecord)();
   }
-  if (!card) co_return;
+  if (!card || (!soul && !co_await decks::NeedCamps(this))) co_return;
   auto answer = co_await GameServer::Request(
       soul ? "SoulFetters.php?do=GetUserCardSoulFetters" : "GodGrace.php?do=GetUserCardGodGrace",
       {{"userCardId", id}});

@@ -152,8 +152,12 @@ void SelectCardWindow::BuildCamps() {
            });
 }
 
-void SelectCardWindow::OnClickCampSizer() {
+Task<> SelectCardWindow::OnClickCampSizer() {
   OpenMenu(nullptr);
+  if (selectResult.empty()) {
+    if (!co_await decks::NeedCamps(this)) co_return;
+    BuildCamps();
+  }
   m_condition->Show();
   closesPanel = {this, &SelectCardWindow::OnClickConditionClose};
 }

@@ -20,7 +20,7 @@ class SelectCardWindow : public UIWindow {
   void OnGetUserCards(const GameServer::Response& answer);
 
   void OnClickSoulSizerItem_1();  // only cards with an awakening for a limited time
-  void OnClickCampSizer();
+  Task<> OnClickCampSizer();
   void OnClickConditionClose();
   void OnClickComfirm();
   void OnClickConditionSelectAll();

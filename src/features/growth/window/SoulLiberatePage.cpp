@@ -47,6 +47,7 @@ Task<> SoulLiberatePage::ShowSelectCard() {
   onSoulSwornResd(co_await Ask(this, std::string(kGetOffer), {{"userCardId", card().UserCardId()}}));
 }
 Task<> SoulLiberatePage::ShowSelectGodCard() {
+  if (!co_await decks::NeedCamps(this)) co_return;
   onGraceFromGodResd(
       co_await Ask(this, "GodGrace.php?do=GetUserCardGodGrace", {{"userCardId", card().UserCardId()}}));
 }

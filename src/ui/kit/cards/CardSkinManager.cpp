@@ -3,7 +3,6 @@
 #include "core/DebugLog.h"
 #include "data/player/UserCardGroups.h"
 #include "data/player/UserData.h"
-#include "data/static/CardDataBase.h"
 #include "data/static/SkinData.h"
 #include "net/Ask.h"
 #include "platform/values/Numbers.h"
@@ -25,8 +24,8 @@ void DressDecks(const std::string& cardId, int skinId) {
     const auto deck = decks->GetUserCardGroup(id);
     if (!deck) continue;
     for (const std::string& userCardId : deck->GetUserCardIDs(false)) {
-      UserCardInfo card = decks->GetUserCardInfo(userCardId);
-      if (card.BaseCard() && card.BaseCard()->CardId() == cardId) card.SetUserWearSkinId(skinId);
+      if (deck->GetUserCardInfo(userCardId).CardId() != cardId) continue;
+      UserData::ChangeCard(userCardId, [skinId](UserCardInfo& card) { card.SetUserWearSkinId(skinId); });
     }
   }
 }
@@ -49,6 +48,7 @@ Task<> CardSkinManager::InitCardSkinData(const std::vector<const SkinData*>* ski
   m_curcard_skins = skins ? *skins : std::vector<const SkinData*>();
   awarded_ = awardedSkin;
   m_last_item = nullptr;
+  m_cur_wear_skinId = 0;
   m_curcard_skinItems.clear();
   m_skins_grid->object().DestroyChildren();
   m_skinContent->Reset();
@@ -62,11 +62,7 @@ Task<> CardSkinManager::InitCardSkinData(const std::vector<const SkinData*>* ski
   const UserCardSkin owned(answer.Data());
   ownSkins = owned.Skins();
   ownSkins.push_back(0);  // the card's own look
-  if (awarded_) {
-    m_cur_wear_skinId = *awarded_;
-  } else if (owned) {
-    m_cur_wear_skinId = owned.Default();
-  }
+  m_cur_wear_skinId = awarded_.value_or(owned.Default());
   for (const SkinData* skin : m_curcard_skins) CreatCardObj(cardId, skin->SkinId());
   if (opened_ || awarded_) OpenCardSkin();
 }

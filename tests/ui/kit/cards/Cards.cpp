@@ -201,6 +201,12 @@ TEST_F(Cards, SkinsAreThoseOfTheCardThatIsShownNow) {
                      ->Create(&box)
                      .Get<CardSkinManager>();
   const auto skins = [](const char* card) { return SkinDataBase::Instance().GetSkinDatasForCardID(card); };
+  const auto listed = [&] { return panel.object().AllBelow<CardSkinItem>(); };
+  panel.InitCardSkinData(skins("11"));
+  ASSERT_TRUE(StepUntil([&] { return !listed().empty(); }));
+  panel.InitCardSkinData(skins("23"));
+  ASSERT_TRUE(StepUntil([&] { return !listed().empty(); }));
+  EXPECT_TRUE(listed().at(0)->m_wear) << "without a record it has its own look";
   panel.InitCardSkinData(skins("2"));
   panel.InitCardSkinData(skins("11"));
   panel.OpenCardSkin();  // before the server has told anything
