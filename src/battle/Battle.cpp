@@ -8,6 +8,7 @@
 #include "platform/values/Text.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/rewards/BonusShow.h"
+#include "ui/kit/rewards/TakeAwards.h"
 
 namespace battle {
 namespace {
@@ -74,6 +75,7 @@ bool BookStage(const Json& result, int energy) {
 bool BookAward(const Json& result, int energy) {
   if (!result || !UserData::Info()) return false;
   const Json user = result["User"];
+  FetchThings(result["Award"]);
   return Book(user, user["Level"], result["Award"]["Coins"].integer(), energy);
 }
 

@@ -36,10 +36,11 @@ Task<End> Fight(void (BattleGroundBase::*start)(Parameters...), const Arguments&
 // These take a result into the player's profile, and the energy that the battle has cost. They are true when
 // the player has reached a new level: the profile is out of date, to be asked for when it suits the tutorial.
 
-// Of a stage: its experience, and the coins of "Bonus", "FirstBonusWin" and "addBonus". What else those hold
-// is queued for BonusShow::Show.
+// Of a stage: its experience, and what "Bonus", "FirstBonusWin" and "addBonus" hold. All but the coins is
+// queued for BonusShow::Show.
 bool BookStage(const Json& result, int energy);
-// Of all other battles: the experience of "User" and the coins of "Award".
+// Of all other battles: the experience of "User", and the coins, cards, runes and chips of "Award". What else
+// that holds is told by pop-ups.
 bool BookAward(const Json& result, int energy = 0);
 
 }  // namespace battle

@@ -8,7 +8,7 @@
 #include "platform/values/Numbers.h"
 #include "ui/kit/boxes/GeneralMessageBoxController.h"
 #include "ui/kit/common/Common.h"
-#include "ui/kit/rewards/AwardHandler.h"
+#include "ui/kit/rewards/TakeAwards.h"
 
 namespace battlepass {
 namespace {

@@ -13,7 +13,6 @@
 #include "ui/kit/common/ImgLoader.h"
 #include "ui/kit/lists/FillGrid.h"
 #include "ui/kit/navigation/OpenWindow.h"
-#include "ui/kit/rewards/AwardHandler.h"
 #include "ui/kit/rewards/BonusShow.h"
 #include "ui/kit/rows/RangeAwardRow.h"
 #include "ui/kit/rows/RankRow.h"
@@ -33,15 +32,13 @@ const AwardForm kRankAwards{.type = "type",
 void TakeReward(const GameServer::Response& answer) {
   const Json reward = answer["actStatus"]["reward"];
   for (const Json& card : reward["card"]) BonusShow::AddBonus("Card_" + card["CardId"].text());
-  TakeCurrencies(reward, {"Ticket", "Cash", "Coins"});
+  BonusShow::AddAmounts(reward, {"Ticket", "Cash", "Coins"});
   for (const Json& chips : reward["cardChips"].isArray() ? reward["cardChips"] : Json())
     BonusShow::AddBonus(fmt::format("CardChip_{}_{}", chips["ChipId"].text(), chips["Num"].text()));
   for (const Json& item : reward["Prop"])
     BonusShow::AddBonus(fmt::format("Prop_{}&{}", item["PropId"].text(), item["Num"].text()));
-  if (const std::int64_t tickets = reward["ContractTicket"].integer()) {
+  if (const std::int64_t tickets = reward["ContractTicket"].integer())
     BonusShow::AddBonus(fmt::format("ConTicket_{}", tickets));
-    UserData::Info()->Gain("ContractTicket", tickets);
-  }
   BonusShow::Show();
 }
 

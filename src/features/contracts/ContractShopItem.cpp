@@ -10,7 +10,7 @@
 #include "ui/kit/boxes/GeneralBoxes.h"
 #include "ui/kit/details/CardRuneDetailsWindow.h"
 #include "ui/kit/items/PropDetailBox.h"
-#include "ui/kit/rewards/AwardHandler.h"
+#include "ui/kit/rewards/TakeAwards.h"
 
 namespace {
 

@@ -13,17 +13,18 @@
 #include "ui/kit/common/ImgLoader.h"
 #include "ui/kit/details/CardRuneDetailsWindow.h"
 #include "ui/kit/lists/FillGrid.h"
+#include "ui/kit/rewards/TakeAwards.h"
 
 using namespace deviltrials;
 
 namespace {
 
-// Lowers a record's amount by what an answer says was spent.
-std::int64_t Spend(Json record, std::string_view key, const GameServer::Response& answer) {
-  const std::int64_t left =
-      SaturatedSum(record[key].integer(), -std::max<std::int64_t>(answer[key].integer(), 0));
-  if (record.isObject()) record.set(key, left);
-  return left;
+std::int64_t Spent(const GameServer::Response& answer, std::string_view key) {
+  return std::max<std::int64_t>(answer[key].integer(), 0);
+}
+
+void PayDiamonds(const GameServer::Response& answer) {
+  UserData::Info()->Gain("Cash", -Spent(answer, "Cash"));
 }
 
 }  // namespace
@@ -51,14 +52,19 @@ Task<> DevilTrialsBuff::Load(Form form) {
   const auto answer = co_await Ask(this, Operation("GetGain"), std::move(form));
   if (!answer) co_return;
   data = answer.Data();
+  if (data.has("Cash")) UserData::Info()->SetCash(data["Cash"].integer());
   count->setTime(static_cast<int>(std::clamp<std::int64_t>(data["RefreshTime"].integer(), 0, INT32_MAX)));
   Show();
 }
 
 void DevilTrialsBuff::Show() {
-  cash->text = data["Cash"].text();
+  OnUpdateUserInfo();
   m_current->setCurrentBuff(data["CurrentGain"]);
   FillGrid(grid, m_buff, data["UserGain"], &DevilTrialsBuffItem::updateData);
+}
+
+void DevilTrialsBuff::OnUpdateUserInfo() {
+  if (UserData::Info()) cash->text = UserData::Info()->Cash();
 }
 
 void DevilTrialsBuff::OnRefreshButton() {
@@ -69,10 +75,7 @@ Task<> DevilTrialsBuff::ClearCooldown(bool thenRefresh) {
   if (count->NowTime() <= 0 || co_await AskWithRecharge("clearCoolTime", {data["RefreshCost"].text()}) != 1)
     co_return;
   if (count->NowTime() > 0) {  // it may have run out over the question
-    const auto pay = [offers = data](const auto& answer) {
-      UserData::Info()->SetCash(Spend(offers, "Cash", answer));
-    };
-    if (!co_await Ask(this, Operation("BuyTime"), {}, pay)) co_return;
+    if (!co_await Ask(this, Operation("BuyTime"), {}, PayDiamonds)) co_return;
   }
   count->setTime(0);
   Show();
@@ -81,9 +84,9 @@ Task<> DevilTrialsBuff::ClearCooldown(bool thenRefresh) {
 
 Task<> DevilTrialsBuff::Buy(Json offer) {
   if (co_await AskWithRecharge("buyBuffAsk", {offer["Price"].text()}) != 1) co_return;
-  if (data["CurrentGain"] && co_await AskWithRecharge("buyBuffPrompt") != 1) co_return;
+  if (data["CurrentGain"]["GainId"] && co_await AskWithRecharge("buyBuffPrompt") != 1) co_return;
   const auto book = [offers = data, hub = hubData](const auto& answer) {
-    UserData::Info()->SetCash(Spend(offers, "Cash", answer));
+    PayDiamonds(answer);
     for (Json record : {offers, hub}) record.set("CurrentGain", answer["CurrentGain"]);
   };
   if (!co_await Ask(this, Operation("ExchangeGian"), {{"GianId", offer["GainId"].text()}}, book)) co_return;
@@ -146,9 +149,15 @@ Task<> DevilTrialsShop::Buy(Json offer) {
   if (isCard &&
       !co_await AgreeCancelBox::Ask(IsOld() ? "confirmCostSlzz" : "confirmCostRyzz", {offer["Price"].text()}))
     co_return;
-  const auto pay = [shop = data, hub = hubData, isCard](const auto& answer) {
-    for (const Json& record : {shop, hub}) Spend(record, Currency(), answer);
-    if (isCard) UserData::RequestUserCards();
+  const award::Type type = !isCard                       ? award::kItem
+                           : offer["Type"].text() == "1" ? award::kChips
+                                                         : award::kCard;
+  const auto pay = [shop = data, hub = hubData, type](const auto& answer) {
+    for (Json record : {shop, hub}) {
+      if (record.isObject())
+        record.set(Currency(), SaturatedSum(record[Currency()].integer(), -Spent(answer, Currency())));
+    }
+    TakeAward(type);
   };
   const Form form{{"GoodsId", offer[isCard ? "CardId" : "PropId"].text()}, {"GoodsType", isCard ? 0 : 1}};
   if (!co_await Ask(this, Operation("BuyGoods"), form, pay)) co_return;

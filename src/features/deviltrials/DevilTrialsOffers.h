@@ -31,7 +31,8 @@ class DevilTrialsBuff : public UIWindow {
   void OnRefreshButton();
   void OnClearCDButton() { ClearCooldown(false); }
   void OnReturnButton();
-  CALLS(DevilTrialsBuff, OnRefreshButton, OnClearCDButton, OnReturnButton)
+  void OnUpdateUserInfo();
+  CALLS(DevilTrialsBuff, OnRefreshButton, OnClearCDButton, OnReturnButton, OnUpdateUserInfo)
 
   FIELD(Label, cash);
   FIELD(TimeCountdown, count);

@@ -17,7 +17,6 @@
 #include "ui/kit/common/Common.h"
 #include "ui/kit/common/ImgLoader.h"
 #include "ui/kit/navigation/OpenWindow.h"
-#include "ui/kit/rewards/AwardHandler.h"
 #include "ui/kit/rewards/BonusShow.h"
 #include "ui/kit/rewards/WonCards.h"
 
@@ -25,7 +24,7 @@ namespace {
 
 void Book(const Json& result) {
   if (battle::BookAward(result)) UserData::RequestUserInfo();
-  TakeCurrencies(result["Award"], {"Cash", "Ticket"});
+  BonusShow::AddAmounts(result["Award"], {"Cash", "Ticket"});
   QueueWonCards(result);
 }
 

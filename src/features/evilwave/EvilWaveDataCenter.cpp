@@ -57,12 +57,6 @@ void EvilWaveDataCenter::Configure(const Json& configuration) {
   }
 }
 
-void EvilWaveAwardDataHandler::HandleAward(AwardType awardType, int AwardNum, std::string_view AwardId) {
-  DefaultAwardDataHandler::HandleAward(awardType, AwardNum, AwardId);
-  if (awardType == AwardType::EvilWave_Coin) evilwave::Run().Tokens += AwardNum;
-  if (awardType == AwardType::EvilWave_Intergal) evilwave::Run().Integral += AwardNum;
-}
-
 seams::EvilWavePlace seams::CurrentEvilWavePlace() {
   const auto& section = evilwave::Centre().CurrentSectionData;
   return {evilwave::Run().MapId, section.X, section.Y, section.StepInfo.StepId};

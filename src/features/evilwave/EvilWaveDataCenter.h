@@ -7,7 +7,6 @@
 #include "core/Session.h"
 #include "net/Form.h"
 #include "platform/scene/Task.h"
-#include "ui/kit/rewards/AwardHandler.h"
 
 // What all windows of the evil wave share: the counters of the run, the block that is being played, and what
 // the season's configuration says.
@@ -75,12 +74,6 @@ class EvilWaveDataCenter : public PerPlayer<EvilWaveDataCenter> {
  private:
   Task<> BroadcastDataChanged();
   bool isDirty = false;
-};
-
-// Tokens and merit points, too.
-class EvilWaveAwardDataHandler : public DefaultAwardDataHandler {
- public:
-  void HandleAward(AwardType awardType, int AwardNum, std::string_view AwardId) override;
 };
 
 namespace evilwave {

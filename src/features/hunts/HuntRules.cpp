@@ -6,8 +6,8 @@
 
 #include "data/static/CardDataBase.h"
 #include "data/static/PropDataBase.h"
-#include "ui/kit/rewards/AwardHandler.h"
 #include "ui/kit/rewards/AwardTypes.h"
+#include "ui/kit/rewards/TakeAwards.h"
 
 namespace hunts {
 namespace {

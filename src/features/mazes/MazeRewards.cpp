@@ -8,7 +8,6 @@
 #include "platform/values/Text.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
 #include "ui/kit/common/Common.h"
-#include "ui/kit/rewards/AwardHandler.h"
 
 namespace maze {
 namespace {
@@ -44,8 +43,6 @@ bool Cleared(const Json& result) {
 void Book(const Json& result, bool won) {
   if (!UserData::Info()) return;
   if (battle::BookAward(result, kBattleEnergy)) UserData::RequestUserInfo();
-  const Json award = result["Award"];
-  if (Some(award["CardId"]) || !award["SecondDropCard"].empty()) FetchWon(AwardType::Card);
   if (won && Cleared(result)) UserData::Info()->Gain("Coins", result["Clear"]["Coins"].integer());
 }
 

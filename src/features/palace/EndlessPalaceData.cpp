@@ -4,6 +4,7 @@
 #include "data/player/UserInfo.h"
 #include "platform/values/Numbers.h"
 #include "platform/values/Text.h"
+#include "ui/kit/rewards/TakeAwards.h"
 
 using palace::Has;
 using palace::Ids;
@@ -190,8 +191,9 @@ void EndlessPalaceData::SetCurHolyList(Ids ids) {
 void EndlessPalaceData::SetLevelAwardData(const Json& award) {
   LevelAwardData = award;
   UserInfo& player = *UserData::Info();
-  player.SetCoins(player.Coins() + award["Coins"].integer());
-  player.SetCash(player.Cash() + award["Cash"].integer());
+  for (const char* currency : {"Coins", "Cash", "Ticket", "ContractTicket", "DragonGlass"})
+    player.Gain(currency, award[currency].integer());
+  FetchThings(award);
 }
 
 Ids EndlessPalaceData::KeywordsOf(const Ids& relics) const {

@@ -12,8 +12,8 @@
 #include "ui/kit/common/Common.h"
 #include "ui/kit/details/CardRuneDetailsWindow.h"
 #include "ui/kit/lists/FillGrid.h"
-#include "ui/kit/rewards/AwardHandler.h"
 #include "ui/kit/rewards/NamedAward.h"
+#include "ui/kit/rewards/TakeAwards.h"
 
 using palace::Say;
 using Control = EndlessPalaceControl;
@@ -127,17 +127,15 @@ void PalaceShopItem::OnClickedBuy() {
 }
 
 Task<> PalaceShopItem::Buy() {
-  const auto type = Data["AwardType"].integer(), value = Data["AwardValue"].integer();
-  const auto answer = co_await Ask(this, "palace.php?do=buy", {{"AwardValue", value}, {"AwardType", type}},
-                                   [type, value, by = PayType, price = Price] {
-                                     UserInfo& player = *UserData::Info();
-                                     if (by == kForSpirit)
-                                       EndlessPalaceData::Instance().HolySpirit_Now -= price;
-                                     if (by == kForDiamonds) player.SetCash(player.Cash() - price);
-                                     if (by == kForCoins) player.SetCoins(player.Coins() - price);
-                                     if (type == kDiamonds) player.SetCash(player.Cash() + value);
-                                     FetchWon(static_cast<AwardType>(type));
-                                   });
+  const Form form{{"AwardValue", Data["AwardValue"].integer()}, {"AwardType", Data["AwardType"].integer()}};
+  const auto answer =
+      co_await Ask(this, "palace.php?do=buy", form, [goods = Data, by = PayType, price = Price] {
+        UserInfo& player = *UserData::Info();
+        if (by == kForSpirit) EndlessPalaceData::Instance().HolySpirit_Now -= price;
+        if (by == kForDiamonds) player.SetCash(player.Cash() - price);
+        if (by == kForCoins) player.SetCoins(player.Coins() - price);
+        TakeAwards(goods);
+      });
   if (!answer) co_return;
   Control::ShowMsgBox(Say("ui_devilTrials_devilTrialsBuyOk"));
   if (LimitNum != kUnlimited) UpdateLimitDisplay(LimitNum - 1);

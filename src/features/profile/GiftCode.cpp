@@ -10,7 +10,6 @@
 #include "net/Ask.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
-#include "ui/kit/rewards/AwardHandler.h"
 #include "ui/kit/rewards/BonusShow.h"
 
 namespace {
@@ -49,7 +48,7 @@ void TakeRewards(const GameServer::Response& answer) {
     BonusShow::AddBonus(fmt::format("CardChip_{}_{}", shard["ChipId"].text(), shard["Num"].text()));
   for (const Json& rune : answer["Runes"])
     BonusShow::AddBonus(fmt::format("Rune_{}_{}", rune["RuneId"].text(), rune["Amount"].text()));
-  TakeCurrencies(answer, {"Cash", "InoriStone", "DragonGlass", "Coins", "Ticket"});
+  BonusShow::AddAmounts(answer, {"Cash", "InoriStone", "DragonGlass", "Coins", "Ticket"});
   UserData::Info()->Gain("Energy", answer["Energy"].integer());
   BonusShow::Show();
 }

@@ -10,8 +10,8 @@
 #include "net/RequestQuietly.h"
 #include "platform/values/Text.h"
 #include "ui/framework/UISystem.h"
-#include "ui/kit/rewards/AwardHandler.h"
 #include "ui/kit/rewards/BonusShow.h"
+#include "ui/kit/rewards/TakeAwards.h"
 
 namespace tutorial {
 namespace {
@@ -117,17 +117,17 @@ void Guide::ShowAwards(const Json& awards) {
   };
   const auto each = [&](const Json& ids, const std::string& kind) {
     for (const std::string& id : Ids(ids)) {
-      BonusShow::AddBonus(kind + id);
+      BonusShow::Announce(kind + id);
       lead(kind + id);
     }
   };
   each(awards["Cards"], "Card_");
   if (const auto pile = Ids(awards["Card_Merger"]); pile.size() == 2) {
-    BonusShow::AddBonus(fmt::format("Cards_{}_{}", pile[0], pile[1]));
+    BonusShow::Announce(fmt::format("Cards_{}_{}", pile[0], pile[1]));
     for (auto left = Text::Whole(pile[1]).value_or(0); left > 0; --left) lead("Card_" + pile[0]);
   }
   each(awards["Runes"], "Rune_");
-  if (const Json coins = awards["Coins"]) BonusShow::AddBonus(fmt::format("Coins_{}_0", coins.text()));
+  if (const Json coins = awards["Coins"]) BonusShow::Announce(fmt::format("Coins_{}_0", coins.text()));
   BonusShow::Show(Finisher());
 }
 
@@ -188,7 +188,7 @@ Task<> Guide::Report(int progress) {
   }
   UserData::Info()->SetFreshStep(plan.id, progress);
   // The server pays what a guide gives upon a report, and its answer does not tell of all.
-  if (std::ranges::any_of(m_listSteps, [](const Step& each) { return each.localAwards.has("Coins"); }))
+  if (std::ranges::any_of(m_listSteps, [](const Step& each) { return !each.localAwards.empty(); }))
     FetchAwards();
   if (step().bEditPoint) {
     for (const std::string& id : Ids(answer["Cards"])) m_queUIControllList.push_back("UserCard_" + id);

@@ -10,8 +10,8 @@
 #include "ui/kit/common/Common.h"
 #include "ui/kit/items/PropDetailBox.h"
 #include "ui/kit/lists/FillGrid.h"
-#include "ui/kit/rewards/AwardHandler.h"
 #include "ui/kit/rewards/AwardSource.h"
+#include "ui/kit/rewards/TakeAwards.h"
 
 using enum award::Type;
 
@@ -35,7 +35,9 @@ Task<> AwardInterface::RequestAwards() {
 Task<> AwardInterface::OnClickReceive() {
   if (!ListBox.empty()) co_return;  // all has been received, and is being shown
   const auto answer = co_await Ask(this, "user.php?do=AwardSalary", {}, [rows = awardDic](const auto& told) {
-    if (told.Type() != kRefused) BookTotals(rows);
+    if (told.Type() == kRefused) return;
+    TakeAwards(rows);
+    UserData::Info()->SetSalaryCount(0);
   });
   if (!answer) co_return;
   if (answer.Type() == kRefused) {
@@ -47,25 +49,6 @@ Task<> AwardInterface::OnClickReceive() {
   ListBox = BoxesOf(answer);
   Box_idx = 0;
   ShowBox();
-}
-
-// The player has the common currencies at once. Whatever else the profile counts is asked for.
-void AwardInterface::BookTotals(const Json& rows) {
-  if (!UserData::Info()) return;
-  UserInfo& player = *UserData::Info();
-  std::size_t booked = 0;
-  for (const Json& row : rows) {
-    for (auto [type, currency] : {std::pair{kCoins, "Coins"},
-                                  {kDiamonds, "Cash"},
-                                  {kTickets, "Ticket"},
-                                  {kInoriStones, "InoriStone"}}) {
-      if (row["AwardType"].text() != type) continue;
-      player.Gain(currency, row["AwardValue"].integer());
-      ++booked;
-    }
-  }
-  player.SetSalaryCount(0);
-  if (booked < rows.size()) FetchAwards(rows);
 }
 
 static Json Award(award::Type type, const Json& value, const Json& amount = {}) {

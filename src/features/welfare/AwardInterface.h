@@ -35,7 +35,6 @@ class AwardInterface : public UIWindow {
     std::vector<Json> awards;
   };
   Task<> RequestAwards();
-  static void BookTotals(const Json& rows);
   static std::vector<BoxData> BoxesOf(const GameServer::Response& answer);
   void ShowBox();
 

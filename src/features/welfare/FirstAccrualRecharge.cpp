@@ -9,7 +9,7 @@
 #include "ui/framework/UISystem.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
 #include "ui/kit/common/Common.h"
-#include "ui/kit/rewards/AwardHandler.h"
+#include "ui/kit/rewards/TakeAwards.h"
 
 namespace {
 

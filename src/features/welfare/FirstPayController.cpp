@@ -99,10 +99,9 @@ void AddWelfareBonuses(const Json& data) {
 
 Task<> FirstPayController::OnClickBtnRecieve() {
   const auto answer = co_await Ask(this, "shop.php?do=RecieveAward", {{"type", 1}, {"id", FirstPayID}},
-                                   UserData::RequestUserInfo);
+                                   [](const auto& told) { AddWelfareBonuses(told.Data()); });
   if (!answer || !answer.Data()) co_return;
   m_objBtnRecieve->Hide();
-  AddWelfareBonuses(answer.Data());
   co_await Reply<int>([](Callback<int> shown) { BonusShow::Show(std::move(shown)); });
   co_await CloseFirstPay();
   if (MainInterface::Instace) MainInterface::Instace->ShowFirstPay(false);

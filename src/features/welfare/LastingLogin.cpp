@@ -7,7 +7,6 @@
 #include "net/Ask.h"
 #include "ui/framework/AskToOpen.h"
 #include "ui/framework/UISystem.h"
-#include "ui/kit/rewards/AwardHandler.h"
 #include "ui/kit/rewards/BonusShow.h"
 #include "ui/kit/rewards/NamedAward.h"
 
@@ -41,7 +40,7 @@ Task<> LastingLogin::NetGetActReward(std::string range) {
 
 // Books a reward, and queues a message for each thing in it.
 void LastingLogin::Book(const Json& reward) {
-  TakeCurrencies(reward, {"Coins", "Cash", "InoriStone", "Ticket"});
+  BonusShow::AddAmounts(reward, {"Coins", "Cash", "InoriStone", "Ticket"});
   const auto known = [](const Json& id) { return CardDataBase::Instance().GetCardForID(id.text()); };
   for (const Json& card : reward["Card"]) {
     if (known(card["CardId"])) BonusShow::AddBonus("Card_" + card["CardId"].text());

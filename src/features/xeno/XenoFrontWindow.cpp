@@ -17,8 +17,8 @@
 #include "ui/kit/common/Common.h"
 #include "ui/kit/common/ImgLoader.h"
 #include "ui/kit/navigation/OpenWindow.h"
-#include "ui/kit/rewards/AwardHandler.h"
 #include "ui/kit/rewards/CommonReward.h"
+#include "ui/kit/rewards/TakeAwards.h"
 
 using namespace xeno;
 

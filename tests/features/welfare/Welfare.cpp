@@ -320,6 +320,7 @@ TEST_F(WelfareTest, TheFirstPurchaseIsWelcomed) {
   EXPECT_NE(Text(panel.object()).find("Coins x500|"), std::string::npos) << Text(panel.object());
 
   Answer("shop.php?do=RecieveAward", R"({"data": {"AwardType": "4", "AwardValue": "500"}})");
+  const std::int64_t coins = UserData::Info()->Coins();
   panel.OnClickBtnRecieve();
   panel.OnClickBtnRecieve();
   EXPECT_TRUE(StepUntil([] { return !BonusShow::m_queueMsg.empty(); }));
@@ -328,7 +329,7 @@ TEST_F(WelfareTest, TheFirstPurchaseIsWelcomed) {
   CloseBonuses();
   EXPECT_TRUE(StepUntil([&] { return !panel.m_objFirstPayPanel->shown(); }));
   EXPECT_EQ(Asked("shop.php?do=RecieveAward"), 1u);
-  EXPECT_TRUE(StepUntil([&] { return Asked("user.php?do=GetUserinfo") == 1; }));
+  EXPECT_EQ(UserData::Info()->Coins(), coins + 500);
 }
 
 TEST_F(WelfareTest, ExperienceAddsUp) {

@@ -10,8 +10,8 @@
 #include "platform/values/Numbers.h"
 #include "platform/values/Text.h"
 #include "ui/kit/common/Common.h"
-#include "ui/kit/rewards/AwardHandler.h"
 #include "ui/kit/rewards/AwardTypes.h"
+#include "ui/kit/rewards/TakeAwards.h"
 
 using namespace abyss;
 

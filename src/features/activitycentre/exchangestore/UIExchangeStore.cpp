@@ -14,6 +14,7 @@
 #include "ui/kit/common/Common.h"
 #include "ui/kit/lists/FillGrid.h"
 #include "ui/kit/rewards/SeasonReceiveAward.h"
+#include "ui/kit/rewards/TakeAwards.h"
 
 namespace {
 
@@ -28,19 +29,9 @@ constexpr SelectGroup::Entry kSorts[] = {{"ExchangeStore_upOrder", ExchangeStore
                                          {"ExchangeStore_downReverse", ExchangeStoreChoices::downReverse}};
 
 void BookExchange(const ExchangeStoreItemData& good) {
-  const auto sum = [&good](std::string_view type) {
-    std::int64_t all = 0;
-    for (const Json& award : good.AwardList()) {
-      if (award["AwardType"].text() == type) all += award["AwardValue"].integer();
-    }
-    return all;
-  };
-  UserInfo& player = *UserData::Info();
-  player.SetCoins(player.Coins() + sum("1"));
-  player.SetCash(player.Cash() + sum("2"));
-  player.SetTicket(static_cast<int>(player.Ticket() + sum("3")));
+  TakeAwards(good.AwardList());
   for (const auto& [item, count] : good.Conditions()) {
-    item == ExchangeStoreData::kStones ? player.SetInoriStone(player.InoriStone() - count)
+    item == ExchangeStoreData::kStones ? TakeAward(award::kInoriStones, -count)
                                        : AlbumData::Instance().Spend(item, count);
   }
 }

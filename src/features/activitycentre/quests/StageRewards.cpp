@@ -51,7 +51,7 @@ Task<> ActivityQuestPhaseAward::Preview() {
   const bool isShowTips = stageReward.ClaimType == "choose_one";
   const Json awards = rest::UiRecords(stageReward.Award);
   auto box = co_await UISystem::OpenBox<SeasonReceiveAward>();
-  box->Init(awards);
+  box->Preview(awards);
   box->SetConfirmButtonVisible(!isShowTips);
   box->SetTipsVisible(isShowTips);
   box->SetTitle(Common::FillByKey("Reward Preview"));

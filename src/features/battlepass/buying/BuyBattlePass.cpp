@@ -6,7 +6,7 @@
 #include "ui/kit/boxes/CommonRole.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/common/ImgLoader.h"
-#include "ui/kit/rewards/AwardHandler.h"
+#include "ui/kit/rewards/TakeAwards.h"
 
 namespace battlepass {
 namespace {

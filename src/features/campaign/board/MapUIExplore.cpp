@@ -49,9 +49,9 @@ Task<> MapUI::Explore() {
     const bool nightmare = CurrentIsNightmare(), exhausted = UserData::Info()->Energy() < cost;
     const auto answer =
         co_await Ask(this, campaign::StoryOperation(nightmare, "Explore"), {{"MapStageDetailId", id}},
-                     [cost](const auto& told) { campaign::BookExplore(told.Data(), cost); });
+                     [=](const auto& told) { campaign::BookExplore(told.Data(), nightmare, cost); });
     if (!answer) co_return SetExploring(false);
-    const bool met = campaign::ShowExplore(answer.Data(), nightmare);
+    const bool met = campaign::ShowExplore(answer.Data());
     if (met || exhausted) SetExploring(false);
 
     co_await Seconds(FadeTime);

@@ -77,16 +77,20 @@ Task<> SeasonMapUI::FightStage(std::string id) {
     DebugLog::Log("Battle result is null when back to SeasonMapUI");
     co_return;
   }
-  co_await Reload();
   const SeasonData& maps = SeasonData::Instance();
   const StageData* stage = maps.GetMapStage(id);
-  const UserStage record = SeasonProgress::Instance().GetUserStage(id);
-  if (won) ShowMap();
-  if (won && stage && result["StarUp"].integer() == 1 && !(record && record.Star() < stage->LevelCount()))
-    AnnounceStage(maps.GetMapStage(record ? stage->NextBranch() : stage->Next()), *stage);
-
-  const int energy = stage && !record.hasCounter() ? campaign::EnergyCharged(*stage, record.Star()) : 0;
+  UserStage record = SeasonProgress::Instance().GetUserStage(id);
+  const bool starUp = won && result["StarUp"].integer() == 1;
+  const int stars = record.Star() + (starUp ? 1 : 0);
+  const int energy = stage && !record.hasCounter() ? campaign::EnergyCharged(*stage, stars) : 0;
   const bool levelUp = battle::BookStage(result, energy);
+
+  co_await Reload();
+  stage = maps.GetMapStage(id);
+  record = SeasonProgress::Instance().GetUserStage(id);
+  if (won) ShowMap();
+  if (starUp && stage && !(record && record.Star() < stage->LevelCount()))
+    AnnounceStage(maps.GetMapStage(record ? stage->NextBranch() : stage->Next()), *stage);
   co_await ShowBonuses();
   co_await ShowTalks();
   GuideSystem::OnEvent(GuideEvent::EnterMapUI);

@@ -37,20 +37,21 @@ ExploreGains GainsOf(const Json& bonusList, bool nightmare) {
   return gains;
 }
 
-void BookExplore(const Json& data, int energy) {
+void BookExplore(const Json& data, bool nightmare, int energy) {
+  ExploreGains gains = GainsOf(data["Bonus"], nightmare);
   Json user = Json::Object({{"Level", data["UserLevel"]}});
   for (const char* key : {"Exp", "PrevExp", "NextExp"}) user.set(key, data[key]);
-  const Json award = Json::Object({{"Coins", GainsOf(data["Bonus"], false).coins}});
+  const Json award = Json::Object({{"Coins", gains.coins}});
   if (battle::BookAward(Json::Object({{"User", user}, {"Award", award}}), energy))
     UserData::RequestUserInfo();
+  for (std::string& bonus : gains.bonuses) BonusShow::AddBonus(std::move(bonus));
 }
 
-bool ShowExplore(const Json& data, bool nightmare) {
+bool ShowExplore(const Json& data) {
   const Json thief = data["ThievesInfo"], journey = data["JourneyInfo"];
   if (thief) OpenWindow(&ThieveWar::SetThief, Thief(thief), ThievesInfo(data).CoolDown());
   if (journey) OpenWindow(&JourneyShow::InitMet, journey);
 
-  for (std::string& bonus : GainsOf(data["Bonus"], nightmare).bonuses) BonusShow::AddBonus(std::move(bonus));
   BonusShow::Show();
   return thief || journey;
 }

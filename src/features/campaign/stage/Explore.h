@@ -16,10 +16,10 @@ struct ExploreGains {
 // Of coins, experience and chips only the last entry of the list counts.
 ExploreGains GainsOf(const Json& bonusList, bool nightmare);
 
-// The "data" of an answer: into the profile, and onto the screen. The second tells whether a thief or the
-// boss of a journey was met, whose window is open then.
-void BookExplore(const Json& data, int energy = 0);
-bool ShowExplore(const Json& data, bool nightmare);
+// The "data" of an answer: to the player, and onto the screen. The second tells whether a thief or the boss
+// of a journey was met, whose window is open then.
+void BookExplore(const Json& data, bool nightmare, int energy = 0);
+bool ShowExplore(const Json& data);
 
 bool CheckMonthCard();  // who has none is told that it is needed
 

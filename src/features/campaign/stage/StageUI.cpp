@@ -104,14 +104,14 @@ Task<> StageUI::OnQuickExplore() {
 }
 
 Task<> StageUI::Explore(Form form) {
-  const auto book = [](const GameServer::Response& told) {
-    campaign::BookExplore(told.Data());
+  const auto book = [nightmare = CurrentIsNightmare](const GameServer::Response& told) {
+    campaign::BookExplore(told.Data(), nightmare);
     if (const auto energy = Text::Whole(told.Data()["Energy"].text()))
       UserData::Info()->SetEnergy(static_cast<int>(*energy));
   };
   const auto answer =
       co_await Ask(this, campaign::StoryOperation(CurrentIsNightmare, "Explore"), std::move(form), book);
-  if (answer) campaign::ShowExplore(answer.Data(), CurrentIsNightmare);
+  if (answer) campaign::ShowExplore(answer.Data());
 }
 
 void StageUI::OpenReward(int level) {

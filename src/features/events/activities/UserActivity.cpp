@@ -12,7 +12,7 @@
 #include "net/Ask.h"
 #include "net/RequestQuietly.h"
 #include "ui/kit/navigation/OpenWindow.h"
-#include "ui/kit/rewards/AwardHandler.h"
+#include "ui/kit/rewards/TakeAwards.h"
 
 using events::ActivityType;
 

@@ -10,7 +10,7 @@
 #include "ui/framework/UISystem.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
 #include "ui/kit/lists/FillGrid.h"
-#include "ui/kit/rewards/AwardHandler.h"
+#include "ui/kit/rewards/TakeAwards.h"
 
 namespace {
 

@@ -11,7 +11,7 @@
 #include "ui/kit/common/ImgLoader.h"
 #include "ui/kit/details/CardRuneDetailsWindow.h"
 #include "ui/kit/lists/FillGrid.h"
-#include "ui/kit/rewards/AwardTypes.h"
+#include "ui/kit/rewards/TakeAwards.h"
 
 namespace {
 
@@ -25,35 +25,34 @@ const AwardForm kAwards{.count = "AwardNum",
                         .kinds = {{15, 0, "evilwave.tokens", kAtlas, "jiaoyidaibi_icon", ""},
                                   {16, 0, "evilwave.merit", kAtlas, "gongxunjifen_icon", ""}}};
 
-struct Credit {
-  Json amount;
-  std::string id;
-};
+// The run's own, which the player's profile does not know.
+bool IsOfRun(award::Type type) {
+  return type >= kTrendValues && type <= kWaveCard;
+}
 
-Credit CreditOf(AwardType type, const Json& award) {
-  using enum AwardType;
-  for (AwardType amount :
-       {Coin, Christal, Ticket, Unknown_12, Unknown_13, EvilWave_Coin, EvilWave_Intergal}) {
-    if (type == amount) return {award["AwardValue"], ""};
-  }
-  if (type == Card || type == Unknown_5 || type == EvilWave_Card) return {1, award["AwardValue"].text()};
-  if (type == Unknown_7 || type == Unknown_10 || type == EvilWave_Adventure)
-    return {award["AwardNum"], award["AwardValue"].text()};
-  return {};
+award::Type TypeOf(const Json& award) {
+  return static_cast<award::Type>(Narrow(award["AwardType"].integer()));
+}
+
+std::string CountOf(const Json& award) {
+  const award::Type type = TypeOf(award);
+  if (type == kCard || type == kRune) return "1";
+  if (type == kChips || type == kItem || type == kAdventure) return award["AwardNum"].text();
+  return std::ranges::count(kAwards.shown, type) > 0 ? award["AwardValue"].text() : "";
 }
 
 }  // namespace
 
 void seams::ShowEvilWaveAwards(const Json& awards) {
-  EvilWaveAward::Book(awards, EvilWaveAwardDataHandler());
+  EvilWaveAward::Book(awards);
   EvilWaveAward::ShowAward(awards, UILayer::Layer_MessageBox_Medium);
 }
 
 void EvilWaveAwardItem::Init(const Json& award) {
-  awardType = static_cast<AwardType>(award["AwardType"].integer());
+  awardType = TypeOf(award);
   value_ = award["AwardValue"].text();
 
-  if (awardType == AwardType::EvilWave_Adventure) {
+  if (awardType == kAdventure) {
     m_reward->ClearDisplay();
     m_reward->m_texImg->Show();
     if (const std::string picture = evilwave::AdventurePicture(value_); !picture.empty())
@@ -64,13 +63,13 @@ void EvilWaveAwardItem::Init(const Json& award) {
     named.Draw(*m_reward);
     m_labName->text = named.name;
   }
-  m_NewMember = awardType == AwardType::EvilWave_Card;
-  m_lblAwardCount->text = m_NewMember ? "" : CreditOf(awardType, award).amount.text();
+  m_NewMember = awardType == kWaveCard;
+  m_lblAwardCount->text = CountOf(award);
 }
 
 void EvilWaveAwardItem::OnClickRange() {
-  if (awardType == AwardType::EvilWave_Card) CardRuneDetailsWindow::ShowUserCard(evilwave::TeamCard(value_));
-  if (awardType == AwardType::Card) CardRuneDetailsWindow::ShowBaseCard(value_);
+  if (awardType == kWaveCard) CardRuneDetailsWindow::ShowUserCard(evilwave::TeamCard(value_));
+  if (awardType == kCard) CardRuneDetailsWindow::ShowBaseCard(value_);
 }
 
 EvilWaveAward::Split EvilWaveAward::TranverseData(const Json& awards) {
@@ -81,12 +80,20 @@ EvilWaveAward::Split EvilWaveAward::TranverseData(const Json& awards) {
   return split;
 }
 
-void EvilWaveAward::Book(const Json& awards, IAwardDataHandler&& handler) {
+void EvilWaveAward::Book(const Json& awards) {
+  BookCommon(awards);
   for (const Json& award : TranverseData(awards).listed) {
-    const auto type = static_cast<AwardType>(award["AwardType"].integer());
-    const Credit credit = CreditOf(type, award);
-    handler.HandleAward(type, Narrow(credit.amount.integer()), credit.id);
+    if (TypeOf(award) == kWaveCoins) evilwave::Run().Tokens += award["AwardValue"].integer();
+    if (TypeOf(award) == kWavePoints) evilwave::Run().Integral += award["AwardValue"].integer();
   }
+}
+
+void EvilWaveAward::BookCommon(const Json& awards) {
+  Json common = Json::Array();
+  for (const Json& award : TranverseData(awards).listed) {
+    if (!IsOfRun(TypeOf(award))) common.push(award);
+  }
+  TakeAwards(common);
 }
 
 Task<> EvilWaveAward::ShowAward(Json awards, ZOrder layer) {

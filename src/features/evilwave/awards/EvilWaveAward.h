@@ -2,7 +2,7 @@
 
 #include "core/Session.h"
 #include "ui/framework/UIMessageBox.h"
-#include "ui/kit/rewards/AwardHandler.h"
+#include "ui/kit/rewards/AwardTypes.h"
 #include "ui/kit/rewards/NamedAward.h"
 #include "ui/kit/widgets/Mark.h"
 
@@ -17,7 +17,7 @@ class EvilWaveAwardItem : public Component {
   MARK(m_NewMember);
 
  private:
-  AwardType awardType{};
+  award::Type awardType{};
   std::string value_;
 };
 
@@ -31,8 +31,9 @@ class EvilWaveAward : public UIMessageBox {
     std::vector<Json> listed, TrendValues;
   };
   static Split TranverseData(const Json& awards);
-  static void Book(const Json& awards,
-                   IAwardDataHandler&& handler);  // when they arrive; showing credits nothing
+  // When they arrive; showing credits nothing.
+  static void Book(const Json& awards);
+  static void BookCommon(const Json& awards);  // without the run's tokens and points
 
   // Ends when this box and that of the trends have been closed; at once when there is nothing to show.
   static Task<> ShowAward(Json awards, ZOrder layer = Layer_MessageBox_Low);

@@ -36,7 +36,7 @@ static bool PassesLastMap(const GameServer::Response& action) {
 // The counters of the next map include the tokens and points of the one that was passed, so only the common
 // awards are booked.
 static void BookPassing(const GameServer::Response& action) {
-  EvilWaveAward::Book(action.Data()["award"], DefaultAwardDataHandler());
+  EvilWaveAward::BookCommon(action.Data()["award"]);
 }
 
 static void BookAction(const GameServer::Response& action) {
@@ -47,7 +47,7 @@ static void BookAction(const GameServer::Response& action) {
     Run().Tokens -= spent["UserMapCoins"].integer();
   else
     Run().Integral -= spent["UserAvailablePoint"].integer();
-  EvilWaveAward::Book(data["award"], EvilWaveAwardDataHandler());
+  EvilWaveAward::Book(data["award"]);
 }
 
 void EvilWaveMap::Return() {
@@ -100,9 +100,9 @@ void EvilWaveMap::OnMapDataChanged() {
 }
 
 Task<> EvilWaveMap::ClickSection(int x, int y) {
-  const auto answer = co_await Ask(
-      this, "evilWave.php?do=EnterBlock", {{"MapId", Run().MapId}, {"CoordinateX", x}, {"CoordinateY", y}},
-      [](const auto& entered) { EvilWaveAward::Book(entered.Data()["award"], EvilWaveAwardDataHandler()); });
+  const auto answer = co_await Ask(this, "evilWave.php?do=EnterBlock",
+                                   {{"MapId", Run().MapId}, {"CoordinateX", x}, {"CoordinateY", y}},
+                                   [](const auto& entered) { EvilWaveAward::Book(entered.Data()["award"]); });
   if (!answer) co_return;
   const Json block = answer.Data();
   Centre().CurrentSectionData.InitFromJsonData(block);

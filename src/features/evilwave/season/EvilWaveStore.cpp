@@ -9,6 +9,7 @@
 #include "ui/kit/common/Common.h"
 #include "ui/kit/lists/FillGrid.h"
 #include "ui/kit/rewards/AwardTypes.h"
+#include "ui/kit/rewards/TakeAwards.h"
 
 namespace {
 
@@ -17,15 +18,6 @@ using enum award::Type;
 const AwardForm kGoods{
     .count = "AwardNum",
     .shown = {kCoins, kDiamonds, kTickets, kCard, kRune, kChips, kItem, kContractTickets, kDragonGlass}};
-
-void SetGloablInfo(AwardType type, std::int64_t amount) {
-  if (type == AwardType::Coin) UserData::Info()->Gain("Coins", amount);
-  if (type == AwardType::Christal) UserData::Info()->Gain("Cash", amount);
-}
-
-AwardType TypeOf(const Json& goods) {
-  return static_cast<AwardType>(goods["AwardType"].integer());
-}
 
 }  // namespace
 
@@ -42,7 +34,7 @@ void EvilWaveStoreItem::Init(const Json& goods) {
   CommonReward& icon = *m_cell->m_reward;
   icon.skillFromLevel = 0;
   m_cell->Show(goods, kGoods);
-  if (TypeOf(goods) != AwardType::Card) return;
+  if (goods["AwardType"].text() != kCard) return;
   icon.SetData(goods, true);
   icon.level = Narrow(goods["Level"].integer());
 }
@@ -61,7 +53,7 @@ Task<> EvilWaveStore::Fill() {
 
 Task<> EvilWaveStore::onClickBuy(Json goods) {
   const auto answer = co_await Ask(this, "evilWave.php?do=Exchange", {{"goodsId", goods["goodsId"].text()}},
-                                   [goods] { SetGloablInfo(TypeOf(goods), goods["AwardValue"].integer()); });
+                                   [goods] { TakeAwards(goods); });
   if (!answer) co_return;
   Fill();
   RectConfirmBox::Show("ui_devilTrials_devilTrialsBuyOk", "agree");

@@ -4,12 +4,15 @@
 #include "data/player/UserInfo.h"
 #include "data/static/CardDataBase.h"
 #include "net/Ask.h"
+#include "net/RequestQuietly.h"
 #include "platform/values/Text.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
 #include "ui/kit/details/CardRuneBornWindow.h"
 #include "ui/kit/details/CardRuneDetailsWindow.h"
 #include "ui/kit/lists/FillGrid.h"
 #include "ui/kit/navigation/OpenWindow.h"
+
+static constexpr const char* kGetChips = "cardchip.php?do=GetCardChip";
 
 void FragMaterialCard::Init(const Json& entry, std::int64_t poolSize) {
   m_strID = entry["CardId"].text();
@@ -56,9 +59,16 @@ Task<> CardCompose::NetSGetCardChip() {
   if (co_await RequestChips()) TurnTo(1);
 }
 
+Task<> CardCompose::OnNewChips() {
+  if (TakeChips(co_await RequestQuietly(kGetChips))) UpdateList();
+}
+
 Task<bool> CardCompose::RequestChips() {
-  const auto answer = co_await Ask(this, "cardchip.php?do=GetCardChip");
-  if (!answer) co_return false;
+  co_return TakeChips(co_await Ask(this, kGetChips));
+}
+
+bool CardCompose::TakeChips(const GameServer::Response& answer) {
+  if (!answer) return false;
   m_FragData = answer.Body;
   m_MaxPage = std::max(1, (static_cast<int>(entries().size()) + m_cnOnePageNum - 1) / m_cnOnePageNum);
   m_nPage = std::min(m_nPage, m_MaxPage);
@@ -66,7 +76,7 @@ Task<bool> CardCompose::RequestChips() {
   m_objFrag2->text = exchange::PoolSize(m_FragData, "4");
   m_objFrag3->text = exchange::PoolSize(m_FragData, "5");
   m_objFrag4->text = exchange::PoolSize(m_FragData, "6");
-  co_return true;
+  return true;
 }
 
 void CardCompose::TurnTo(int page) {

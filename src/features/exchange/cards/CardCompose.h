@@ -42,7 +42,8 @@ class CardCompose : public ExchangePage {
   void OnSelectCard(FragMaterialCard* entry);
   void OnUseAllFrag(bool universalFirst) { m_IsSuper = universalFirst; }
   Task<> OnCompose();
-  CALLS(CardCompose, OnPageLeft, OnPageRight, OnSelectCard, OnUseAllFrag, OnCompose)
+  Task<> OnNewChips();  // another tab or window has brought some
+  CALLS(CardCompose, OnPageLeft, OnPageRight, OnSelectCard, OnUseAllFrag, OnCompose, OnNewChips)
 
   FIELD(Label, m_objFrag1, m_objFrag2, m_objFrag3, m_objFrag4, m_objPage, m_objNeedCoin);
   FIELD(Grid, m_objGrid);
@@ -50,7 +51,8 @@ class CardCompose : public ExchangePage {
 
  private:
   Task<> NetSGetCardChip();
-  Task<bool> RequestChips();  // the entries stay as they are
+  Task<bool> RequestChips();                           // the entries stay as they are
+  bool TakeChips(const GameServer::Response& answer);  // the same; false for a failure
   void TurnTo(int page);
   Json entries() const { return m_FragData["data"]["CardChips"]; }
 

@@ -8,7 +8,7 @@
 #include "ui/kit/boxes/GeneralBoxes.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/navigation/OpenWindow.h"
-#include "ui/kit/rewards/AwardHandler.h"
+#include "ui/kit/rewards/TakeAwards.h"
 
 void DecomposeMilestone::Show(const exchange::Milestone& milestone, std::int64_t decomposed) {
   num->text = milestone.count;

@@ -15,6 +15,7 @@
 #include "ui/kit/items/PropConsumeBox.h"
 #include "ui/kit/lists/FillGrid.h"
 #include "ui/kit/rewards/AwardTypes.h"
+#include "ui/kit/rewards/TakeAwards.h"
 
 using gacha::CapsuleRound;
 
@@ -135,7 +136,10 @@ Task<> CapsuleMachine::OnClickExchangeTipPageConfirm() {
   drawing_ = true;
   m_lottery->interactable = false;
   const auto book = [round = round_, machine = Ref<CapsuleMachine>(this)](const auto& draw) {
-    if (const Json award = round.AwardOf(draw.Data())) ShowWon(Session::Current(), award, machine);
+    if (const Json award = round.AwardOf(draw.Data()))
+      ShowWon(Session::Current(), award, machine);
+    else
+      FetchAwards();
   };
   const auto answer = co_await Ask(this, "gachapon.php?do=RandUserAward", {}, book);
   if (answer.Data()) {

@@ -11,8 +11,8 @@
 #include "ui/kit/boxes/GeneralBoxes.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/items/PropConsumeBox.h"
-#include "ui/kit/rewards/AwardHandler.h"
 #include "ui/kit/rewards/AwardTypes.h"
+#include "ui/kit/rewards/TakeAwards.h"
 
 void seams::OfferCrystalsForStones(int stones, int crystals) {
   const std::int64_t owned = UserData::Info() ? UserData::Info()->InoriStone() : 0;

@@ -11,7 +11,7 @@
 #include "ui/kit/details/CardRuneDetailsWindow.h"
 #include "ui/kit/items/PropDetailBox.h"
 #include "ui/kit/lists/FillGrid.h"
-#include "ui/kit/rewards/AwardHandler.h"
+#include "ui/kit/rewards/TakeAwards.h"
 
 using enum award::Type;
 

@@ -14,8 +14,8 @@
 #include "ui/kit/common/Common.h"
 #include "ui/kit/lists/FillGrid.h"
 #include "ui/kit/navigation/OpenWindow.h"
-#include "ui/kit/rewards/AwardHandler.h"
 #include "ui/kit/rewards/ShowBonuses.h"
+#include "ui/kit/rewards/TakeAwards.h"
 
 void ExplorersThemeItem::Init(const SkillData* skill) {
   SkillID = skill->SkillId();
@@ -60,8 +60,8 @@ Task<> RuinExplorers::OnClickBattle() {
   m_btnBattle->interactable = false;
   const auto end = co_await battle::Fight(&BattleGroundBase::StartExplorersBattle, m_content->GetCurrentID());
   if (!end.result) co_return;
-  if (const Json award = end.result["Bonus"]["award"]; !award.empty()) FetchAwards(award);
   ShowBonuses(hunts::ExplorerBonuses(end.result));
+  if (const Json award = end.result["Bonus"]["award"]; !award.empty()) FetchAwards(award);
   Enter();
 }
 

@@ -14,6 +14,7 @@
 #include "ui/kit/common/ImgLoader.h"
 #include "ui/kit/navigation/OpenWindow.h"
 #include "ui/kit/rewards/ShowBonuses.h"
+#include "ui/kit/rewards/TakeAwards.h"
 
 void JourneyShow::Init(std::string id) {
   m_n32ID = std::move(id);
@@ -72,10 +73,7 @@ void JourneyShow::SetPlayer(int position) {
 Task<> JourneyShow::OnFight() {
   const auto [won, result] = co_await battle::Fight(&BattleGroundBase::StartJourneyBattle, m_n32ID);
   if (!result) co_return;
-  for (const char* currency : {"Coins", "Cash", "Ticket"}) {
-    if (const std::int64_t amount = result["Award"][currency].integer())
-      UserData::Info()->Gain(currency, amount);
-  }
+  TakeAward(award::kCoins, result["Award"]["Coins"].integer());
   hunts::BookTargets(result["Award"]);
   co_await ShowBonuses(hunts::JourneyBonuses(result));
   if (won) {

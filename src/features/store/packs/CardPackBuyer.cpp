@@ -12,6 +12,7 @@
 #include "ui/kit/common/Common.h"
 #include "ui/kit/details/CardRuneBornWindow.h"
 #include "ui/kit/navigation/OpenWindow.h"
+#include "ui/kit/rewards/TakeAwards.h"
 
 namespace {
 
@@ -24,7 +25,7 @@ std::string AfterMark(const std::string& entry) {
   return mark == entry.npos ? "" : entry.substr(mark + 1);
 }
 
-void Book(StoreGoods goods, bool batch) {
+void Book(StoreGoods goods, bool batch, const GameServer::Response& answer) {
   UserInfo& player = *UserData::Info();
   const auto left = [&](StoreGoods::Currency currency) {
     return StoreGoods::Balance(player, currency) - goods.Deduction(currency, batch);
@@ -34,7 +35,8 @@ void Book(StoreGoods goods, bool batch) {
   player.SetTicket(static_cast<int>(left(StoreGoods::kTicket)));
   player.SetContractTicket(static_cast<int>(left(StoreGoods::kConTicket)));
   goods.CountPurchase(batch);
-  UserData::RequestUserCards();
+  TakeAward(award::kCard);
+  if (!answer.Body["chips"].text().empty()) TakeAward(award::kChips);
 }
 
 void Reveal(const std::vector<store::DrawnCard>& drawn) {
@@ -113,7 +115,8 @@ Task<> CardPackBuyer::NetSBuy(StoreGoods goods, bool batch) {
 
   Form form{{"GoodsId", goods.GoodsId()}, {"Chip", "1"}};
   if (batch) form.Add("TenTimesBatch", 1);
-  const auto answer = co_await Ask(this, "shop.php?do=Buy", form, [goods, batch] { Book(goods, batch); });
+  const auto answer = co_await Ask(this, "shop.php?do=Buy", form,
+                                   [goods, batch](const auto& told) { Book(goods, batch, told); });
   if (!answer) co_return onAnswer(false);
   DebugLog::Log(answer.ToJson());
   last = {

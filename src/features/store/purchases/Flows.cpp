@@ -15,7 +15,7 @@
 #include "platform/system/Time.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/boxes/GeneralMessageBoxController.h"
-#include "ui/kit/rewards/AwardHandler.h"
+#include "ui/kit/rewards/TakeAwards.h"
 
 namespace store {
 namespace {
@@ -54,13 +54,13 @@ Task<PayResult> WhateverBreaks(Task<PayResult> flow) {
   co_return PayResult();
 }
 
-// What was bought may hold cards and runes.
-Task<PayResult> ThenFetch(Task<PayResult> flow) {
+// What was bought may hold cards and runes. For the profile asks who waits for the purchase, if anybody does.
+Task<PayResult> ThenFetch(Task<PayResult> flow, bool awaited) {
   const Ref<Session> player = &Session::Current();
   const PayResult result = co_await flow;
   if (result.success && player) {
-    FetchWon(AwardType::Card);
-    FetchWon(AwardType::Unknown_5);
+    if (!awaited) UserData::RequestUserInfo();
+    for (award::Type list : {award::kCard, award::kRune}) TakeAward(list);
   }
   co_return result;
 }
@@ -74,7 +74,7 @@ Task<PayResult> Dispatch(std::string name, Purchase purchase) {
   const bool awaited = purchase.isGift || channel->awaitsProduct;
   if (channel->ownGiftFlag && !purchase.goods.isGift) purchase.isGift = false;
   const Task<PayResult> flow =
-      ThenFetch(WhateverBreaks(channel->buy(Session::Current(), std::move(purchase))));
+      ThenFetch(WhateverBreaks(channel->buy(Session::Current(), std::move(purchase))), awaited);
   if (!awaited) co_return PayResult();
   co_return co_await flow;
 }

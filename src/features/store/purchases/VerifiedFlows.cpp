@@ -227,7 +227,11 @@ Task<> StoreController::RetryHead() {
   pendingOrderQueue.front().processing = false;
   if (answer.WWWError()) co_return;
   pendingOrderQueue.pop_front();
-  if (store::Confirms(answer)) co_return store::Finish(order);
+  if (store::Confirms(answer)) {
+    store::Finish(order);
+    if (store::BuyerOf(order).gameRoleId == UserData::Uid()) store::RequestProfileSoon(Session::Current());
+    co_return;
+  }
   if (!store::IsApple(order) || answer.ReturnCode() != store::kAppleGivesUp)
     pendingOrderQueue.push_back(order);
 }

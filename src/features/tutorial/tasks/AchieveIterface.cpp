@@ -19,18 +19,9 @@ std::string IdOf(const Json& entry, std::string_view key) {
   return (entry.isObject() ? entry[key] : entry).text();
 }
 
-// Cards, runes and fragments are only announced: their lists are asked for where they are shown.
 void TakeReward(const GameServer::Response& answer) {
   const Json reward = answer["reward"];
-  const auto gain = [&](std::string_view name) {
-    const std::int64_t amount = std::max<std::int64_t>(reward[name].integer(), 0);
-    if (amount > 0) BonusShow::AddBonus(fmt::format("{}_{}", name, amount));
-    return amount;
-  };
-  UserInfo& player = *UserData::Info();
-  player.SetCoins(SaturatedSum(player.Coins(), gain("Coins")));
-  player.SetCash(SaturatedSum(player.Cash(), gain("Cash")));
-  player.SetTicket(player.Ticket() + static_cast<int>(gain("Ticket")));
+  BonusShow::AddAmounts(reward, {"Coins", "Cash", "Ticket"});
   for (const Json card : reward["Card"]) {
     const std::string id = IdOf(card, "CardId");
     if (CardDataBase::Instance().GetCardForID(id)) BonusShow::AddBonus("Card_" + id);

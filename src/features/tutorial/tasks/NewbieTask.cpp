@@ -12,28 +12,15 @@
 #include "ui/kit/common/Common.h"
 #include "ui/kit/lists/FillGrid.h"
 #include "ui/kit/rewards/SeasonReceiveAward.h"
+#include "ui/kit/rewards/TakeAwards.h"
 
 namespace {
 
 constexpr const char* kReceive = "noviceTasks.php?do=UserTaskReceive";
 constexpr int kStageAward = 1, kTaskAward = 2;
 
-std::int64_t AmountOf(const Json& awards, std::string_view type) {
-  std::int64_t amount = 0;
-  for (const Json award : awards) {
-    if (award["AwardType"].text() == type) amount = award["AwardValue"].integer();
-  }
-  return amount;
-}
-
 Task<> ShowAwards(Json awards) {
   (co_await UISystem::OpenBox<SeasonReceiveAward>())->Init(awards);
-}
-
-void Book(const Json& awards) {
-  UserInfo& player = *UserData::Info();
-  player.SetCoins(SaturatedSum(player.Coins(), AmountOf(awards, "1")));
-  player.SetCash(SaturatedSum(player.Cash(), AmountOf(awards, "2")));
 }
 
 }  // namespace
@@ -109,14 +96,15 @@ Task<> NewbieTask::ClaimTask(Json task) {
   const Json awards = task["TaskAward"];
   const Form form{
       {"Type", kTaskAward}, {"StageId", task["TaskStage"].text()}, {"TaskId", task["TaskId"].text()}};
-  if (co_await Ask(this, kReceive, form, [awards] { Book(awards); })) ShowAwards(awards);
+  if (co_await Ask(this, kReceive, form, [awards] { TakeAwards(awards); })) ShowAwards(awards);
   co_await init();
 }
 
 Task<> NewbieTask::OnClickRreceive() {
   if (processNow < processMax) co_return;
   const Form form{{"Type", kStageAward}, {"StageId", stageId()}, {"TaskId", state_["TaskId"].text("0")}};
-  if (!co_await Ask(this, kReceive, form, [awards = state_["stageAwards"]] { Book(awards); })) co_return;
+  if (!co_await Ask(this, kReceive, form, [awards = state_["stageAwards"]] { TakeAwards(awards); }))
+    co_return;
   ShowAwards(state_["stageAwards"]);
   stageReceived = true;
   ShowStage();

@@ -11,7 +11,7 @@
 #include "ui/kit/boxes/GeneralMessageBoxController.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/items/PropConsumeBox.h"
-#include "ui/kit/rewards/AwardHandler.h"
+#include "ui/kit/rewards/TakeAwards.h"
 
 namespace {
 constexpr std::string_view kManyAtOnce = "100000";  // the item of which any number can be used

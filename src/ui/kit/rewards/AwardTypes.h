@@ -44,23 +44,3 @@ constexpr bool operator==(std::string_view text, Type type) {
 }
 
 }  // namespace award
-
-// The same for those who give awards.
-enum class AwardType {
-  Coin = award::kCoins,
-  Christal = award::kDiamonds,
-  Ticket = award::kTickets,
-  Card = award::kCard,
-  Unknown_5 = award::kRune,
-  Unknown_6 = award::kStamina,
-  Unknown_7 = award::kChips,
-  Unknown_8 = award::kEnergy,
-  Unknown_10 = award::kItem,
-  Unknown_12 = award::kContractTickets,
-  Unknown_13 = award::kDragonGlass,
-  EvilWaveTrendValue = award::kTrendValues,
-  EvilWave_Coin = award::kWaveCoins,
-  EvilWave_Intergal = award::kWavePoints,
-  EvilWave_Adventure = award::kAdventure,
-  EvilWave_Card = award::kWaveCard
-};

@@ -11,8 +11,8 @@
 #include "platform/values/Text.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/common/Common.h"
-#include "ui/kit/rewards/AwardHandler.h"
 #include "ui/kit/rewards/MessageBoxContent.h"
+#include "ui/kit/rewards/TakeAwards.h"
 
 namespace {
 
@@ -122,25 +122,25 @@ void LevelUp(Page& page, const Values& values) {
 constexpr struct Kind {
   std::string_view name, page, title;
   void (*fill)(Page& page, const Values& values);
-  AwardType type = {};  // what has to be fetched
+  award::Type type = {};  // of the award; none for what comes with a result, whose booking has it all
 } kKinds[] = {
-    {"Card", "Icon_Brief", "congratulations1", Card, AwardType::Card},
-    {"MazeCard", "Icon_Brief", "congratulations2", Card, AwardType::Card},
-    {"Cards", "Icon_Brief", "congratulations1", Cards, AwardType::Card},
-    {"CardChip", "Chip_Brief", "congratulations7", Cards},
-    {"Rune", "Icon_Brief", "congratulations3", Rune, AwardType::Unknown_5},
-    {"MazeRune", "Icon_Brief", "congratulations4", Rune, AwardType::Unknown_5},
-    {"Coins", "Coin_Brief", "恭喜你获得游戏币", Coins},
+    {"Card", "Icon_Brief", "congratulations1", Card, award::kCard},
+    {"MazeCard", "Icon_Brief", "congratulations2", Card, award::kCard},
+    {"Cards", "Icon_Brief", "congratulations1", Cards, award::kCard},
+    {"CardChip", "Chip_Brief", "congratulations7", Cards, award::kChips},
+    {"Rune", "Icon_Brief", "congratulations3", Rune, award::kRune},
+    {"MazeRune", "Icon_Brief", "congratulations4", Rune, award::kRune},
+    {"Coins", "Coin_Brief", "恭喜你获得游戏币", Coins, award::kCoins},
     {"CoinsExp", "Coin_Exp_Brief", "congratulations5", CoinsExp},
     {"MazeCoinsExp", "Coin_Exp_Brief", "congratulations6", CoinsExp},
-    {"Cash", "Icon_Brief", "congratulations5", Cash},
+    {"Cash", "Icon_Brief", "congratulations5", Cash, award::kDiamonds},
     {"Chip", "Icon_Brief", "congratulations5", Chip},
-    {"Ticket", "Icon_Brief", "congratulations5", Ticket},
-    {"InoriStone", "Icon_Brief", "congratulations5", InoriStone},
-    {"Prop", "Prop_Brief", "congratulations5", Prop},
-    {"ConTicket", "ConTicket_Brief", "congratulations5", ConTicket},
-    {"Contract", "Icon_Brief", "congratulations5", Contract, AwardType::Card},
-    {"DragonGlass", "Icon_Brief", "congratulations5", DragonGlass},
+    {"Ticket", "Icon_Brief", "congratulations5", Ticket, award::kTickets},
+    {"InoriStone", "Icon_Brief", "congratulations5", InoriStone, award::kInoriStones},
+    {"Prop", "Prop_Brief", "congratulations5", Prop, award::kItem},
+    {"ConTicket", "ConTicket_Brief", "congratulations5", ConTicket, award::kContractTickets},
+    {"Contract", "Icon_Brief", "congratulations5", Contract, award::kCard},
+    {"DragonGlass", "Icon_Brief", "congratulations5", DragonGlass, award::kDragonGlass},
     {"TrialStone", "Trial_Stone", "congratulations5", TrialStone},
     {"CrossServerStone", "CrossServer_Stone", "congratulations5", Points},
     {"JourneyPoint", "Point_Title", "congratulations5", Points},
@@ -168,7 +168,13 @@ const AtSignOut kForget(BonusShow::Clear);
 }  // namespace
 
 void BonusShow::AddBonus(std::string bonus) {
-  if (const Kind* kind = KindOf(Values(bonus, "_"))) FetchWon(kind->type);
+  const Values values(bonus, "_");
+  const Kind* kind = KindOf(values);
+  if (kind && kind->type != award::Type()) TakeAward(kind->type, Text::Whole(values[1]).value_or(0));
+  Announce(std::move(bonus));
+}
+
+void BonusShow::Announce(std::string bonus) {
   m_queueBonus.push_back(std::move(bonus));
 }
 

@@ -1,7 +1,12 @@
 #pragma once
 
+#include <fmt/format.h>
+
+#include <cstdint>
 #include <deque>
+#include <initializer_list>
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "platform/scene/Callback.h"
@@ -16,7 +21,15 @@
 // A bonus is a kind, with an underscore before each of its values; the source lists them.
 class BonusShow {
  public:
-  static void AddBonus(std::string bonus);
+  static void AddBonus(std::string bonus);  // the player has it at once, so nobody else books it
+  // Those amounts that a reward names, as in {"Coins": 500}.
+  static void AddAmounts(const auto& reward, std::initializer_list<std::string_view> currencies) {
+    for (std::string_view currency : currencies) {
+      const std::int64_t amount = reward[currency].integer();
+      if (amount > 0) AddBonus(fmt::format("{}_{}", currency, amount));
+    }
+  }
+  static void Announce(std::string bonus);  // is only told: it will be the player's later
   static int GetCount() { return static_cast<int>(m_queueBonus.size()); }
   // The callback always gets 1, when the last of them has gone, or at once when there are none.
   static void Show(Callback<int> callback = {});

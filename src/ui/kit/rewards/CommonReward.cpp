@@ -9,6 +9,7 @@
 #include "data/static/SkillDataBase.h"
 #include "data/static/SkinDataBase.h"
 #include "platform/values/Numbers.h"
+#include "ui/framework/UIMessageBox.h"
 #include "ui/kit/Seams.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/common/ImgLoader.h"
@@ -192,9 +193,9 @@ void CommonReward::OnClickCard() {
     CardRuneDetailsWindow::ShowSkinCard(*m_skinData);
   } else if (m_runeData) {
     CardRuneDetailsWindow::ShowBaseRune(m_runeData);
-  } else if (m_propdata && m_propdata->Type() == kGiftBag) {
+  } else if (m_propdata && m_propdata->Type() == kGiftBag && !object().GetAbove<UIMessageBox>()) {
     PropGiftBagBox::Preview(m_propdata->OriginalData());
-  } else if (m_propdata) {
+  } else if (m_propdata) {  // a bag, too, when its window would open behind this box
     seams::ShowObjInfo(m_propdata->Name(), m_propdata->Description());
   } else if (m_cardData && awardtypes == kChips) {
     CardRuneDetailsWindow::ShowBaseCard(m_cardData);

@@ -3,12 +3,17 @@
 #include "data/static/PropDataBase.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/lists/FillGrid.h"
-#include "ui/kit/rewards/AwardHandler.h"
 #include "ui/kit/rewards/AwardKind.h"
+#include "ui/kit/rewards/TakeAwards.h"
 
 using enum award::Type;
 
 void SeasonReceiveAward::Init(const Json& awards) {
+  Preview(awards);
+  FetchAwards(awards);
+}
+
+void SeasonReceiveAward::Preview(const Json& awards) {
   SetTipsVisible(false);
   SetTitle(Common::FillByKey("cardfight_getRewards"));
   FillGrid(m_gridItem, m_pobjSeasonReceiveAwardItem, awards,
@@ -16,7 +21,6 @@ void SeasonReceiveAward::Init(const Json& awards) {
              row.object().SetName(std::to_string(index));
              row.Init(award);
            });
-  FetchAwards(awards);
 }
 
 void SeasonReceiveAward::CloseSelf() {
@@ -28,23 +32,20 @@ void SeasonReceiveAward::CloseSelf() {
 void SeasonReceiveAwardItem::Init(const Json& record) {
   const std::string type = record["AwardType"].text(), value = record["AwardValue"].text();
   const std::string num = record["AwardNum"].text();
-  std::string name = Common::GetAwardNameByAwardType(type, value, num), count;
-  if (AwardKind::Find(type, AwardKind::kReceived)) {
-    count = value;
-  } else if (type == kChips || type == kItem) {
-    count = num;
-  } else if (type == kCard || type == kRune || type == kTitle || type == kSkin) {
-    count = "1";
-  }
+  const bool counted = type == kChips || type == kItem;
+  const bool single = type == kCard || type == kRune || type == kTitle || type == kSkin;
+  const bool amount = AwardKind::Find(type, AwardKind::kReceived) && !value.empty();
+  std::string name = Common::GetAwardNameByAwardType(type, value, num);
+  const std::string count = counted ? num : single ? "1" : value;
   if (type == kChips) name += " " + Common::FillByKey("chip");
   if (type == kTitle) name = Common::FillByKey("CrystalAbyss_BillboardPlayerTitle");
 
-  const bool known = !count.empty();  // others are no awards that a player is told of
+  const bool known = counted || single || amount;  // others are no awards that a player is told of
   m_reward->object().Show(known);
   m_reward->Init(record, false);
   m_reward->mLabNum->Hide();
   m_labName->text = known ? name : "";
-  m_labCount->text = known ? "x" + count : "";
+  m_labCount->text = known && !count.empty() ? "x" + count : "";
   ShowTime(type == kItem ? value : "");
 }
 

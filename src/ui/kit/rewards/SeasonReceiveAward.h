@@ -11,11 +11,12 @@ class SeasonReceiveAward : public UIMessageBox {
  public:
   static constexpr std::string_view kPath = "GUI/CompettionSeason/SeasonReceiveAward";
 
-  void Init(const Json& awards);  // and asks for what of the player's has them
+  void Init(const Json& awards);     // and asks for what of the player's has them
+  void Preview(const Json& awards);  // of what could be won
   void OnCallBack(::Callback<int> callback) { Callback = std::move(callback); }
   void CloseSelf();
 
-  // For boxes that only show what could be won.
+  // For previews.
   void SetTitle(const std::string& title) { m_title->text = title; }
   void SetConfirmButtonVisible(bool visible) { btn_confirm->Show(visible); }
   void SetTipsVisible(bool visible) { obj_choice_tip->Show(visible); }

@@ -10,11 +10,11 @@
 #include "ui/kit/common/Common.h"
 #include "ui/kit/details/CardRuneDetailsWindow.h"
 #include "ui/kit/items/PropGiftBagBox.h"
-#include "ui/kit/rewards/AwardHandler.h"
 #include "ui/kit/rewards/BonusShow.h"
 #include "ui/kit/rewards/MessageBoxContent.h"
 #include "ui/kit/rewards/SeasonReceiveAward.h"
 #include "ui/kit/rewards/SimpleAwardHead.h"
+#include "ui/kit/rewards/TakeAwards.h"
 #include "ui/kit/rewards/TopCommonInfoBar.h"
 
 namespace {
@@ -60,16 +60,48 @@ TEST_F(Rewards, HaveTheNamesOfWhatIsGiven) {
   }
 }
 
+// Whether a shop's booking takes it or a pop-up tells of it.
 TEST_F(Rewards, AreThePlayersAtOnce) {
-  DefaultAwardDataHandler handler;
-  handler.HandleAward(AwardType::Coin, -50, "");
-  handler.HandleAward(AwardType::Christal, 3, "");
-  handler.HandleAward(AwardType::Ticket, 2, "");
-  handler.HandleAward(AwardType::Card, 7, "12");
-  const UserInfo& player = *UserData::Info();
-  EXPECT_EQ(player.Coins(), 950);
-  EXPECT_EQ(player.Cash(), 1234570);
-  EXPECT_EQ(player.Ticket(), 6);
+  const auto newsOf = [this](const std::function<void()>& take) {
+    const Json before = UserData::Info()->OriginalData().clone();
+    const std::pair<std::string, const char*> lists[] = {{"user.php?do=GetUserinfo", "profile"},
+                                                         {"card.php?do=GetUserCards", "cards"},
+                                                         {"rune.php?do=GetUserRunes", "runes"}};
+    std::vector<std::size_t> asked;
+    for (const auto& [operation, name] : lists) asked.push_back(server.Requests(operation).size());
+    take();
+    std::string news;
+    for (const auto& [key, amount] : UserData::Info()->OriginalData().members()) {
+      if (amount != before[key]) news += fmt::format("{} {} ", key, amount.integer() - before[key].integer());
+    }
+    StepFor(0.1);
+    for (std::size_t i = 0; i < std::size(lists); ++i) {
+      if (server.Requests(lists[i].first).size() > asked[i]) news += fmt::format("{}? ", lists[i].second);
+    }
+    return news;
+  };
+  struct Case {
+    std::string_view award, bonus, news;
+  };
+  for (const auto& [award, bonus, news] : {
+           Case{R"({"AwardType": "1", "AwardValue": "50"})", "Coins_50", "Coins 50 "},
+           Case{R"({"type": 2, "value": 3})", "Cash_3", "Cash 3 "},
+           Case{R"({"AwardType": 3, "AwardValue": 2})", "Ticket_2", "Ticket 2 "},
+           Case{R"({"AwardType": 12, "AwardValue": 1})", "ConTicket_1", "ContractTicket 1 "},
+           Case{R"({"AwardType": 13, "AwardValue": 7})", "DragonGlass_7", "DragonGlass 7 "},
+           Case{R"({"AwardType": 88, "AwardValue": 5})", "InoriStone_5", "InoriStone 5 "},
+           Case{R"([{"AwardType": 4, "AwardValue": 12}, {"AwardType": 1, "AwardValue": 9}])", "",
+                "Coins 9 cards? "},
+           Case{R"({"AwardType": 4, "AwardValue": 12})", "Card_12", "cards? "},
+           Case{R"({"AwardType": 5, "AwardValue": 3})", "MazeRune_3", "runes? "},
+           Case{R"({"AwardType": 10, "AwardValue": 3, "AwardNum": 2})", "Prop_3&2", ""},
+           Case{R"({"AwardType": 89, "AwardValue": 2, "AwardNum": 1})", "", "profile? "},
+           Case{"[]", "CoinsExp_250_20", ""},  // told after the battle or the explore that was booked
+       }) {
+    EXPECT_EQ(newsOf([&] { TakeAwards(Json::Parse(award)); }), news) << award;
+    if (!bonus.empty()) EXPECT_EQ(newsOf([&] { BonusShow::AddBonus(std::string(bonus)); }), news) << bonus;
+  }
+  EXPECT_EQ(newsOf([] { BonusShow::Announce("Coins_50"); }), "");  // the player will have them later
 }
 
 class Bonuses : public Rewards {
@@ -316,7 +348,7 @@ TEST_F(Icons, ReceivedAwardsStandInRows) {
                                                          }});
   box->OnCallBack({Forever, [&](int result) { reports += fmt::format("own {} ", result); }});
   box->SetCallback({Forever, [&](int result) { reports += fmt::format("box {} ", result); }});
-  box->Init(Award(R"([{"AwardType": 4, "AwardValue": 12, "SkillNew": 102, "Level": 0},
+  box->Preview(Award(R"([{"AwardType": 4, "AwardValue": 12, "SkillNew": 102, "Level": 0},
                       {"AwardType": 7, "AwardValue": 2, "AwardNum": 20},
                       {"AwardType": 2, "AwardValue": 300},
                       {"AwardType": 10, "AwardValue": 11, "AwardNum": 2},

@@ -1,6 +1,7 @@
 #include "features/events/activities/exchanges/MaterialsPage.h"
 
-#include "data/player/UserData.h"
+#include "features/events/activities/UserActivity.h"
+#include "features/events/activities/exchanges/AwardContent.h"
 #include "net/Ask.h"
 #include "platform/motion/Spring.h"
 #include "ui/kit/boxes/AskWithRecharge.h"
@@ -36,8 +37,11 @@ void CardMaterialItem::OnHuanChengTaClicked() {
 
 Task<> CardMaterialItem::OnClickExChange() {
   const std::string card = m_n32ID;
-  if (co_await AskWithRecharge("buyCardLegionShopTip") == 1)
-    co_await Ask(this, "legion.php?do=Buy", {{"CardId", card}}, UserData::RequestUserCards);
+  if (co_await AskWithRecharge("buyCardLegionShopTip") != 1 ||
+      !co_await Ask(this, "legion.php?do=Buy", {{"CardId", card}}, UserActivity::OnExchanged))
+    co_return;
+  co_await UserActivity::Instance().news;  // which tells whether the exchange is possible now
+  object().GetAbove<AwardContent>()->RefalshInterface();
 }
 
 void MoreArrow::showDownTips(bool wanted) {

@@ -97,14 +97,14 @@ void TierPage::showGrid() {
 Task<bool> TierPage::Claim(int type) {
   Once once(this, "claim");
   const Json entry = sheet_.claimed;
-  const auto answer =
-      co_await Ask(this, "shop.php?do=RecieveAward", {{"type", type}, {"id", entry["Id"].text()}}, [entry] {
-        Json(entry).set("Get", "2");
-        UserActivity::OnExchanged();
-      });
+  const auto answer = co_await Ask(this, "shop.php?do=RecieveAward",
+                                   {{"type", type}, {"id", entry["Id"].text()}}, [entry](const auto& told) {
+                                     Json(entry).set("Get", "2");
+                                     AddWelfareBonuses(told.Data());
+                                     UserActivity::OnExchanged();
+                                   });
   if (!answer) co_return false;
   if (answer.Data()) {
-    AddWelfareBonuses(answer.Data());
     BonusShow::Show();
     co_await UserActivity::Instance().OnReflash();
   }
