@@ -4,6 +4,8 @@
 #include "account/PassportServer.h"
 #include "account/PluginConnect.h"
 #include "account/UserPassportData.h"
+#include "account/login/UpdateMessagebox.h"
+#include "battle/flow/BattleGroundBase.h"
 #include "core/AudioSystem.h"
 #include "core/DebugLog.h"
 #include "core/GameClient.h"
@@ -65,12 +67,15 @@ void GameClient::Paused(bool paused) {
   ProtectedStore::Save();
 }
 
+// A battle adds to the progress that the update loads, so it ends first.
+static Task<> UpdateAfterBattle(Session&) {
+  co_await NextFrame();  // the answer that has told of new data may begin one
+  co_await Until([] { return !UISystem::HasWindow(BattleGroundBase::kPath); });
+  if (const auto box = co_await UISystem::OpenBox<UpdateMessagebox>()) box->Init(false);
+}
+
 void GameClient::StartUpdate() {
-  UserData::Instance().InBattle = false;
-  UISystem::CreateMessageBox("GUI/LoginRegister/UpdateMessagebox", {Forever, [](UIMessageBox* box) {
-                                                                      if (box)
-                                                                        box->object().Call("Init", false);
-                                                                    }});
+  UpdateAfterBattle(Session::Current());
 }
 
 void GameClient::Logout() {
