@@ -73,7 +73,9 @@ class BattleTest : public TableTest {
     for (const char* folder : {"texts", "GUI/Common", "GUI/CommonWindows"})
       std::filesystem::copy(real_ / folder, assets_->folder() / folder,
                             std::filesystem::copy_options::recursive);
-    UserData::Instance().OnAckUserinfo(Json::Object({{"Uid", "1001"}, {"NickName", "Ada"}, {"Level", 10}}));
+    const Json profile = Json::Object({{"Uid", "1001"}, {"NickName", "Ada"}, {"Level", 10}});
+    UserData::Instance().OnAckUserinfo(profile);
+    Serve("user.php?do=GetUserinfo", profile);
     UISystem::CreateWindow("GUI/Below");
     StepFor(1);
     UnseenBattle::shown.clear();

@@ -18,6 +18,7 @@
 #include "ui/framework/Seams.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/boxes/GeneralMessageBoxController.h"
+#include "ui/kit/rewards/TakeAwards.h"
 
 namespace {
 
@@ -79,8 +80,10 @@ void BattleGroundBase::OnLoad(Navigation& navigation) {
 void BattleGroundBase::OnUnload() {
   IsClosing = closed_ = true;
   InManualControlling = countingDown_ = false;
-  m_pfuncCallback = nullptr;
+  const bool untold = std::exchange(m_pfuncCallback, nullptr) || !Result;
   UserData::Instance().InBattle = false;
+  // Nobody books what it has cost or brought.
+  if (untold && (lost_ || IsBattleStart()) && UserData::Info()) FetchAwards();
   Time::SetScale(1);
   if (RecordPlayer) RecordPlayer->Stop();
   if (loading_) EndLoading();
@@ -160,10 +163,10 @@ void BattleGroundBase::OnBattleResult(const Answer& answer) {
   if (!answer) return OnFailure(answer);
   const Json data = answer.Data();
   if (!data.isObject()) return OnClose();
+  UserData::Instance().InBattle = true;
   if (data["defCardEmpty"].text() == "1") return WinWithoutWar(data);
 
   if (!isAutoBattle) ChooseGround(data["ExtData"]);
-  UserData::Instance().InBattle = true;
   if (!IsBattleStart()) {
     OnFirstAnswer(data);
   } else if (data["BattleId"].text() == BattleID) {
@@ -172,6 +175,11 @@ void BattleGroundBase::OnBattleResult(const Answer& answer) {
     DebugLog::LogError("BattleId mismatched!");
     return OnClose();
   }
+  if (!BringsNews(data)) return;
+  // A turn goes on in the newest round, or in the next. If it begins later, the one that was lost has
+  // counted.
+  if (lost_ && battle::RoundsOf(data).first > newestRound_ + 1) unseen_ = true;
+  if (unseen_) return FinishUnseen(data);
   PlayRecord(data);
   UpdateUIObjects();
   seams::OnGuideEvent(GuideEvent::GetBattleResultOK, &Wrapper());
@@ -179,20 +187,44 @@ void BattleGroundBase::OnBattleResult(const Answer& answer) {
 
 void BattleGroundBase::OnFailure(const Answer& answer) {
   DebugLog::Log("!!!!!!!");
+  lost_ = lost_ || answer.NetError();
   if (!IsBattleStart()) return OnClose();
   EndLoading();
-  if (answer.NetError())
+  if (answer.NetError()) {
     InManualControlling = true;  // the same turn may be sent again
-  else if (seams::IsBattleGuide())
+    SetCountingDown(IsRealtimeBattle());
+  } else if (seams::IsBattleGuide()) {
     GeneralMessageBoxController::Pop("HD_Guide_BattleError", std::string(),
                                      [](int) { GameClient::Instance().Logout(); });
-  else
+  } else {
     OnClose();
+  }
+}
+
+// A live turn is told to both sides, and to each as often as it asks.
+bool BattleGroundBase::BringsNews(const Json& data) const {
+  return !IsRealtimeBattle() || !IsBattleStart() || data["Win"].integer() != 0 ||
+         battle::RoundsOf(data).last > newestRound_;
+}
+
+// The server plays the rest, and the player is shown how it has ended.
+void BattleGroundBase::FinishUnseen(const Json& data) {
+  m_n32BattleStatus = std::max(0, battle::FigureOf(data["Win"]));
+  if (!IsBattleFinished()) {
+    InManualControlling = ManualControl = false;
+    Myself->ClearSimulateBattleCard();
+    SendTurn(true);
+    return;
+  }
+  Result = battle::ResultOf(data, UserData::Uid());
+  RecordPlayer->Stop();
+  Conclude();
 }
 
 void BattleGroundBase::WinWithoutWar(const Json& data) {
   const Json award = data["ExtData"]["Award"];
   m_n32BattleStatus = battle::FigureOf(data["Win"]);
+  Result = battle::ResultOf(data, UserData::Uid());
   concluded_ = true;
   EndLoading();
   ShowWinWithoutWar(battle::FigureOf(award["Coins"]), battle::FigureOf(award["Exp"]));
@@ -264,6 +296,8 @@ void BattleGroundBase::PlayRecord(const Json& data) {
   m_n32BattleStatus = std::max(0, battle::FigureOf(data["Win"]));
   InManualControlling = false;  // a turn may have opened while the automatic button's answer was on its way
   if (IsBattleFinished()) Result = battle::ResultOf(data, UserData::Uid());
+  newestRound_ = std::max(newestRound_, battle::RoundsOf(data).last);
+  lost_ = false;
   if (!GameClient::Instance().ConsoleMode()) Myself->ClearSimulateBattleCard();
 
   auto play = [this, data] {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <string_view>
 
@@ -205,6 +206,8 @@ class BattleGroundBase : public UIWindow {
   void StartLoading();
   void EndLoading();
   void OnFailure(const Answer& answer);
+  bool BringsNews(const Json& data) const;
+  void FinishUnseen(const Json& data);
   void WinWithoutWar(const Json& data);
   void ChooseGround(const Json& extra);
   void OnBattleGuide();
@@ -216,6 +219,9 @@ class BattleGroundBase : public UIWindow {
 
   Task<> SendTurn(bool automatic);
 
+  Task<Answer> SendLiveTurn();
+  Task<std::optional<Answer>> FetchNews();
+  Task<> FollowOpponent();
   Task<> AwaitOpponent();
   void ManagedBattle();
   void Concede(FighterBase& side);
@@ -229,4 +235,7 @@ class BattleGroundBase : public UIWindow {
   bool music_ = false;                       // the battle's own is playing
   bool covered_ = false;                     // by another window
   bool concluded_ = false, closed_ = false;  // its result is shown; it is off the stack
+  int newestRound_ = 0;                      // that an answer has told of
+  bool lost_ = false;                        // an answer, so the server may have gone on
+  bool unseen_ = false;                      // it has: what is shown here is no longer how things stand
 };

@@ -1,10 +1,13 @@
 // How a live battle keeps in step with the opponent's.
 
 #include "battle/flow/BattleGroundBase.h"
+#include "battle/flow/BattleKinds.h"
+#include "battle/flow/FightAnswers.h"
 #include "battle/live/RealtimeBattleMessageParser.h"
 #include "battle/model/FighterBase.h"
 #include "battle/record/BattleRecordPlayer.h"
 #include "core/DebugLog.h"
+#include "core/Once.h"
 #include "data/player/UserData.h"
 
 namespace {
@@ -12,6 +15,7 @@ using Live = RealtimeBattleMessageParser;
 using Status = FighterBase::Status;
 using enum Live::UserControl;
 
+constexpr double kPause = 2;      // seconds
 constexpr int kRejoinedLate = 2;  // the opponent has watched this round already
 }  // namespace
 
@@ -51,9 +55,42 @@ void BattleGroundBase::ManagedBattle() {
   if (InManualControlling) Myself->ManagedCardEnter({this, &BattleGroundBase::ManualBattle});
 }
 
+// A live turn counts once, and the opponent hears of it from this client alone. So after a lost answer the
+// server is asked what it knows before the turn is sent again.
+Task<BattleGroundBase::Answer> BattleGroundBase::SendLiveTurn() {
+  const battle::Request& turn = battle::KindOf(battleType).turn;
+  std::optional<Answer> answer;
+  if (lost_) answer = co_await FetchNews();
+  if (!answer) {
+    answer = co_await GameServer::Request(OperationOf(turn, *this), FormOf(turn, *this));
+    if (answer->NetError()) answer = (co_await FetchNews()).value_or(*answer);
+  }
+  if (*answer) Live::RequestOperateFinish();
+  co_return *answer;
+}
+
+// The last turn's answer, whoever has made it; none when it has been here before.
+Task<std::optional<BattleGroundBase::Answer>> BattleGroundBase::FetchNews() {
+  const Answer answer = co_await GameServer::Request("br.php?do=Info", {{"battleid", BattleID}});
+  if (answer && !BringsNews(answer.Data())) co_return std::nullopt;
+  co_return answer;
+}
+
 void BattleGroundBase::ContinueRealtimeBattle() {
-  Send("br.php?do=Info", {{"battleid", BattleID}});
+  if (InManualControlling) return;  // it cannot be true
   SetWaiting(false);
+  FollowOpponent();
+}
+
+// Nothing else would go on, so a lost answer is asked for again.
+Task<> BattleGroundBase::FollowOpponent() {
+  Once once(this, "news");
+  std::optional<Answer> answer;
+  while ((answer = co_await FetchNews()) && answer->NetError()) {
+    co_await RealSeconds(kPause);
+    if (closed_ || concluded_) co_return;
+  }
+  answer ? OnBattleResult(*answer) : SetWaiting(true);
 }
 
 void BattleGroundBase::RefreshBattle(const Answer& answer, int status) {
@@ -63,7 +100,7 @@ void BattleGroundBase::RefreshBattle(const Answer& answer, int status) {
   SetWaiting(false);
   UserData::Instance().InBattle = true;
   if (status == kRejoinedLate) IsOppoPlayFinish = true;
-  const int round = RecordPlayer->currRound = battle::FigureOf(data["round"]);
+  const int round = newestRound_ = RecordPlayer->currRound = battle::FigureOf(data["round"]);
   BuildSides(data);
 
   const std::string first = data["FirstUid"].text();  // who has the odd rounds

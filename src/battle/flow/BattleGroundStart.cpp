@@ -242,9 +242,8 @@ void BattleGroundBase::StartXenoFrontRecord(const ServiceAnswer& answer, BattleC
 }
 
 void BattleGroundBase::StartFromService(const Answer& converted) {
-  if (converted) return OnBattleResult(converted);
-  m_pfuncCallback = nullptr;
-  OnClose();
+  if (!converted) m_pfuncCallback = nullptr;
+  OnBattleResult(converted);
 }
 
 // Turns
@@ -282,9 +281,9 @@ Task<> BattleGroundBase::SendTurn(bool automatic) {
   } else if (!kind.turn.operation.empty()) {
     StartLoading();
     SetCountingDown(false);
-    const Answer answer =
-        co_await GameServer::Request(OperationOf(kind.turn, *this), FormOf(kind.turn, *this));
-    if (answer && IsRealtimeBattle()) RealtimeBattleMessageParser::RequestOperateFinish();
-    OnBattleResult(answer);
+    if (IsRealtimeBattle())
+      OnBattleResult(co_await SendLiveTurn());
+    else
+      Send(OperationOf(kind.turn, *this), FormOf(kind.turn, *this));
   }
 }

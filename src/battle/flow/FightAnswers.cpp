@@ -1,5 +1,7 @@
 #include "battle/flow/FightAnswers.h"
 
+#include "battle/model/Figures.h"
+
 namespace battle {
 namespace {
 
@@ -24,6 +26,7 @@ void Equip(Json attacker, const Json& deck) {
 }  // namespace
 
 GameServer::Response Unwrap(const RestServiceClient::Response& answer, Wrapping wrapping) {
+  if (!answer.body) return GameServer::Response::Failed(answer.error());  // lost, which is no refusal
   Json body = Json::Object({{"status", answer ? 1 : 0}, {"message", answer.error()}});
   const Json data = answer.data();
   Json told = data.isText() ? Json::TryParse(data.text()) : data.clone();  // the caller may play it again
@@ -42,6 +45,12 @@ GameServer::Response Unwrap(const RestServiceClient::Response& answer, Wrapping 
   if (told["result"]) fight["ExtData"].set("result", told["result"]);
   body.set("data", fight);
   return GameServer::Response(body);
+}
+
+Rounds RoundsOf(const Json& data) {
+  const Json record = data["Battle"];
+  if (record.empty()) return {};
+  return {FigureOf(record[0]["Round"]), FigureOf(record[record.size() - 1]["Round"])};
 }
 
 Json ResultOf(const Json& data, std::string_view playerUid) {

@@ -13,6 +13,12 @@ namespace battle {
 enum class Wrapping { AbyssStart, AbyssTurn, XenoBattle, XenoRecord };
 GameServer::Response Unwrap(const RestServiceClient::Response& answer, Wrapping wrapping);
 
+// The rounds that an answer tells of, by their numbers.
+struct Rounds {
+  int first = 0, last = 0;
+};
+Rounds RoundsOf(const Json& data);
+
 // What the last answer of a battle has to tell to whoever asked for it.
 Json ResultOf(const Json& data, std::string_view playerUid);
 

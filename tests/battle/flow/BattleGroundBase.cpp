@@ -114,6 +114,22 @@ TEST_F(BattleFlow, ALostTurnCanBeSentAgain) {
   EXPECT_EQ(reported, "");
 }
 
+TEST_F(BattleFlow, ATurnThatHasCountedUnseenIsFollowedByTheResult) {
+  constexpr const char* kRounds = R"({{"Win": {}, "Battle": [{{"Round": {}, "isAttack": true, "Opps": [
+    {{"Opp": 1022, "Value": -1, "Target": "def"}}]}}]}})";
+  Begin(Answer(fmt::format(kRounds, 0, 1)), Type::Dungeon);
+  ASSERT_TRUE(AwaitTurn());
+  window->OnBattleResult(GameServer::Response::Failed("no network"));
+  Serve(kTurn, Answer(fmt::format(kRounds, 1, 5)));
+  Shown();
+  window->OnBattleResult(Success(Answer(fmt::format(kRounds, 0, 3))));
+  ASSERT_TRUE(AwaitResult());
+  EXPECT_EQ(server.Requests(kTurn).at(0).fields["manual"], "0");
+  EXPECT_EQ(Him().HP, 999) << "what follows from what was not seen is not played";
+  Close();
+  EXPECT_EQ(reported, R"(won {"opponent":"Ben"})");
+}
+
 TEST_F(BattleFlow, OtherTroubleEndsTheBattle) {
   const GameServer::Response refusal(Json::Object({{"status", 0}}));
   for (const auto& answer : {refusal, Success(Answer(R"({"BattleId": "8", "Win": 1})"))}) {
@@ -148,7 +164,7 @@ TEST_F(BattleFlow, ADefenderWithoutCardsLosesAtOnce) {
   EXPECT_EQ(Shown(), "no war 30 0, ");
   EXPECT_FALSE(Me().GetCard("atk_1"));
   Close();
-  EXPECT_EQ(reported, "won nothing");
+  EXPECT_EQ(reported, R"(won {"Award":{"Coins":"30","Exp":null},"opponent":"Ben"})");
 }
 
 TEST_F(BattleFlow, TheBackKeyAsksBeforeABattleIsGivenUp) {

@@ -108,13 +108,15 @@ TEST_F(BattleInStep, AManagedSidePlaysAllThatIsReady) {
   for (const char* uuid : {"atk_2", "atk_3", "atk_1"})
     Me().MoveCard(Me().GetCard(uuid), Area::Waiting, true, {});
   window->OnUserStatusChanged("1001", 3);
+  ASSERT_TRUE(StepUntil([&] { return window->RecordPlayer->currRound == 3; }));
+  Serve(kTurn, Round(5));
   window->IsOppoPlayFinish = true;
   ASSERT_TRUE(StepUntil([&] { return server.Requests(kTurn).size() == 2 && !UISystem::inLoading(); }));
   StepFor(1);
   EXPECT_EQ(server.Requests(kTurn)[0].fields["stage"], "atk_2,atk_1,");
   Said();
   window->OnUserStatusChanged("1002", 6);
-  EXPECT_EQ(Said(), "1014 3, 1008 3, ");
+  EXPECT_EQ(Said(), "1014 3, 1008 5, ");
 
   window->OnUserStatusChanged("1001", 4);
   window->IsOppoPlayFinish = true;

@@ -121,7 +121,6 @@ TEST_F(BattleKinds, NoTurnIsSentWhereNoneFits) {
     int status;
     const char* warning;
   };
-  const std::size_t asked = server.Requests().size();
   for (auto [type, status, warning] : {
            Case{Type::Stage, 1, "Manual Battle when battle is finished!"},
            Case{Type::Palace, 2, "Palace when battle is finished!"},
@@ -136,11 +135,13 @@ TEST_F(BattleKinds, NoTurnIsSentWhereNoneFits) {
     Begin(Answer(), type);
     window->m_n32BattleStatus = status;
     if (warning) ExpectLogged(warning);
+    const std::size_t asked = server.Requests().size();
     window->AutoBattle();
+    StepFor(0.1);
     EXPECT_FALSE(UISystem::inLoading());
+    EXPECT_EQ(server.Requests().size(), asked);
     Close();
   }
-  EXPECT_EQ(server.Requests().size(), asked);
 }
 
 TEST_F(BattleKinds, FactionsWaitInAQueue) {
@@ -237,6 +238,8 @@ TEST_F(BattleKinds, AServicesAnswerIsUnwrapped) {
     EXPECT_EQ(data["ExtData"].dump(), "{}");
   }
   EXPECT_FALSE(Unwrap(FromService(0, "no JSON"), Wrapping::XenoBattle).Data());
+  EXPECT_FALSE(Unwrap(FromService(3, {}), Wrapping::AbyssTurn).NetError());
+  EXPECT_TRUE(Unwrap(RestServiceClient::Response::Failed("no network"), Wrapping::AbyssTurn).NetError());
 }
 
 TEST_F(BattleKinds, TheResultIsReadFromTheLastAnswer) {
