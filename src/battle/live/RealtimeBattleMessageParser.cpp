@@ -26,6 +26,7 @@ constexpr double kSecondsToMeet = 30;
 struct State {
   Parser::InviteList inviteList;
   std::shared_ptr<Parser::Invite> pendingConfirmInvite;  // accepted, and the server has yet to confirm it
+  std::string invited, withdrawn;  // by this player: the one asked last, and who may still accept in vain
   bool inviting = false, hint = false;
   double patience = 0;  // seconds for which the server's answer is still awaited
   Ref<BattleGroundBase> battleGround;
@@ -54,12 +55,17 @@ void AwaitAnswer() {
   state.patience = kSecondsToMeet;
 }
 
-void CountDown(std::string id, double seconds, void (*onExpired)()) {
-  auto expired = [onExpired] {
-    EndLoading();
-    onExpired();
+void CountDown(std::string id, double seconds, void (*onExpired)(), void (*onCancelled)() = nullptr) {
+  const auto then = [](void (*action)()) {
+    return Callback<>(Forever, [action] {
+      EndLoading();
+      action();
+    });
   };
-  auto fill = [=](Object* box) { box->Get<LoadingBoxCountdown>()->Init(id, seconds, {Forever, expired}); };
+  auto fill = [=](Object* box) {
+    box->Get<LoadingBoxCountdown>()->Init(id, seconds, then(onExpired),
+                                          then(onCancelled ? onCancelled : onExpired));
+  };
   UISystem::StartLoading(LoadingBoxCountdown::kPath, {Forever, fill});
 }
 
@@ -87,6 +93,11 @@ void GiveUp(std::string why) {
 
 // Invitations
 
+void Withdraw() {
+  state.inviting = false;
+  state.withdrawn = state.invited;
+}
+
 void OnRealtimeBattleInviteAck(const RealtimeBattle_Ack& ack) {
   using enum RealtimeBattle_Ack::Status;
   EndLoading();
@@ -94,10 +105,16 @@ void OnRealtimeBattleInviteAck(const RealtimeBattle_Ack& ack) {
   if (ack.status == AlreadyInvited) return Tell("realtimebattle_invite_alreday_invited");
   if (ack.status != Sent) return Tell({});
   state.inviting = true;
-  CountDown("realtimebattle_inviting", ack.expiretime, [] {
-    state.inviting = false;
-    Tell("realtimebattle_invite_expires");
-  });
+  CountDown(
+      "realtimebattle_inviting", ack.expiretime,
+      [] {
+        Withdraw();
+        Tell("realtimebattle_invite_expires");
+      },
+      [] {
+        Withdraw();
+        Parser::RequestBattleOver();
+      });
 }
 
 void OnRealtimeBattleInviteNotify(const RealtimeBattle_Notify& from) {
@@ -142,6 +159,7 @@ void OnAnswerAsTarget(const RealtimeBattle_ConfirmNotify& answer) {
 
 void OnAnswerAsSource(const RealtimeBattle_ConfirmNotify& answer) {
   using enum RealtimeBattle_ConfirmNotify::Status;
+  if (answer.status == Accepted && answer.targetUid == state.withdrawn) return Parser::RequestBattleOver();
   state.inviting = false;
   EndLoading();
   if (answer.status != Accepted) return TellRefusal(answer.status, SourceOccupied);
@@ -261,6 +279,8 @@ bool Parser::inviting() {
 
 void Parser::RequestRealtimeBattleInvite(const std::string& uid, const std::string& nick) {
   if (!UserData::Info()) return;
+  state.invited = uid;
+  state.withdrawn.clear();
   const UserInfo& me = *UserData::Info();
   const auto avatar = Text::Whole(me.Avatar());
   if (!avatar || !std::in_range<std::int32_t>(*avatar)) return;

@@ -199,6 +199,48 @@ TEST_F(LiveBattleTour, AdaAcceptsRejoinsAndSurrenders) {
   ExpectTop(MainInterface::kPath);
 }
 
+TEST_F(LiveBattleTour, EachTurnCountsOnceWhateverGetsLost) {
+  using sample::Fault;
+  constexpr const char *kTurn = "br.php?do=Start2", *kFetch = "br.php?do=Info";
+  const auto lose = [&](Fault fault, const char* operation) {
+    ExpectLogged("br.php");
+    server.Next(fault, operation);
+  };
+  Invite(kBen);
+  BenAccepts();
+  BothWatch(1);
+  server.chat().Tell(Frame(1011).Text(kBen));  // which cannot be
+  StepFor(1);
+  EXPECT_TRUE(window().InManualControlling);
+
+  // Her turn does not reach the server; then it does, but its answer does not reach her.
+  lose(Fault::Status500, kTurn);
+  Tap("End turn");
+  Read("cannot be reached");
+  Back();
+  EXPECT_TRUE(window().InManualControlling && window().CountingDown());
+  lose(Fault::HangUp, kTurn);
+  Tap("End turn");
+  BenHears(Frame(1011).Text(kAda));
+  Back();
+  BothWatch(2);
+  EXPECT_EQ(*window().roundIndicator->m_pobjLabelRound->text, "2");
+
+  // Nor does what Ben has done, at first.
+  lose(Fault::HangUp, kFetch);
+  BenPasses();
+  BothWatch(3);
+  if (UISystem::TopMessageBox()) Back();
+  EXPECT_TRUE(window().InManualControlling);
+  server.Next(Fault::Late, kTurn);
+  Tap("End turn");
+  StepFor(2);
+  server.Release();
+  BenHears(Frame(1011).Text(kAda));
+  BothWatch(4);
+  EXPECT_EQ(Asked(kTurn), 4);
+}
+
 TEST_F(LiveBattleTour, AnOpponentWhoLeavesClosesTheBattle) {
   Invite(kBen);
   BenAccepts();

@@ -149,6 +149,8 @@ TEST_F(LiveMessages, EveryWaitEnds) {
   // The game server never tells of the battle: as the inviter, and as the invited player.
   for (const bool inviter : {true, false}) {
     server.Next(sample::Fault::Late, inviter ? "br.php?do=Info" : "br.php?do=Start");
+    if (inviter) Live::RequestRealtimeBattleInvite("7", "Ben");
+    Sent();
     Receive(inviter ? Frame(1005).Text("1001").Text("7").Short(1)
                     : Frame(1005).Text("7").Text("1001").Short(1));
     if (inviter) Receive(Frame(1007).Text("battle").Short(0));
@@ -160,6 +162,24 @@ TEST_F(LiveMessages, EveryWaitEnds) {
     EXPECT_FALSE(UISystem::inLoading());
     EXPECT_EQ(UISystem::HasWindow("BattleGround"), !inviter);
   }
+}
+
+TEST_F(LiveMessages, AWithdrawnInvitationLeadsToNoBattle) {
+  Live::RequestRealtimeBattleInvite("7", "Ben");
+  Receive(Frame(1002).Short(20).Short(1));
+  Sent();
+  Stage::Find<LoadingBoxCountdown>()->OnClickCancel();
+  EXPECT_EQ(Told(), "no box");
+  EXPECT_EQ(Sent(), over);
+  Receive(Frame(1005).Text("1001").Text("7").Short(1));  // he has not heard of it
+  EXPECT_FALSE(UISystem::inLoading());
+  EXPECT_EQ(Sent(), over);
+
+  Live::RequestRealtimeBattleInvite("7", "Ben");
+  Receive(Frame(1002).Short(20).Short(1));
+  Receive(Frame(1005).Text("1001").Text("7").Short(1));
+  EXPECT_EQ(Countdown(), "realtimebattle_syncbattle");
+  UISystem::OnLoadOK();
 }
 
 TEST_F(LiveMessages, TheOpponentMayHaveWatchedBeforeHeIsKnown) {

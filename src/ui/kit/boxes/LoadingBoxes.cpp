@@ -13,21 +13,27 @@ void LoadingUI::Frame() {
   tex->object().SetRotation(angles);
 }
 
-void LoadingBoxCountdown::Init(std::string_view infoId, double expires, Callback<> expired) {
+void LoadingBoxCountdown::Init(std::string_view infoId, double expires, Callback<> expired,
+                               Callback<> cancelled) {
   m_pobjInfo->stringID = std::string(infoId);
   countdown = total = expires;
   onExpired = std::move(expired);
+  onCancelled = cancelled ? std::move(cancelled) : onExpired;
   m_pobjProgress->value = 0;
 }
 
 void LoadingBoxCountdown::Frame() {
   countdown -= Time::RealDelta();
-  if (countdown <= 0) return OnClickCancel();
+  if (countdown <= 0) return End(onExpired);
   m_pobjProgress->value = static_cast<float>(1 - countdown / total);
 }
 
 void LoadingBoxCountdown::OnClickCancel() {
-  Callback<> report = std::exchange(onExpired, nullptr);
+  End(onCancelled);
+}
+
+void LoadingBoxCountdown::End(Callback<> report) {
+  onExpired = onCancelled = nullptr;
   UISystem::OnLoadOK();
   report();
 }

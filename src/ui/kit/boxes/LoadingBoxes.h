@@ -27,8 +27,8 @@ class LoadingUI : public Component {
 class LoadingBoxCountdown : public Component {
  public:
   static constexpr std::string_view kPath = "GUI/Common/LoadingBox/LoadingBoxCountdownPrefab";
-  void Init(std::string_view infoId, double expires,
-            Callback<> onExpired);  // also called when the player gives up
+  // When the player gives up, `onCancelled` is called, or else `onExpired`, too.
+  void Init(std::string_view infoId, double expires, Callback<> onExpired, Callback<> onCancelled = {});
   void OnClickCancel();
   void Frame() override;
   CALLS(LoadingBoxCountdown, OnClickCancel)
@@ -37,7 +37,8 @@ class LoadingBoxCountdown : public Component {
 
  private:
   double countdown = 0, total = 0;  // real seconds
-  Callback<> onExpired;
+  void End(Callback<> report);
+  Callback<> onExpired, onCancelled;
 };
 
 // Shows how far many requests have come.
