@@ -1,5 +1,7 @@
 #include "battle/window/BuffStatistics.h"
 
+#include <algorithm>
+
 #include "ui/kit/common/ImgLoader.h"
 
 void BuffStat::Set(int kind, int stack) {
@@ -18,10 +20,13 @@ void BuffStatistics::Init(const std::vector<int>& effects) {
     entry.Set(effect, 0);
     dictBuffStats[effect] = &entry;
   }
+  // There is room for two lines. More kinds make them longer, and all of it smaller.
+  const int count = static_cast<int>(dictBuffStats.size()), lines = count > perLine_ ? 2 : 1;
+  grid->perLine = std::max(perLine_, (count + 1) / 2);
   grid->Reposition();
-  const int count = static_cast<int>(dictBuffStats.size());
-  const int lines = grid->perLine > 0 ? (count - 1) / grid->perLine + 1 : 1;
-  spriteBackground->SetSize({fBackgroundWidth * static_cast<float>(lines), spriteBackground->size().y});
+  const float longer = static_cast<float>(grid->perLine) / static_cast<float>(perLine_);
+  spriteBackground->SetSize({line_.x * static_cast<float>(lines), line_.y * longer});
+  object().SetScale(1 / longer);
 }
 
 void BuffStatistics::Set(int effect, int stack) {

@@ -23,7 +23,10 @@ class BuffStatistics : public Component {
   void Set(int effect, int stack);
   bool Has(int effect) const { return dictBuffStats.contains(effect); }
 
-  void Created() override { fBackgroundWidth = spriteBackground->size().x; }
+  void Created() override {
+    line_ = spriteBackground->size();
+    perLine_ = grid->perLine;
+  }
   CALLS(BuffStatistics)
 
   FIELD(Sprite, spriteBackground);  // laid out for one line of the grid
@@ -31,6 +34,7 @@ class BuffStatistics : public Component {
   FIELD(Template, objBuffStatTemplate);
 
  private:
-  float fBackgroundWidth = 0;
+  Vec2 line_;
+  int perLine_ = 1;
   std::map<int, Ref<BuffStat>> dictBuffStats;
 };

@@ -110,14 +110,17 @@ TEST_F(BattleHud, WaitingAndSpeakingKeepTheirPaceInAFastBattle) {
 
 TEST_F(BattleHud, TheBuffCounterGrowsByColumnsAndStartsAnew) {
   auto& counter = Make<BuffStatistics>("GUI/Battle/Side/BuffStatistics");
-  const float column = counter.spriteBackground->size().x;
+  const Vec2 column = counter.spriteBackground->size();
   for (int rejoined = 0; rejoined < 2; ++rejoined) counter.Init({11, 12, 13, 14});
   EXPECT_EQ(counter.grid->object().childCount(), 4u);
-  EXPECT_EQ(counter.spriteBackground->size().x, 2 * column);
+  EXPECT_EQ(counter.spriteBackground->size().x, 2 * column.x);
   counter.Set(13, 7);
   counter.Set(99, 1);
   EXPECT_EQ(*counter.object().Descendant("buff_stat_13")->Get<BuffStat>()->labelStackCount->text, "7");
   EXPECT_FALSE(counter.Has(99));
+  counter.Init({11, 12, 13, 14, 15, 16, 17, 18, 19, 20});
+  const Vec2 plate = counter.spriteBackground->size() * counter.object().scale().x;
+  EXPECT_TRUE(plate.x <= 2 * column.x && plate.y <= column.y + 0.01f) << "it leaves the screen";
   counter.Init({});
   EXPECT_FALSE(counter.object().shown());
 }
