@@ -2,13 +2,15 @@
 
 #include "net/GameServer.h"
 
-void SeasonData::Load() {
-  for (const char* operation :
-       {"seasonmapstage.php?do=GetMapStageALL", "seasonmapstagedlc.php?do=GetMapStageALL"}) {
-    GameServer::Request(operation, {}, [](const GameServer::Response& answer) {
-      for (const Json& map : answer.Data()) Instance().DLC_MapStageData[map["MapStageId"].text()] = map;
-    });
-  }
+Task<> SeasonData::Load() {
+  const Task<> season = Load("seasonmapstage.php?do=GetMapStageALL");
+  co_await Load("seasonmapstagedlc.php?do=GetMapStageALL");
+  co_await season;
+}
+
+Task<> SeasonData::Load(std::string operation) {
+  const auto answer = co_await GameServer::Request(std::move(operation));
+  for (const Json& map : answer.Data()) DLC_MapStageData[map["MapStageId"].text()] = map;
 }
 
 void SeasonData::SetSeasonMapData(const Json& map) {

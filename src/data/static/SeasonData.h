@@ -6,6 +6,7 @@
 
 #include "core/Singleton.h"
 #include "data/static/MapData.h"
+#include "platform/scene/Task.h"
 
 class Picture;
 
@@ -13,7 +14,7 @@ class Picture;
 // last.
 class SeasonData : public Singleton<SeasonData> {
  public:
-  void Load();                                                // asks the server for both kinds
+  Task<> Load();                                              // asks the server for both kinds
   std::map<std::string, Json, std::less<>> DLC_MapStageData;  // by id; a newer one replaces the older
 
   void SetSeasonMapData(const Json& map);                     // a list stands for its first
@@ -27,5 +28,6 @@ class SeasonData : public Singleton<SeasonData> {
   std::string CurrentUsingMap;
 
  private:
+  Task<> Load(std::string operation);
   std::map<std::string, const StageData*> MapStageDic;
 };

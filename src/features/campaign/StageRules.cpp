@@ -2,6 +2,8 @@
 
 #include "data/player/UserData.h"
 #include "data/player/UserMapStageManager.h"
+#include "data/static/MapDataBase.h"
+#include "data/static/MapDataBaseHard.h"
 #include "platform/files/Preferences.h"
 #include "platform/values/Text.h"
 
@@ -14,6 +16,12 @@ MapLevel LevelAt(const StageData& stage, int index) {
 }
 
 }  // namespace
+
+const StageData* StageOf(const std::string& id) {
+  const StageData* hard =
+      UserMapStageManager::IsStageNightmare(id) ? MapDataBaseHard::Instance().GetStageData(id) : nullptr;
+  return hard ? hard : MapDataBase::Instance().GetStageData(id);
+}
 
 int EnergyShown(const StageData& stage, int stars) {
   return stars < stage.LevelCount() ? LevelAt(stage, stars).Energy()

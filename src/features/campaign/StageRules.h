@@ -13,6 +13,9 @@ namespace campaign {
 // The map of an event that stands in the table of the story. It is shown without numbers.
 inline constexpr std::string_view kEventMap = "26";
 
+// As it is fought now: of a map in its nightmare form, the nightmare's.
+const StageData* StageOf(const std::string& id);
+
 int EnergyShown(const StageData& stage, int stars);    // of the next fight; with all stars, of an explore
 int EnergyCharged(const StageData& stage, int stars);  // for the fight that has left it with these stars
 int ExploreEnergy(const StageData& stage, int stars);  // 0 without a star

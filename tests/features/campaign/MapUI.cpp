@@ -152,6 +152,18 @@ TEST_F(CampaignTour, TheFirstDefeatByTheFirstBossLeadsToTheDecks) {
   }
   EXPECT_EQ(Preferences::Text("Ada Wick1_5"), "1");
   ExpectBooked();
+
+  // The talk about decks does not outlive their window.
+  GuideSystem::Guide_1_5 = true;
+  for (const bool refused : {true, false}) {
+    if (refused) FailNext("card.php?do=GetCardGroup");
+    Tap("close");
+    StepFor(2);
+    EXPECT_EQ(UISystem::Dialogue() == nullptr, refused);
+    if (!refused) continue;
+    Back();
+    Tap("Map_1/5");
+  }
 }
 
 TEST_F(CampaignTour, ARefusedBattleChangesNothing) {

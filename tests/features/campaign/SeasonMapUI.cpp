@@ -35,6 +35,8 @@ TEST_F(CampaignTour, AChapterIsPlayedForPoints) {
   PlayBattle();
   Read(kRefusal);
   EXPECT_FALSE(UISystem::HasWindow(SeasonMapUI::kPath));
+  Back();
+  ExpectBooked();
 }
 
 TEST_F(CampaignTour, AnUnknownSeasonMapClosesAgain) {
@@ -43,6 +45,10 @@ TEST_F(CampaignTour, AnUnknownSeasonMapClosesAgain) {
   Settle();
   EXPECT_EQ(Asked("seasonmapstage.php?do=GetUserMapStages"), 1);
   ExpectTop("MainInterface");
+
+  SeasonData::Instance().DLC_MapStageData.clear();  // the hub has asked in vain
+  OpenWindow(&SeasonMapUI::LoadMap, "2001", SeasonMapUI::kChapter);
+  Read("The Salt Voyage");
 }
 
 TEST_F(CampaignTour, ADownloadedBackgroundIsKeptForItsMap) {

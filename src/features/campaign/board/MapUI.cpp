@@ -37,14 +37,17 @@ bool IsUnderAttack(const MapData* map) {
   return IsActive(map->ID()) && UserMapStageManager::GetMap(map->ID())->hasCounter();
 }
 
-// After this stage a new player is shown what the first purchase brings.
+// After this stage a new player is shown what the first purchase brings, while it brings something.
 bool OffersFirstTopUp(const StageData& stage, const UserStage& record) {
-  return stage.MapID() == "2" && stage.ID() == "10" && !record &&
-         UserData::Info()->OriginalData().has("actStatus");
+  const std::string gift = UserData::Info()->OriginalData()["actStatus"]["RechargeGiftByStoneOpen"].text();
+  return stage.MapID() == "2" && stage.ID() == "10" && !record && (gift == "1" || gift == "2");
 }
 
-void AdviseOnDecks() {
-  if (!UISystem::CreateWindow("GUI/CardGroup/CardGroup")) return;
+// The talk lies in front of everything, so it waits until the window that it is about has opened.
+Task<> AdviseOnDecks() {
+  const Ref<UIWindow> decks = UISystem::CreateWindow("GUI/CardGroup/CardGroup");
+  co_await Until([&] { return !decks || decks->destroyed || decks->inited(); });
+  if (!decks || !decks->isTopWindow()) co_return;
   UISystem::CreateDialogGuideBox("Guide/CardSetting_Dialog1_5", [](Object* dialog) {
     if (dialog) dialog->CallBelow("InitSelf");
   });
@@ -83,8 +86,7 @@ void MapUI::OnStageLoaded(bool success) {
   m_bInited = true;
   const auto& maps = MapDataBase::Instance().MapArray();
   if (!success || !UserData::Stages() || maps.empty()) {
-    if (!inited()) return UISystem::OnWindowLoadFailedAndBackward(this);
-    if (isTopWindow()) UISystem::Backward(this);
+    if (!inited()) UISystem::OnWindowLoadFailedAndBackward(this);
     return;
   }
   if (!inited()) UISystem::OnLoadOK(this);
@@ -94,6 +96,7 @@ void MapUI::OnStageLoaded(bool success) {
   std::string id = std::exchange(m_strSelectMapID, {});
   if (id.empty()) id = Preferences::Text(kLastMap);
   LoadMap(IsActive(id) ? id : maps.front()->ID());
+  if (_stageui) _stageui->_updateBattleOver();
   GuideSystem::OnEvent(GuideEvent::EnterMapUI);
 }
 

@@ -62,7 +62,8 @@ class MapUI : public BoardWindow {
   Task<> FightStage(std::string id) override;
   Task<> StartCounterBattle(std::string id);
   void SelectRewardId(const std::string& id);
-  Task<> OnBattleResult(std::string id, bool won, Json result);
+  void OnBattleResult(const std::string& id, bool won, const Json& result);
+  Task<> ShowOutcome(Json talk, bool levelUp, std::string nextMap);
   void NoteDefeat(const std::string& id);
   void AddStar(const StageData& stage);
   Task<> LeaveFor(std::string nextMap);

@@ -2,6 +2,7 @@
 
 #include "battle/Battle.h"
 #include "core/DebugLog.h"
+#include "core/Session.h"
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
 #include "data/player/UserMapStageManager.h"
@@ -11,7 +12,7 @@
 #include "features/campaign/stage/StageUI.h"
 #include "features/campaign/world/WorldWindow.h"
 #include "features/tutorial/Offers.h"
-#include "net/GameServer.h"
+#include "net/RequestQuietly.h"
 #include "platform/files/Preferences.h"
 #include "ui/framework/UISystem.h"
 
@@ -19,11 +20,25 @@ namespace {
 
 constexpr std::string_view kDeckLessonStage = "5";
 
-void ClaimClearAward(const std::string& map) {
-  GameServer::Request("mapstage.php?do=AwardClear", {{"MapStageId", map}},
-                      [](const GameServer::Response& answer) {
-                        if (answer) UserData::RequestUserInfo();
-                      });
+constexpr double kPause = 3;  // seconds
+
+// Clearing a map is paid for only when it is asked for. So that is done whatever becomes of the window, and
+// again and again, ever less often. The profile waits until the battle's outcome has been shown: with a new
+// level it starts a guide.
+Task<> ClaimClearAward(Session&, std::string map, Task<> outcome) {
+  for (double pause = kPause; !co_await RequestQuietly("mapstage.php?do=AwardClear", {{"MapStageId", map}});
+       pause *= 2)
+    co_await RealSeconds(pause);
+  co_await Until([&] { return !outcome.running(); });
+  UserData::RequestUserInfo();
+}
+
+// Nobody has seen how the battle ended, but it may have brought a star.
+Task<> LearnOutcome(Session& session, std::string id) {
+  const StageData* stage = campaign::StageOf(id);
+  const bool mayClear = stage->isBoss() && !UserMapStageManager::GetStage(id);
+  for (double pause = kPause; !co_await UserData::RequestUserStage(); pause *= 2) co_await RealSeconds(pause);
+  if (mayClear && UserMapStageManager::GetStage(id)) ClaimClearAward(session, stage->MapID(), {});
 }
 
 }  // namespace
@@ -43,16 +58,16 @@ void MapUI::SelectRewardId(const std::string& id) {
   StartCounterBattle(id);
 }
 
-Task<> MapUI::OnBattleResult(std::string id, bool won, Json result) {
+void MapUI::OnBattleResult(const std::string& id, bool won, const Json& result) {
+  const StageData* stage = campaign::StageOf(id);
+  if (!stage) return;
+  UserStage record = UserMapStageManager::GetStage(id);
   if (!result) {
     DebugLog::Log("Battle result is null when back to MapUI");
-    co_return;
+    LearnOutcome(Session::Current(), id);
+    return;
   }
-  const MapDataBase& table = MapDataBase::Instance();
-  const StageData* stage = table.GetStageData(id);
-  if (!stage) co_return;
-  const MapData& map = *table.GetMapData(m_strSelectMapID);
-  UserStage record = UserMapStageManager::GetStage(id);
+  const MapData& map = *MapDataBase::Instance().GetMapData(m_strSelectMapID);
   const bool counter = record.hasCounter(), starUp = won && !counter && result["StarUp"].integer() == 1;
   const bool firstClear = starUp && !record, mapCleared = firstClear && stage->isBoss();
 
@@ -74,13 +89,18 @@ Task<> MapUI::OnBattleResult(std::string id, bool won, Json result) {
     UserData::updateMapHardState();
   if (_stageui) _stageui->_updateBattleOver();
 
+  const Task<> outcome =
+      ShowOutcome(firstClear ? stage->DialoguePost() : Json(), levelUp, nextOpens ? map.Next() : "");
+  if (mapCleared) ClaimClearAward(Session::Current(), map.ID(), outcome);
+}
+
+Task<> MapUI::ShowOutcome(Json talk, bool levelUp, std::string nextMap) {
   co_await ShowBonuses();
-  if (firstClear && !stage->DialoguePost().empty()) DialogueShowController::Add(stage->DialoguePost());
-  if (mapCleared) ClaimClearAward(map.ID());
+  if (!talk.empty()) DialogueShowController::Add(talk);
   co_await ShowTalks();
   GuideSystem::OnEvent(GuideEvent::EnterMapUI);
   if (levelUp) UserData::RequestUserInfo();
-  if (nextOpens) LeaveFor(map.Next());
+  if (!nextMap.empty()) LeaveFor(nextMap);
 }
 
 // Who loses the first boss fight is told about decks, once.

@@ -4,7 +4,6 @@
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
 #include "data/player/UserMapStageManager.h"
-#include "data/static/MapDataBase.h"
 #include "features/campaign/StageRules.h"
 #include "features/campaign/board/MapUI.h"
 #include "features/campaign/stage/Explore.h"
@@ -41,7 +40,7 @@ Task<> MapUI::LoadExploreFace(Texture& texture, std::string name) {
 
 Task<> MapUI::Explore() {
   const std::string id = UserData::Stages()->stageID();
-  const StageData* stage = MapDataBase::Instance().GetStageData(id);
+  const StageData* stage = campaign::StageOf(id);
   if (!stage) co_return SetExploring(false);
   const int cost = campaign::ExploreEnergy(*stage, UserMapStageManager::GetStage(id).Star());
 

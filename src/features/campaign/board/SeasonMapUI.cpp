@@ -23,12 +23,13 @@ Task<> SeasonMapUI::LoadMap(std::string id, std::string type) {
 }
 
 Task<> SeasonMapUI::Reload() {
+  SeasonData& maps = SeasonData::Instance();
+  if (!maps.DLC_MapStageData.contains(m_Map_Id)) co_await maps.Load();  // the hub may have asked in vain
   const auto answer =
       co_await (m_Map_Type == kChapter
                     ? AskToOpen(this, "seasonmapstagedlc.php?do=GetUserMapStages", {{"MapId", m_Map_Id}})
                     : AskToOpen(this, "seasonmapstage.php?do=GetUserMapStages"));
   SeasonProgress::Instance().SetUserSeasonMapData(answer.Body);
-  SeasonData& maps = SeasonData::Instance();
   const auto map = maps.DLC_MapStageData.find(m_Map_Id);
   if (map == maps.DLC_MapStageData.end()) {
     UISystem::Backward(this);
@@ -61,6 +62,13 @@ Task<> SeasonMapUI::ShowMapBg() {
   if (picture) mTextureBG->SetPicture(std::move(picture));
 }
 
+// What the battle has cost that has just ended there.
+static int EnergyOf(const std::string& id, bool starUp) {
+  const StageData* stage = SeasonData::Instance().GetMapStage(id);
+  const UserStage before = SeasonProgress::Instance().GetUserStage(id);
+  return stage && !before.hasCounter() ? campaign::EnergyCharged(*stage, before.Star() + starUp) : 0;
+}
+
 Task<> SeasonMapUI::LoadStage(std::string id) {
   Once once(this, "stage");
   const StageData* stage = SeasonData::Instance().GetMapStage(id);
@@ -77,21 +85,18 @@ Task<> SeasonMapUI::FightStage(std::string id) {
     DebugLog::Log("Battle result is null when back to SeasonMapUI");
     co_return;
   }
-  const SeasonData& maps = SeasonData::Instance();
-  const StageData* stage = maps.GetMapStage(id);
-  UserStage record = SeasonProgress::Instance().GetUserStage(id);
   const bool starUp = won && result["StarUp"].integer() == 1;
-  const int stars = record.Star() + (starUp ? 1 : 0);
-  const int energy = stage && !record.hasCounter() ? campaign::EnergyCharged(*stage, stars) : 0;
-  const bool levelUp = battle::BookStage(result, energy);
+  const bool levelUp = battle::BookStage(result, EnergyOf(id, starUp));
+  const Task<> bonuses = ShowBonuses();  // also when the map closes
 
   co_await Reload();
-  stage = maps.GetMapStage(id);
-  record = SeasonProgress::Instance().GetUserStage(id);
+  const SeasonData& maps = SeasonData::Instance();
+  const StageData* stage = maps.GetMapStage(id);
+  const UserStage record = SeasonProgress::Instance().GetUserStage(id);
   if (won) ShowMap();
   if (starUp && stage && !(record && record.Star() < stage->LevelCount()))
     AnnounceStage(maps.GetMapStage(record ? stage->NextBranch() : stage->Next()), *stage);
-  co_await ShowBonuses();
+  co_await bonuses;
   co_await ShowTalks();
   GuideSystem::OnEvent(GuideEvent::EnterMapUI);
   if (levelUp) UserData::RequestUserInfo();

@@ -3,8 +3,6 @@
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
 #include "data/player/UserMapStageManager.h"
-#include "data/static/MapDataBase.h"
-#include "data/static/MapDataBaseHard.h"
 #include "data/static/SeasonData.h"
 #include "features/campaign/SeasonProgress.h"
 #include "features/campaign/StageRules.h"
@@ -44,8 +42,7 @@ void StageUI::Init(std::string id, bool nightmare, std::string mapName, StageId 
   m_strStageID = id;
   CurrentIsNightmare = nightmare;
   callback = std::move(fight);
-  const StageData* stage = nightmare ? MapDataBaseHard::Instance().GetStageData(id) : nullptr;
-  if (!stage) stage = MapDataBase::Instance().GetStageData(id);
+  const StageData* stage = campaign::StageOf(id);
   m_labChapter->text = std::move(mapName);
   m_labNumber->text = stage ? campaign::StageNumber(*stage) : "";
   InitInterface(stage, UserMapStageManager::GetStage(id).Star());
@@ -82,7 +79,7 @@ void StageUI::ShowStars(const StageData& stage, int stars) {
 }
 
 void StageUI::_updateBattleOver() {
-  if (const StageData* stage = MapDataBase::Instance().GetStageData(m_strStageID))
+  if (const StageData* stage = campaign::StageOf(m_strStageID))
     ShowStars(*stage, UserMapStageManager::GetStage(m_strStageID).Star());
 }
 

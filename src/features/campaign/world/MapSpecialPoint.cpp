@@ -99,7 +99,9 @@ void MapSeasonPoint::InitState() {
   }
   SetGrey(object(), seasonState == State::Closed);
   ShowName(seasonState != State::Closed);
-  if (const std::string name = SeasonData::Instance().SeasonName(); !name.empty()) mapName->text = name;
+  const auto& maps = SeasonData::Instance().DLC_MapStageData;
+  const auto season = maps.find(kSeasonMapId);
+  if (season != maps.end()) mapName->text = season->second["Name"].text(*mapName->text);
 }
 
 void MapSeasonPoint::onSelect() {

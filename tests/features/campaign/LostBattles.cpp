@@ -1,0 +1,124 @@
+// Battles of which an answer is refused, gets lost or comes late. The sample game keeps the truth.
+
+#include "CampaignTour.h"
+#include "battle/PlayBattle.h"
+#include "battle/flow/BattleGroundBase.h"
+#include "core/GameClient.h"
+#include "data/player/UserMapStageManager.h"
+#include "ui/framework/UIMessageBox.h"
+
+namespace {
+
+using sample::Fault;
+constexpr const char *kStart = "mapstage.php?do=EditUserMapStages", *kTurn = "mapstage.php?do=Battle";
+constexpr const char* kClaim = "mapstage.php?do=AwardClear";
+
+class LostBattles : public CampaignTour {
+ protected:
+  LostBattles() { ChangeProfile("Energy", 200); }
+
+  static BattleGroundBase* Window() { return UISystem::FindWindow<BattleGroundBase>(); }
+  static void CloseBoxes() {
+    for (int box = 0; box < 20 && UISystem::TopMessageBox(); ++box) {
+      Back();
+      StepFor(0.5);
+    }
+  }
+  void Meet(Fault fault, const char* operation) {
+    if (fault == Fault::HangUp) ExpectLogged("mapstage.php");
+    server.Next(fault, operation);
+  }
+  // Goes on until the battle's window has closed, however that ends.
+  void PlayOn() {
+    for (int press = 0; press < 5 && Window(); ++press) {
+      StepFor(1);
+      server.Release();
+      StepUntil([] { return !UISystem::inLoading(); });
+      if (Window() && Window()->IsBattleFinished()) Window()->Skip();
+      CloseBoxes();
+      if (Window() && !Window()->IsBattleFinished()) Window()->AutoBattle();
+    }
+    CloseBoxes();
+    Settle();
+    TakeBonuses();
+    Settle();
+  }
+  void ExpectTruth(const std::string& stage, std::string_view what) {
+    SCOPED_TRACE(what);
+    StepFor(1);
+    const Json profile = server.Tell({"user.php?do=GetUserinfo", {{"hallOpen", "true"}}})["data"];
+    for (const char* figure : {"Energy", "Coins", "Exp"})
+      EXPECT_EQ(Player().OriginalData()[figure].text(), profile[figure].text()) << figure;
+    std::int64_t stars = 0;
+    for (const Json record : server.Tell({"mapstage.php?do=GetUserMapStages", {}})["data"])
+      if (record["MapStageDetailId"].text() == stage) stars = record["FinishedStage"].integer();
+    EXPECT_EQ(UserMapStageManager::GetStage(stage).Star(), stars);
+  }
+};
+
+TEST_F(LostBattles, LeaveTheClientWithTheServersBooks) {
+  EnterMap("map2");
+  for (const Fault fault : {Fault::Refusal, Fault::HangUp, Fault::Late}) {
+    for (const std::string_view answer : {"last", "middle", "first"}) {
+      if (!Seen("battle")) Tap("204");
+      if (answer == "first") Meet(fault, kStart);
+      Tap("battle");
+      if (answer != "first") {
+        StepUntil([] { return Window() && Window()->InManualControlling; });
+        Meet(fault, kTurn);
+        answer == "middle" ? Window()->ManualBattle() : Window()->AutoBattle();
+      }
+      PlayOn();
+      ExpectTruth("204", fmt::format("fault {}, the {} answer", static_cast<int>(fault), answer));
+    }
+  }
+}
+
+TEST_F(LostBattles, ALeftOneHasCostItsEnergy) {
+  EnterMap("map2");
+  Tap("202");
+  Tap("battle");
+  StepUntil([] { return Window() && Window()->InManualControlling; });
+  Back();
+  Tap("sure");
+  Settle();
+  ExpectTruth("202", "left");
+}
+
+TEST_F(LostBattles, ABossWhoFellUnseenIsPaidForAllTheSame) {
+  Change("mapstage.php?do=GetUserMapStages", [](Json stages) {
+    stages.push(Json::Parse(
+        R"({"MapStageDetailId": "204", "MapStageId": "2", "FinishedStage": 1, "CounterAttackTime": 0})"));
+  });
+  EnterMap("map2");
+  Tap("205");
+  Tap("battle");
+  StepUntil([] { return Window() && Window()->InManualControlling; });
+  Meet(Fault::HangUp, kTurn);
+  server.Next(Fault::Refusal, kClaim);
+  Window()->AutoBattle();
+  PlayOn();
+  StepUntil([&] { return Asked(kClaim) == 2; });
+  ExpectTruth("205", "the boss");
+  EXPECT_EQ(UserMapStageManager::GetStage("205").Star(), 1);
+  StepFor(30);
+  EXPECT_EQ(Asked(kClaim), 2);
+}
+
+TEST_F(LostBattles, NewDataIsLoadedWhenTheBattleIsOver) {
+  EnterMap("map2");
+  Tap("204");
+  Tap("battle");
+  StepUntil([] { return Window() && Window()->InManualControlling; });
+  server.SetDataVersion(9);
+  Window()->AutoBattle();
+  StepUntil([] { return Window()->IsBattleFinished(); });
+  StepFor(3);
+  EXPECT_FALSE(UISystem::TopMessageBox());
+  PlayOn();
+  StepUntil([] { return GameClient::Instance().CachedHttpVersion() == 9; });
+  Settle();
+  ExpectTruth("204", "new data");
+}
+
+}  // namespace
