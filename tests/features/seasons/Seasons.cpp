@@ -85,7 +85,12 @@ TEST_F(SeasonTour, AChapterIsPlayedForItsAwards) {
   TakeAward("receive");
   EXPECT_FALSE(Seen("receive"));
   Back();
+  FailNext("seasonmapstagedlc.php?do=GetAllPointRank");
   Tap("chapter/glory");
+  Read(kRefusal);
+  Back();
+  EXPECT_FALSE(Seen("An empty seat"));
+  Tap("peakTab");
   Read("An empty seat");
   Shoot("seasons-peak");
   Tap("ranksTab");

@@ -44,14 +44,15 @@ void GloryPeakDLC::Init(Tabs tabs) {
 Task<> GloryPeakDLC::LoadPeak() {
   const auto answer =
       co_await Ask(this, "seasonmapstagedlc.php?do=GetAllPointRank", {{"MapId", DreamWarDLC::m_DLC_Map_Id}});
-  const Json holders = answer ? answer.Data() : Json();
+  if (!answer) co_return m_tabs->Reset();  // who sits there is unknown, and may be asked again
+  const Json holders = answer.Data();
   for (std::size_t i = 0; i < m_items.size(); ++i) m_items[i]->Show(holders[i]);
 }
 
 Task<> GloryPeakDLC::LoadRanks() {
   const auto answer = co_await Ask(this, DreamWarDLC::Operation(DreamWarDLC::IsSeason() ? "Rank" : "GetRank"),
                                    DreamWarDLC::WithMap());
-  if (!answer) co_return;
+  if (!answer) co_return m_tabs->Reset();
   const Json ranks = answer["Ranks"];
   m_list->Init(static_cast<int>(ranks.size()),
                [ranks](RankRow& row, int index) { ShowRanked(row, ranks[index]); });

@@ -2,6 +2,7 @@
 
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
+#include "net/Loading.h"
 #include "net/Seams.h"
 #include "platform/system/Log.h"
 #include "ui/framework/UISystem.h"
@@ -76,6 +77,7 @@ bool UIJumpRouter::Jump(std::string_view target) {
 }
 
 Task<> UIJumpRouter::OpenTreasureShop() {
+  const Loading loading(nullptr);  // nothing else may be opened meanwhile
   if (seams::IsAppSupportCoupon()) co_await seams::RequestDiscountCoupon();
   seams::ShowTreasureShop();
 }
