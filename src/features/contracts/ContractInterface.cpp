@@ -1,10 +1,10 @@
 #include "features/contracts/ContractInterface.h"
 
 #include "data/player/UserCardGroups.h"
+#include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
 #include "features/contracts/ContractSet.h"
 #include "features/contracts/ContractSlots.h"
-#include "net/Ask.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
 #include "ui/kit/navigation/OpenWindow.h"
 
@@ -77,8 +77,7 @@ Task<> ContractInterface::OnGUIShowCardGroupChg() {
       AlphaBox::Tell("您选的卡组中没有配置卡牌，请先去配置卡牌后在配置契约卡");
     co_return;
   }
-  const auto book = [id] { UserData::Info()->SetDefaultGroup(id); };
-  if (!co_await Ask(this, "card.php?do=SetDefalutGroup", {{"GroupId", id}}, book)) co_return;
+  if (!co_await UICardGroup::SetDefault(this, id)) co_return;
   deck_ = DeckSource::Own(id);
   setEquipCardsRunes();
 }

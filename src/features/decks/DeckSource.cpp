@@ -18,6 +18,7 @@ Known<UserCardGroup> Deck(std::string_view id) {
 Task<> Post(const Component& editor, Form form, Callback<> saved) {
   const auto book = [](const GameServer::Response& answer) {
     if (answer.Data().has("GroupId")) UserData::Info()->SetDefaultGroup(answer.Data()["GroupId"].text());
+    UserData::RequestUserCardGroup();
   };
   if (co_await Ask(&editor, "card.php?do=SetCardGroup", std::move(form), book)) saved();
 }
@@ -93,7 +94,7 @@ void DeckSource::Save(const Component& editor, decks::Ids cards, const decks::Id
 
   Form form{{"Type", type()}, {"Cards", cardIds}};
   if (isNew()) {
-    form.Add("Name", UserCardGroups::m_strTmpName);
+    form.Add("Name", type_ == kDefence ? "" : UserCardGroups::m_strTmpName);  // that one is never named
   } else {
     form.Add("GroupId", id_);
     if (const auto deck = Deck(id_); deck && !deck->Name().empty()) form.Add("Name", deck->Name());

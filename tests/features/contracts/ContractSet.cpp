@@ -95,6 +95,32 @@ TEST_F(ContractDeckTour, TheTypeThatIsSavedIsThatOfTheDeckShown) {
   Await<ContractInterface>();
   EXPECT_EQ(Sent(kSave)["GroupId"] + " " + Sent(kSave)["Type"], "303 1");
   EXPECT_EQ(Slots(), "[]####");
+  const int choices = Asked(kChoose);
+  Back();
+  EXPECT_EQ(Await<UICardGroup>().NowGroupId(), "303");
+  EXPECT_EQ(Asked(kChoose), choices) << "the server knows it";
+}
+
+TEST_F(ContractDeckTour, ThereAreAsManySlotsAsTheServerOpens) {
+  Json decks = Json::Parse(R"({"data": {"ConCardLimit": {}, "Groups": [
+      {"GroupId": "301", "Type": "0", "Name": "One", "UserRuneInfo": [], "UserCardInfo": []}]}})");
+  std::string cards;
+  for (int slot = 1; slot <= 7; ++slot) {
+    decks["data"]["ConCardLimit"].set(std::to_string(slot), slot);
+    decks["data"]["Groups"][0]["UserCardInfo"].push(
+        Json::Object({{"UserCardId", 900 + slot}, {"CardId", 10001}, {"Level", 0}}));
+    cards += (slot > 1 ? "_" : "") + std::to_string(900 + slot);
+  }
+  server.SetAnswer("card.php?do=GetCardGroup", decks.dump());
+  const Json owned = Json::Object({{"Cards", decks["data"]["Groups"][0]["UserCardInfo"]}});
+  server.SetAnswer("card.php?do=GetUserCards", Json::Object({{"data", owned}}).dump());
+  UserData::RequestUserCards();
+  Open();
+  EXPECT_FALSE(Seen("Level 1"));
+  Set();
+  Shoot("contracts-seven");
+  Tap("save");
+  EXPECT_EQ(Sent(kSave)["Cards"], cards);
 }
 
 TEST_F(ContractDeckTour, WithoutADefenceDeckItsEntryOnlyTells) {

@@ -98,6 +98,7 @@ TEST_F(DeckOverviewTour, TheDefenceDeckIsExplainedAndMade) {
       "UserCardInfo": [{"UserCardId": "50035", "CardId": "10001", "Level": 0}], "UserRuneInfo": []}]}})");
   server.SetAnswer(kSave, R"({"data": {"GroupId": "305"}})");
   UICardGroup& overview = Open();
+  UserCardGroups::m_strTmpName = "Fire";
   Pick("chooseDeck", -1, "Defence");
   Read("when other players attack");
   Back();
@@ -111,6 +112,7 @@ TEST_F(DeckOverviewTour, TheDefenceDeckIsExplainedAndMade) {
   EXPECT_EQ(Sent(kSave)["Type"], "1");
   EXPECT_EQ(Sent(kSave)["Cards"], "50002_50035");
   EXPECT_FALSE(Sent(kSave).has("GroupId"));
+  EXPECT_EQ(Sent(kSave)["Name"], "") << "not what another deck was to be called";
   EXPECT_EQ(UserData::Info()->DefaultGroup(), "301");
 
   server.SetAnswer(kSave, R"({"data": {"GroupId": "301"}})");
@@ -150,6 +152,24 @@ TEST_F(DeckOverviewTour, LevelsOpenSlotsAndDecks) {
     Settle();
     Leave();
   }
+}
+
+TEST_F(DeckOverviewTour, ALevelThatIsGainedInsideOpensItsSlots) {
+  server.SetAnswer("card.php?do=GetCardGroup", R"({"data": {"Groups": [{"GroupId": "301", "Type": "0"}]}})");
+  UserData::Info()->SetLevel(9);
+  const UICardGroup& overview = Open();
+  UserData::Info()->SetLevel(10);
+  StepFor(0.1);
+  EXPECT_TRUE(Slots(*overview.m_UICardMain).ends_with(" - - - - ")) << Slots(*overview.m_UICardMain);
+}
+
+TEST_F(DeckOverviewTour, ClosingTheWheelMakesNoDeck) {
+  UserData::Info()->SetDefaultGroup("999");  // none of the player's
+  Open();
+  Tap("chooseDeck");
+  Back();
+  StepFor(1);
+  ExpectTop("CardGroup");
 }
 
 TEST_F(DeckOverviewTour, FailuresAndItems) {

@@ -53,9 +53,10 @@ Task<int> decks::ChooseDeck(bool offerNew) {
   if (offerNew && std::ssize(ids) < UserInfo::CardGroupNumThatLevel(level))
     box->AddElement("createNewCardGroup", kNewDeck, true, kSpecialEntry);
   box->setSelectElement(Text::IntOr(UserData::Info()->DefaultGroup(), kNewDeck));
-  const int deck = co_await Reply<int>([&](Callback<int> chosen) { box->ShowGroup(std::move(chosen)); });
-  if (!UserData::CardGroup()) throw Cancelled();  // the player has been signed out
-  co_return deck;
+  box->ShowGroup({});
+  const int result = co_await box->Result();
+  if (result == 0 || !UserData::CardGroup()) throw Cancelled();  // closed, or the player has been signed out
+  co_return result - SelectGroup::kFirstResult;
 }
 
 void UIStarTxt::OnGUIStar(int star) {

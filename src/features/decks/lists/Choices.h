@@ -38,7 +38,8 @@ Task<Value> Choose(std::span<const SelectGroup::Entry> entries, Value current) {
 Task<int> ChooseSeason(int current);
 std::string SeasonName(int season);
 
-// Among the player's decks, which can be renamed there: the id of one, or what is still to be made.
+// Among the player's decks, which can be renamed there: the id of one, or what is still to be made. Closing
+// the wheel ends the task that waits.
 constexpr int kNewDeck = 0, kNewDefenceDeck = -1;
 Task<int> ChooseDeck(bool offerNew = true);
 

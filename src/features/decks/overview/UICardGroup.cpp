@@ -19,7 +19,6 @@
 
 namespace {
 
-constexpr const char* kSetDefault = "card.php?do=SetDefalutGroup";
 constexpr std::string_view kExperienceItem = "100000";
 
 }  // namespace
@@ -41,14 +40,20 @@ void UICardGroup::OnRefresh(Navigation& navigation) {
   Reload();
 }
 
+Task<bool> UICardGroup::SetDefault(const Component* asker, std::string id) {
+  const auto book = [id] {
+    UserData::Info()->SetDefaultGroup(id);
+    if (auto* overview = UISystem::FindWindow<UICardGroup>()) overview->m_strNowGroupId = id;
+  };
+  co_return (co_await Ask(asker, "card.php?do=SetDefalutGroup", {{"GroupId", id}}, book)).Success();
+}
+
 // An editor that has saved a new deck has made it the profile's default deck, which the server is still to
 // hear.
 Task<> UICardGroup::Reload() {
   const std::string wanted = UserData::Info()->DefaultGroup();
-  if (!wanted.empty() && wanted != m_strNowGroupId) {
-    if (co_await GameServer::Request(kSetDefault, {{"GroupId", wanted}})) m_strNowGroupId = wanted;
+  if (!wanted.empty() && wanted != m_strNowGroupId && !co_await SetDefault(this, wanted))
     UserData::Info()->SetDefaultGroup(m_strNowGroupId);
-  }
   if (!co_await UserData::RequestUserCardGroup()) {
     UserData::Info()->SetDefaultGroup(m_strNowGroupId);
     co_return decks::LeaveUnloaded(*this);
@@ -68,7 +73,7 @@ void UICardGroup::ShowDefault() {
 
 void UICardGroup::Show(DeckSource deck) {
   shown_ = std::move(deck);
-  const int level = UserData::Info()->Level();
+  const int level = slotsOfLevel_ = UserData::Info()->Level();
   m_UICardMain->cleanEquipCards();
   m_UICardMain->setMaxEquipNum(shown_.CardSlots(), UserInfo::CardNextSlotLevel(level));
   for (const std::string& id : shown_.Cards()) m_UICardMain->EquipCard(id);
@@ -77,14 +82,17 @@ void UICardGroup::Show(DeckSource deck) {
   for (const std::string& id : shown_.Runes()) m_UIRuneMain->EquipRune(id);
 }
 
+// Items of experience can open a slot here.
+void UICardGroup::OnUpdateUserInfo() {
+  if (slotsOfLevel_ != 0 && slotsOfLevel_ != UserData::Info()->Level()) Show(shown_);
+}
+
 Task<> UICardGroup::OnGUIShowCardGroupChg() {
   const int chosen = co_await decks::ChooseDeck();
   const std::string id = std::to_string(chosen);
   if (UserData::CardGroup()->GetUserCardGroup(id)) {
-    if (!co_await Ask(this, kSetDefault, {{"GroupId", id}}, [id] { UserData::Info()->SetDefaultGroup(id); }))
-      co_return;
-    m_strNowGroupId = id;
-    co_return ShowDefault();
+    if (co_await SetDefault(this, id)) ShowDefault();
+    co_return;
   }
   const bool defence = chosen == decks::kNewDefenceDeck;
   const DeckSource deck = DeckSource::New(defence ? DeckSource::kDefence : DeckSource::kOrdinary);

@@ -13,16 +13,19 @@ class UICardGroup : public UIWindow {
   void OnLoad(Navigation& navigation) override;
   void OnRefresh(Navigation& navigation) override;
   const std::string& NowGroupId() const { return m_strNowGroupId; }
+  // Lets the player fight with this deck from now on.
+  static Task<bool> SetDefault(const Component* asker, std::string id);
 
   void OnGetUserCardGroup(const GameServer::Response& answer);
+  void OnUpdateUserInfo();
   void OnGUIExitGardGroup();
   void OnGUIShowGroupSet();
   void OnGUIShowRunesSet();
   Task<> OnGUIShowCardGroupChg();
   void OnContract();
   Task<> OnExpAdd();
-  CALLS(UICardGroup, OnGetUserCardGroup, OnGUIExitGardGroup, OnGUIShowGroupSet, OnGUIShowRunesSet,
-        OnGUIShowCardGroupChg, OnContract, OnExpAdd)
+  CALLS(UICardGroup, OnGetUserCardGroup, OnUpdateUserInfo, OnGUIExitGardGroup, OnGUIShowGroupSet,
+        OnGUIShowRunesSet, OnGUIShowCardGroupChg, OnContract, OnExpAdd)
 
   FIELD(UICardUserInfo, m_UICardUserInfo);
   FIELD(UICardMain, m_UICardMain);
@@ -36,4 +39,5 @@ class UICardGroup : public UIWindow {
 
   std::string m_strNowGroupId;  // the default deck, as the server has last confirmed it
   DeckSource shown_;            // what the editors get
+  int slotsOfLevel_ = 0;
 };

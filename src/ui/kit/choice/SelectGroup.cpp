@@ -11,7 +11,6 @@
 namespace {
 
 constexpr int kDeckToCome = -1;  // the one that defends, before it is made
-constexpr int kFirstResult = 2;
 constexpr float kNarrowest = 0.8f, kLargest = 1.2f;
 
 Known<UserCardGroup> Deck(int id) {

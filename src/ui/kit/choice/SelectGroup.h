@@ -39,6 +39,8 @@ class SelectGroup : public UIMessageBox {
  public:
   static constexpr std::string_view kPath = "GUI/CommonWindows/SelectGroupBox/SelectGroupBoxPrefab";
 
+  static constexpr int kFirstResult = 2;  // the box's own result is the id and this, or 0 when it is closed
+
   struct Entry {
     std::string_view textId;
     int id;
