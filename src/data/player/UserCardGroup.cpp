@@ -141,12 +141,19 @@ void UserCardGroup::UpdateRune(std::string_view id, int level, int exp) {
   GetUserRuneInfo(id).UpdateRune(level, exp);
 }
 
-static void Take(Json record, const Record& fresh) {
+static bool Take(Json record, const Record& fresh) {
   for (const auto& [key, value] : fresh.OriginalData().members()) record.set(key, value);
+  return static_cast<bool>(fresh);
 }
-void UserCardGroup::Follow(const UserCards& owned) {
-  for (const auto& [id, card] : m_dictUserCardInfo) Take(card.OriginalData(), owned.GetUserCardInfo(id));
+bool UserCardGroup::Follow(const UserCards& owned) {
+  bool all = true;
+  for (const auto& [id, card] : m_dictUserCardInfo)
+    all &= Take(card.OriginalData(), owned.GetUserCardInfo(id));
+  return all;
 }
-void UserCardGroup::Follow(const UserRunes& owned) {
-  for (const auto& [id, rune] : m_dictUserRuneInfo) Take(rune.OriginalData(), owned.GetUserRuneInfo(id));
+bool UserCardGroup::Follow(const UserRunes& owned) {
+  bool all = true;
+  for (const auto& [id, rune] : m_dictUserRuneInfo)
+    all &= Take(rune.OriginalData(), owned.GetUserRuneInfo(id));
+  return all;
 }

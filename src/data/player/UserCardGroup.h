@@ -54,8 +54,9 @@ class UserCardGroup : public Record {
   void UpdateCard(std::string_view id, int level, int exp);
   void UpdateCard(std::string_view id, std::string_view skill);
   void UpdateRune(std::string_view id, int level, int exp);
-  void Follow(const UserCards& owned);  // what these have become, the deck's have, too
-  void Follow(const UserRunes& owned);
+  // What these have become, the deck's have, too. False: it holds some that are the player's no more.
+  bool Follow(const UserCards& owned);
+  bool Follow(const UserRunes& owned);
 
  private:
   UserCardGroup();

@@ -58,8 +58,10 @@ class UserCardGroups {
   void UpdateCard(std::string_view id, int level, int exp);
   void UpdateCard(std::string_view id, std::string_view skill);
   void UpdateRune(std::string_view id, int level, int exp);
-  void Follow(const auto& owned) {
-    for (const auto& [id, deck] : m_dictUserCardGroups) deck->Follow(owned);
+  bool Follow(const auto& owned) {
+    bool all = true;
+    for (const auto& [id, deck] : m_dictUserCardGroups) all &= deck->Follow(owned);
+    return all;
   }
 
  private:

@@ -110,7 +110,7 @@ Task<bool> UserData::LoadCardStream() {
   }
   if (outdated()) co_return false;
   cards_ = std::move(cards);
-  if (cardGroup_) cardGroup_->Follow(*cards_);
+  if (cardGroup_ && !cardGroup_->Follow(*cards_)) RequestUserCardGroup();
   UISystem::BroadcastMessage("CardJsonStreamParseFinished");
   co_return true;
 }

@@ -36,7 +36,8 @@ struct UserData::Requests {
       if (!data && std::is_same_v<T, UserCards>) return;  // other parts can be empty, but everybody has cards
       Instance().*part = std::make_shared<T>(data ? data : Json::Object());
       if constexpr (std::is_same_v<T, UserCards> || std::is_same_v<T, UserRunes>) {
-        if (Instance().cardGroup_) Instance().cardGroup_->Follow(*(Instance().*part));
+        const auto& decks = Instance().cardGroup_;
+        if (decks && !decks->Follow(*(Instance().*part))) RequestUserCardGroup();
       }
     };
     return Get(std::move(operation), replace, std::move(tell), std::move(form));

@@ -219,10 +219,9 @@ void SynthesisPage::Refresh() {
 
 Task<bool> SynthesisPage::requestUserProp() {
   m_user_dictProp.reset();
-  const auto answer = co_await Ask(this, "prop.php?do=GetUserProps", {}, [](const auto& told) {
-    AlbumData::Instance().ResetUserPropData(told.Body);
-  });
+  const auto answer = co_await Ask(this, "prop.php?do=GetUserProps");
   if (answer) {
+    AlbumData::Instance().ResetUserPropData(answer.Body);
     Props& held = m_user_dictProp.emplace();
     for (const Json prop : answer.Data()["Props"]) held[prop["PropId"].text()] = prop["Cnt"].integer();
   }

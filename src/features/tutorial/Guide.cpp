@@ -112,23 +112,28 @@ void Guide::StartStep(const Wrapper& wrapper) {
 
 void Guide::ShowAwards(const Json& awards) {
   const bool guess = m_queUIControllList.empty();  // the server has not said which ones are the player's
+  const bool old = !paid_ && Progress() >= step().n32Step;  // it was given before the program was restarted
+  const auto tell = [old](std::string bonus) {
+    if (!old) BonusShow::Announce(std::move(bonus));
+  };
   const auto lead = [&](const std::string& command) {
     if (guess) m_queUIControllList.push_back(command);
   };
   const auto each = [&](const Json& ids, const std::string& kind) {
     for (const std::string& id : Ids(ids)) {
-      BonusShow::Announce(kind + id);
+      tell(kind + id);
       lead(kind + id);
     }
   };
   each(awards["Cards"], "Card_");
   if (const auto pile = Ids(awards["Card_Merger"]); pile.size() == 2) {
-    BonusShow::Announce(fmt::format("Cards_{}_{}", pile[0], pile[1]));
+    tell(fmt::format("Cards_{}_{}", pile[0], pile[1]));
     for (auto left = Text::Whole(pile[1]).value_or(0); left > 0; --left) lead("Card_" + pile[0]);
   }
   each(awards["Runes"], "Rune_");
-  if (const Json coins = awards["Coins"]) BonusShow::Announce(fmt::format("Coins_{}_0", coins.text()));
-  BonusShow::Show(Finisher());
+  if (const Json coins = awards["Coins"]) tell(fmt::format("Coins_{}_0", coins.text()));
+  if (!old) return BonusShow::Show(Finisher());
+  GameClient::NextTick({this, [finish = Finisher()] { finish(1); }});
 }
 
 void Guide::ControlWindow() {
@@ -191,6 +196,7 @@ Task<> Guide::Report(int progress) {
   if (std::ranges::any_of(m_listSteps, [](const Step& each) { return !each.localAwards.empty(); }))
     FetchAwards();
   if (step().bEditPoint) {
+    paid_ = true;
     for (const std::string& id : Ids(answer["Cards"])) m_queUIControllList.push_back("UserCard_" + id);
     for (const std::string& id : Ids(answer["Runes"])) m_queUIControllList.push_back("UserRune_" + id);
   }

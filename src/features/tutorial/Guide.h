@@ -57,6 +57,7 @@ class Guide : public Tracked {
   const std::vector<Step> m_listSteps;
   int m_n32CurrStep = -1;
   std::deque<std::string> m_queUIControllList;  // commands that lead the window to what was awarded
+  bool paid_ = false;                           // the server has paid in this run of the program
 
   // Of the current step.
   bool stepActive_ = false, holdsPause_ = false;

@@ -158,6 +158,16 @@ TEST_F(UserDataTest, ManyCardsComeAsAStream) {
   EXPECT_EQ(Heard(), "");
 }
 
+TEST_F(UserDataTest, ADeckLosesWhatThePlayerHasLost) {
+  const auto holds = [] { return UserData::CardGroup()->GetUserCardGroup("301")->HasCard("50001"); };
+  EXPECT_TRUE(Wait(UserData::RequestUserCardGroup()));
+  ASSERT_TRUE(holds());
+  server.SetAnswer("card.php?do=GetCardGroup", R"({"data": {"Groups": [{"GroupId": "301"}]}})");
+  server.SetAnswer("card.php?do=GetUserCards", R"({"data": {"Cards": [{"UserCardId": "50002"}]}})");
+  EXPECT_TRUE(Wait(UserData::RequestUserCards()));
+  EXPECT_TRUE(StepUntil([&] { return !holds(); }));
+}
+
 TEST_F(UserDataTest, TheArenaKingsCardsTakeTheirPlace) {
   EXPECT_TRUE(Wait(UserData::RequestUserCardGroup()) && Wait(UserData::RequestUserInfo()));
   EXPECT_EQ(UserData::CardGroup()->DefaultGroup, "301");

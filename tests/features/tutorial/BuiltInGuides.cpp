@@ -70,7 +70,12 @@ TEST_F(GuideTour, TheFirstDeckGoesOnAfterEachFailureAndAfterARestart) {
   EXPECT_EQ(Reports(), "1_21 2_10 2_10");
 
   StartAgain();  // it begins anew, and the card is not given twice
-  FollowTo("Dialog_ClickButtonCardGroup");
+  bool announced = false;
+  FollowUntil([&] {
+    announced |= UISystem::TopMessageBox() != nullptr;
+    return Dialog() == "Dialog_ClickButtonCardGroup";
+  });
+  EXPECT_FALSE(announced);
   FailNext("card.php?do=GetCardGroup");
   FollowTo("CardSetting_Dialog");
   for (const char* operation : {"card.php?do=GetUserCards", "card.php?do=SetCardGroup", kReport})
