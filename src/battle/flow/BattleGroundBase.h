@@ -221,7 +221,7 @@ class BattleGroundBase : public UIWindow {
 
   Task<Answer> SendLiveTurn();
   Task<std::optional<Answer>> FetchNews();
-  Task<> FollowOpponent();
+  Task<> FollowServer();
   Task<> AwaitOpponent();
   void ManagedBattle();
   void Concede(FighterBase& side);

@@ -79,11 +79,11 @@ Task<std::optional<BattleGroundBase::Answer>> BattleGroundBase::FetchNews() {
 void BattleGroundBase::ContinueRealtimeBattle() {
   if (InManualControlling) return;  // it cannot be true
   SetWaiting(false);
-  FollowOpponent();
+  FollowServer();
 }
 
-// Nothing else would go on, so a lost answer is asked for again.
-Task<> BattleGroundBase::FollowOpponent() {
+// Nobody else would go on, and the opponent waits, so a lost answer is asked for again.
+Task<> BattleGroundBase::FollowServer() {
   Once once(this, "news");
   std::optional<Answer> answer;
   while ((answer = co_await FetchNews()) && answer->NetError()) {

@@ -160,7 +160,8 @@ void BattleGroundBase::StartRealtimeBattle(const std::string& battleId, bool off
   IsSource = offensive;
   if (!offensive) return Start(BattleType::Realtime, std::move(callback), {battleId});
   Begin(BattleType::Realtime, std::move(callback));
-  Send("br.php?do=Info", {{"battleid", battleId}});
+  BattleID = battleId;
+  FollowServer();
 }
 
 void BattleGroundBase::StartLocalTestBattle(const std::string& url, const std::string& data, int timeout,

@@ -176,7 +176,9 @@ void OnRealtimeBattle_ConfirmNotify(const RealtimeBattle_ConfirmNotify& answer) 
 
 Task<> Rejoin(std::string battleId, int status) {
   UISystem::StartLoading(nullptr);
-  const auto snapshot = co_await GameServer::Request("br.php?do=FightInfo", {{"battleid", battleId}});
+  GameServer::Response snapshot;
+  for (int tries = 3; tries > 0 && snapshot.NetError() && !snapshot.SignedOut(); --tries)
+    snapshot = co_await GameServer::Request("br.php?do=FightInfo", {{"battleid", battleId}});
   if (snapshot.SignedOut()) co_return;
   EndLoading();
   if (!snapshot) co_return;

@@ -176,9 +176,12 @@ TEST_F(LiveBattleTour, AdaAcceptsRejoinsAndSurrenders) {
 
   // Her connection breaks in her turn. It comes back by itself, and the battle with it.
   const Ref<BattleGroundWindow> before = &window();
+  ExpectLogged("br.php");
+  server.Next(sample::Fault::HangUp, "br.php?do=FightInfo");
   ChatServer::Instance().Client().Close();
   BenHears(Frame(1013).Text(kAda).Short(6));
   Settle();
+  if (UISystem::TopMessageBox()) Back();
   EXPECT_FALSE(before);
   EXPECT_TRUE(window().InManualControlling);
   EXPECT_FALSE(window().IsMeAttacker());
@@ -206,8 +209,10 @@ TEST_F(LiveBattleTour, EachTurnCountsOnceWhateverGetsLost) {
     ExpectLogged("br.php");
     server.Next(fault, operation);
   };
+  lose(Fault::HangUp, kFetch);
   Invite(kBen);
   BenAccepts();
+  Back();
   BothWatch(1);
   server.chat().Tell(Frame(1011).Text(kBen));  // which cannot be
   StepFor(1);
