@@ -8,8 +8,10 @@
 #include <iterator>
 
 #include "sample/Operations.h"
+#include "sample/world/Belongings.h"
 #include "sample/world/Countdown.h"
 #include "sample/world/Deeds.h"
+#include "sample/world/Lists.h"
 #include "sample/world/Others.h"
 
 namespace sample {
@@ -104,6 +106,8 @@ Game& Game::Guest(const std::string& uid) {
   guest.home_ = this;
   for (const char* name : {"Uid", "NickName", "Avatar", "Sex", "Rank", "Win", "Lose"})
     guest.player().profile().set(name, who[name].text());
+  BeOfLevel(guest, who["Level"].integer());
+  Remove(guest.Data("friend.php?do=GetFriends")["Friends"], "Uid", uid);
   guest.Data("login.php?do=PassportLogin").set("Uid", uid);
   return guest;
 }

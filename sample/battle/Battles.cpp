@@ -120,6 +120,20 @@ Json Reward(Game& game, std::int64_t coins, std::int64_t experience) {
   return Json::Object({{"Award", Json::Object({{"Coins", coins}, {"Exp", experience}})}});
 }
 
+void AddTip(Game& game, Json result) {
+  struct Tip {
+    const char *leadsTo, *text;
+  };
+  constexpr Tip kTips[] = {{"1", "Your cards could be stronger."},
+                           {"2", "The card shop may have what your deck lacks."},
+                           {"5", "Another deck may do better here."}};
+  const auto turn = static_cast<std::size_t>(NextNumber(game, "tips")) % std::size(kTips);
+  result.set("PomptId", std::to_string(turn + 1));
+  result.set("Jump", kTips[turn].leadsTo);
+  result.set("Banner", std::to_string(turn + 1));
+  result.set("Msg", kTips[turn].text);
+}
+
 void Remember(Game& game, RecordKind kind, const std::string& otherUid, bool won, const std::string& url) {
   game.player().Gain(won ? "Win" : "Lose", 1);
   std::deque<Json>& records = game.State<History>().records;

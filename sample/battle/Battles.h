@@ -57,6 +57,9 @@ Verdict Simulate(Game& game, const Json& attacker, const Json& defender, int las
 // {"Award": {"Coins": coins, "Exp": experience}}, the "ExtData" of most modes; both are booked.
 Json Reward(Game& game, std::int64_t coins, std::int64_t experience);
 
+// Adds a tip for who has lost to an "ExtData". The client shows each once.
+void AddTip(Game& game, Json result);
+
 // Adds a battle against another player to the player's fight records.
 enum class RecordKind { Free = 1, Ranked, Casual, Competitive };
 void Remember(Game& game, RecordKind kind, const std::string& otherUid, bool won, const std::string& url);

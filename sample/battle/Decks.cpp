@@ -11,7 +11,7 @@
 namespace sample {
 namespace {
 
-constexpr int kHighestCardLevel = 15, kHighestRuneLevel = 4, kLastFightingRace = 6, kFirstContract = 10000;
+constexpr int kHighestCardLevel = 15, kHighestRuneLevel = 4;
 
 Json Hero(const Json& who, std::int64_t hp) {
   Json hero = Json::Object({{"HP", hp}, {"Cards", Json::Array()}, {"Runes", Json::Array()}});
@@ -120,6 +120,7 @@ Json DeckOf(Game& game, std::string_view uid) {
   const Json who = Someone(game, uid);
   Json hero = Rival(game, who["NickName"].text(), static_cast<int>(who["Level"].integer()));
   for (const char* name : {"Uid", "Avatar", "Sex"}) hero.set(name, who[name].text());
+  if (who["Undefended"]) hero.set("Cards", Json::Array());
   return hero;
 }
 
@@ -128,8 +129,8 @@ Json Rival(Game& game, const std::string& name, int level) {
   std::mt19937 dice(seed);
   const int mostStars = std::min(5, 2 + level / 11);
   const auto fights = [&](const Json& card) {
-    return card["CardId"].integer() < kFirstContract && card["Race"].integer() <= kLastFightingRace &&
-           card["Color"].integer() <= mostStars && card["Color"].integer() >= mostStars - 3;
+    return FillsAlbum(card) && card["Color"].integer() <= mostStars &&
+           card["Color"].integer() >= mostStars - 3;
   };
   const auto shines = [&](const Json& rune) { return rune["Color"].integer() <= mostStars + 1; };
 

@@ -14,7 +14,7 @@ Json PlayersDeck(Game& game);  // the one that the player has chosen to fight wi
 // These of the player's own: "50001_50002", "60001".
 Json PlayersDeck(Game& game, std::string_view userCardIds, std::string_view userRuneIds);
 
-Json DeckOf(Game& game, std::string_view uid);  // of any player
+Json DeckOf(Game& game, std::string_view uid);  // of any player; who is "Undefended" has no cards in it
 
 // Somebody of that level, 1 to 60 and beyond, with cards and runes to match; always the same for one name.
 // The sample player is a fair match for level 35.

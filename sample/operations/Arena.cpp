@@ -78,9 +78,12 @@ Json From(const Json& ranking, std::int64_t rank, std::int64_t count) {
   return some;
 }
 
-// Three above the player, and those who follow him.
+// The three above the player, whatever their ranks, and those who follow him.
 Json Neighbours(Game& game, const Json& ranking) {
-  const Json some = From(ranking, Mine(game, ranking)["Rank"].integer() - 3, kOffered + 1);
+  const std::int64_t mine = Mine(game, ranking)["Rank"].integer();
+  std::int64_t first = 0;
+  while (ranking[first + 3]["Rank"].integer() < mine) ++first;
+  const Json some = From(ranking, ranking[first]["Rank"].integer(), kOffered + 1);
   Remove(some, "Uid", game.player().id());
   return some;
 }

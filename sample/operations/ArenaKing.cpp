@@ -154,6 +154,7 @@ void Duel(Call& call, bool revenge) {
 
     Json result = Reward(last.game, 0, 0);
     result["Award"].set("attackPoint", points);
+    if (!verdict.won) AddTip(last.game, result);
     if (season.zone() > zone)
       result.set("AwardCards",
                  Json::Array({Give(last.game, ZoneAwards(last, season.zone()))[0]["AwardValue"]}));

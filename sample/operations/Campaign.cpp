@@ -118,6 +118,7 @@ void FightStage(Call& call) {
     Json told = Told(last.player, GiveBonus(last.game, level[verdict.won ? "BonusWin" : "BonusLose"].text()));
     told.set("FirstBonusWin", first);
     told.set("StarUp", starUp ? 1 : 0);
+    if (!verdict.won) AddTip(last.game, told);
     return told;
   };
   Fight(call, {.defender = maps.Enemy(stage, level), .end = end});

@@ -46,7 +46,7 @@ std::int64_t Appraise(Call& call) {
   std::int64_t certificates = 0;
   for (const std::string& id : Pieces(call["UserCardIds"])) {
     const Json card = Contract(call, id);
-    if (card["Lock"].flag()) throw Refusal("That card is locked.");
+    RefuseLocked(card);
     certificates += 10 * TableCard(call.game, card["CardId"].text())["Color"].integer();
   }
   call.answer.set("data", Json::Object({{"num", certificates}}));

@@ -28,9 +28,9 @@ struct CoopRun {
   Json maze;
   std::map<std::string, int> seats;
   std::set<std::string> awarded;
-  std::time_t start = Now();
+  std::time_t start = Now(), end = 0;  // 0: it goes on
 
-  std::int64_t seconds() const { return Now() - start; }
+  std::int64_t seconds() const { return (end ? end : Now()) - start; }
 };
 struct CoopWorld : Fleeting {
   std::map<std::string, int> halls;  // where each visitor is
@@ -202,7 +202,7 @@ const Presence kComingAndGoing([](Chat&, const std::string&) {},
 // Runs. Stamina is only shown here, never short.
 
 enum : int { Blank = 1, Treasure, Elixir, Gamble, Mob, EliteAttack, EliteHealth, Boss, Slain };
-constexpr int kEntrance = 9, kReviveCash = 20;
+constexpr int kEntrance = 9, kReviveCash = 20, kAutomaticSeconds = 240;
 
 CoopRun& RunOf(Call& call) {
   const auto found = World(call.game).runs.find(call["tid"]);
@@ -278,7 +278,10 @@ void Attack(Call& call) {
       run.seats[last.player.id()] = seat;
       run.maze["Grids"].set(seat, int{Slain});
       result.set("Grids", Json::Object({{std::to_string(seat), int{Slain}}}));
-      if (kind == Boss) run.maze.set("IsFinish", 1);
+      if (kind == Boss) {
+        run.maze.set("IsFinish", 1);
+        run.end = Now();
+      }
       if (kind == EliteAttack || kind == EliteHealth)
         result.set("Event", Json::Object({{"Type", kind}, {"Up", 0.25}}));
     }
@@ -306,7 +309,9 @@ void Claim(Call& call) {
   CoopRun& run = RunOf(call);
   Json tower = Need(call.game.Data("towerdup.php?do=Show")["towers"], "id", call["did"]);
   if (tower["remnum"].integer() == 0) throw Refusal("You have no chances left today.");
-  const bool won = run.maze["IsFinish"].integer() == 1 || call.request.fields.has("type");
+  const bool automatic = call.request.fields.has("type");
+  if (automatic) run.end = run.start + kAutomaticSeconds;
+  const bool won = automatic || run.maze["IsFinish"].integer() == 1;
   if (!won || !run.awarded.insert(call.player.id()).second) throw Refusal("There is nothing to claim.");
   tower.set("remnum", tower["remnum"].integer() - 1);
   const Json award = call.answer["data"]["Award"];

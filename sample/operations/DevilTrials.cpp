@@ -44,6 +44,7 @@ class Trials {
       const Verdict verdict = Simulate(game_, attacker, defender);
       Json record = Replay(game_, verdict.battleId);
       record.set("ExtData", Earn(verdict.won ? 50 : 10, "User"));
+      if (!verdict.won) AddTip(game_, record["ExtData"]);
       records.push(Json::Object({{"status", 1}, {"data", record}}));
       if (verdict.won) Add(state_, "CurrentLayer", 1);
       if (verdict.won) Add(boss, "BossHp", 1000);

@@ -66,6 +66,7 @@ const Operations kDungeon{
            Earn(call, Add(call.game, "CurrentLayer", mine["RaidsLayer"].integer()), "UserLevelInfo");
        GiveChips(call.game, "40", 2);
        result["Award"].set("Chips", Json::Parse(R"([{"ChipId": "40", "Num": 2}])"));
+       result["Award"].set("Cards", Json::Array({GiveCard(call.game, "13")}));
        call.answer.set("data", result);
      }},
     {"dungeon.php?do=Fight",
@@ -80,6 +81,7 @@ const Operations kDungeon{
            mine.set("FinishedBoss", fmt::format("{},{}", mine["FinishedBoss"].text(), floor));
          }
          Json result = Earn(last, first, "User");
+         if (!verdict.won) AddTip(last.game, result);
          if (first) result.set("AwardCards", Json::Array({GiveCard(last.game, "13")["CardId"]}));
          return result;
        };

@@ -54,7 +54,9 @@ void Decompose(Call& call) {
   const std::vector<std::string> ids = Pieces(call["UserCardIds"]);
   if (std::ssize(ids) > info["DayDec"].integer()) throw Refusal("That is too many for today.");
   for (const std::string& id : ids) {
-    if (TableCard(call.game, OwnedCard(call.game, id)["CardId"].text())["Color"].integer() < 4)
+    const Json card = OwnedCard(call.game, id);
+    RefuseLocked(card);
+    if (TableCard(call.game, card["CardId"].text())["Color"].integer() < 4)
       throw Refusal("That card is too weak to be decomposed.");
   }
   std::int64_t dust = 0;
@@ -78,8 +80,11 @@ void Decompose(Call& call) {
 void Sell(Call& call) {
   const std::vector<std::string> cards = Pieces(call["Cards"]), runes = Pieces(call["Runes"]);
   std::int64_t price = 0;
-  for (const std::string& id : cards)
-    price += TableCard(call.game, OwnedCard(call.game, id)["CardId"].text())["Price"].integer();
+  for (const std::string& id : cards) {
+    const Json card = OwnedCard(call.game, id);
+    RefuseLocked(card);
+    price += TableCard(call.game, card["CardId"].text())["Price"].integer();
+  }
   for (const std::string& id : runes)
     price += TableRune(call.game, OwnedRune(call.game, id)["RuneId"].text())["Price"].integer();
   for (const std::string& id : cards) TakeCard(call.game, id);

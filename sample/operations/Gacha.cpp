@@ -179,6 +179,8 @@ const Operations kGacha{
      }},
     {"gachapon.php?do=Default",
      [](Call& call) {
+       if (call.player.profile()["actStatus"]["GachaponStatus"].integer() == 0)
+         throw Refusal("The capsules rest this season.");
        Machine(call.game).set("InoriStone", call.player.Amount("InoriStone"));
        Machine(call.game).set("PropInfo", Json::Object({{"Num", CountItem(call.game, "529")}}));
      }},

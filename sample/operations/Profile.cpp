@@ -4,7 +4,9 @@
 
 #include "sample/Now.h"
 #include "sample/Operations.h"
+#include "sample/world/Belongings.h"
 #include "sample/world/Lists.h"
+#include "sample/world/Others.h"
 
 namespace sample {
 namespace {
@@ -15,6 +17,10 @@ std::string Ago(std::time_t seconds) {
   return fmt::format("{:%Y-%m-%d %H:%M:%S}", fmt::localtime(Now() - seconds));
 }
 
+std::string Percent(std::int64_t part, std::int64_t all) {
+  return fmt::format("{}%", all ? 100 * part / all : 0);
+}
+
 // The seasoned player's figures stand in his answer; a newcomer's are counted.
 void ShowOwn(Game& game, Json shown) {
   shown.set("LastLoginDate", Ago(0));
@@ -22,25 +28,48 @@ void ShowOwn(Game& game, Json shown) {
   std::int64_t stars = 0;
   for (const Json stage : game.Data("mapstage.php?do=GetUserMapStages"))
     stars += stage["FinishedStage"].integer();
-  const std::int64_t collected = std::ssize(game.Data("card.php?do=GetUserCardIds")["CardIds"]),
-                     all = std::ssize(game.Data("card.php?do=GetAllCard")["Cards"]);
+  std::int64_t collected = 0, all = 0;
+  for (const Json id : game.Data("card.php?do=GetUserCardIds")["CardIds"])
+    collected += FillsAlbum(TableCard(game, id.text()));
+  for (const Json card : game.Data("card.php?do=GetAllCard")["Cards"]) all += FillsAlbum(card);
+  const Json others = Others(game);
+  const std::int64_t level = game.player().Amount("Level"), won = game.player().Amount("Win"),
+                     behind = std::ranges::count_if(
+                         others, [&](const Json& one) { return one["Level"].integer() < level; });
   shown.set("mapStar", stars);
   shown.set("FriendNum", std::ssize(game.Data("friend.php?do=GetFriends")["Friends"]));
   shown.set("ArenaRank", game.player().Amount("Rank"));
   shown.set("IllusNum", collected);
-  shown.set("IllusRate", fmt::format("{}%", 100 * collected / all));
+  shown.set("IllusRate", Percent(collected, all));
+  shown.set("ArenaRate", Percent(won, won + game.player().Amount("Lose")));
+  shown.set("UserRank", std::ssize(others) - behind + 1);
+  shown.set("UserBeat", Percent(behind, std::ssize(others)));
 }
 
-// All other players have the same profile, but for their names, levels and faces.
+// What somebody has made of his own profile, as others see it: with the cards themselves.
+Json SeenByOthers(Game& owner) {
+  Json shown = owner.Data(kProfileOf).clone();
+  ShowOwn(owner, shown);
+  for (Json box : shown["Boxs"]) {
+    Json cards = Json::Array();
+    for (const Json card : box["Cards"]) cards.push(OwnedCard(owner, card["UserCardId"].text()));
+    box.set("Cards", cards);
+  }
+  return shown;
+}
+
+// Players without a client have the same profile, but for their names, levels and faces.
 void ShowPlayer(Call& call) {
   if (call["tuid"] == call.player.id()) return ShowOwn(call.game, call.answer["data"]);
-  Json shown = call.game.Answer("visited")["data"].clone();
-  const Json known = Find(call.game.Data("players"), "Uid", call["tuid"]);
+  Game* owner = call.game.PlayedBy(call["tuid"]);
+  Json shown = owner ? SeenByOthers(*owner) : call.game.Answer("visited")["data"].clone();
+  if (!owner) shown.set("LastLoginDate", Ago(3 * 3600));
+  const Json known =
+      owner ? Someone(*owner, call["tuid"]) : Find(call.game.Data("players"), "Uid", call["tuid"]);
   shown.set("NickName", known["NickName"].text("A stranger"));
   shown.set("UserLevel", known["Level"].integer(20));
   shown.set("Avatar", known["Avatar"].text("0"));
   shown.set("Sex", known["Sex"].text("0"));
-  shown.set("LastLoginDate", Ago(3 * 3600));
   call.answer.set("data", shown);
 }
 

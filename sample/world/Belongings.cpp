@@ -131,6 +131,11 @@ void GiveOne(Game& game, const Json& award) {
   }
 }
 
+void Grow(Game& game, std::int64_t levels) {
+  game.player().Gain("LeaderShip", 3 * levels);
+  game.player().Gain("HP", 80 * levels);
+}
+
 }  // namespace
 
 std::int64_t NextNumber(Game& game, const char* counter) {
@@ -144,6 +149,10 @@ Json TableCard(Game& game, std::string_view cardId) {
 }
 Json TableRune(Game& game, std::string_view runeId) {
   return FromTable(game, kRunes, runeId);
+}
+bool FillsAlbum(const Json& tableCard) {
+  constexpr int kFirstContract = 10000, kPeoples = 6;
+  return tableCard["CardId"].integer() < kFirstContract && tableCard["Race"].integer() <= kPeoples;
 }
 
 Json GiveCard(Game& game, const std::string& cardId, int level) {
@@ -165,6 +174,9 @@ Json OwnedCard(Game& game, std::string_view userCardId) {
 }
 Json TakeCard(Game& game, const std::string& userCardId) {
   return Take(game, kCards, userCardId);
+}
+void RefuseLocked(const Json& card) {
+  if (card["Lock"].text() == "1") throw Refusal("That card is locked.");
 }
 
 Json GiveRune(Game& game, const std::string& runeId, int level) {
@@ -240,13 +252,20 @@ void GiveExp(Game& game, std::int64_t experience) {
   Json profile = game.player().profile();
   for (const Json& level : game.Data("prop.php?do=GetUserExpInfo")["LevelInfo"]) {
     if (level["Exp"].integer() > profile["Exp"].integer()) return profile.set("NextExp", level["Exp"]);
-    if (level["Level"].integer() > profile["Level"].integer()) {
-      game.player().Gain("LeaderShip", 3);
-      game.player().Gain("HP", 80);
-    }
+    if (level["Level"].integer() > profile["Level"].integer()) Grow(game, 1);
     profile.set("Level", std::max(level["Level"].integer(), profile["Level"].integer()));
     profile.set("PrevExp", level["Exp"]);
   }
+}
+
+void BeOfLevel(Game& game, std::int64_t level) {
+  Json profile = game.player().profile();
+  Grow(game, level - profile["Level"].integer());
+  profile.set("Level", level);
+  const Json reached =
+      Need(game.Data("prop.php?do=GetUserExpInfo")["LevelInfo"], "Level", std::to_string(level));
+  profile.set("Exp", reached["Exp"]);
+  GiveExp(game, 0);
 }
 
 Json Award(int type, std::int64_t value, std::int64_t count) {

@@ -18,11 +18,13 @@ std::int64_t NextNumber(Game& game, const char* counter);
 // The records of the game's tables.
 Json TableCard(Game& game, std::string_view cardId);
 Json TableRune(Game& game, std::string_view runeId);
+bool FillsAlbum(const Json& tableCard);  // neither a contract nor a material
 
 // These return the player's own record, which may be written to. What is taken also leaves all decks.
 Json GiveCard(Game& game, const std::string& cardId, int level = 0);
 Json OwnedCard(Game& game, std::string_view userCardId);
 Json TakeCard(Game& game, const std::string& userCardId);
+void RefuseLocked(const Json& card);
 Json GiveRune(Game& game, const std::string& runeId, int level = 0);
 Json OwnedRune(Game& game, std::string_view userRuneId);
 Json TakeRune(Game& game, const std::string& userRuneId);
@@ -37,6 +39,7 @@ void TakeChips(Game& game, const std::string& cardId, std::int64_t count);
 
 void GiveSkin(Game& game, const std::string& cardId, std::int64_t skin);
 void GiveExp(Game& game, std::int64_t experience);  // with the levels that it brings
+void BeOfLevel(Game& game, std::int64_t level);     // at its beginning
 
 // {"AwardType": type, "AwardValue": value, "AwardNum": count}. The value is an amount, or the id of a thing.
 Json Award(int type, std::int64_t value, std::int64_t count = 1);

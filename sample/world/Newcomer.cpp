@@ -10,14 +10,15 @@ namespace sample {
 namespace {
 
 // The story's tables are made for the seasoned player. A newcomer meets rivals with as few cards as he has,
-// wins their leader, and gains a level or two with each stage.
+// wins their leader, and gains a level or two with each stage. From the second map on his rivals gain less.
 void Ease(const Json& stage) {
   constexpr std::int64_t kExpARivalsLevel = 80;
   std::size_t stars = 0;
   for (Json level : stage["Levels"]) {
-    const std::int64_t strength = level["HeroLevel"].integer();
+    const std::int64_t strength = level["HeroLevel"].integer(), eased = std::min(strength, 8 + strength / 8);
     std::vector<std::string> cards = Pieces(level["CardList"].text());
-    cards.resize(std::min(cards.size(), 2 + static_cast<std::size_t>(strength) / 11 + stars));
+    cards.resize(std::min(cards.size(), 2 + static_cast<std::size_t>(eased) / 11 + stars));
+    level.set("HeroLevel", eased);
     level.set("CardList", Text::Join(cards, "_"));
     level.set("BonusWin", fmt::format("Coins_{},Exp_{}", strength * 50, strength * kExpARivalsLevel));
     if (stars++ == 0) level.set("FirstBonusWin", "Card_" + cards.front());

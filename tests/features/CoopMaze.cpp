@@ -347,6 +347,7 @@ TEST_F(CoopMazeTour, AMemberCannotEndTheRunOfTheOthers) {
   ben.Send(
       Frame(2023).Text(R"({"phpTeamID": 50, "towerId": 1, "name": ")" + std::string(60'000, 'W') + R"("})"));
   ExpectTop("CoopMazeMain");
+  StepUntil([] { return Map().nMemberCount() == 2; });
   EXPECT_EQ(UISystem::FindWindow<CoopMazeMain>()->labelMazeName->text->size(), 64u);
   const auto lie = [&](int status) {
     const char* deed =

@@ -419,7 +419,7 @@ TEST(SampleWorld, ANewcomerReachesTheSecondMapWithWhatHeWins) {
     game.Data("card.php?do=GetCardGroup")["Groups"][0].set("UserCardIds", ids);
   };
   const Json won = game.Data("mapstage.php?do=GetUserMapStages");
-  for (const char* stage : {"1", "2", "4", "5", "201", "202"}) {
+  for (const char* stage : {"1", "2", "4", "5", "201", "202", "204"}) {
     pickDeck();
     const std::size_t before = won.size();
     Json fight;
@@ -433,7 +433,18 @@ TEST(SampleWorld, ANewcomerReachesTheSecondMapWithWhatHeWins) {
   }
   EXPECT_GE(game.player().Amount("Level"), 7) << "the guide that teaches him to strengthen";
   const Json profile = game.Perform({"peruser.php?do=GetUserInfo", {{"tuid", "1001"}}})["data"];
-  EXPECT_EQ(profile["mapStar"].integer(), 6);
+  EXPECT_EQ(profile["mapStar"].integer(), 7);
+}
+
+TEST(SampleWorld, TheLadderHasABetterOneForEverybody) {
+  Game game("sample/answers");
+  MakeNewcomer(game);
+  for (std::int64_t rank = game.player().Amount("Rank"); rank > 1;) {
+    game.player().profile().set("Rank", rank);
+    const Json offered = game.Perform({"arena.php?do=GetRankCompetitors", {}})["data"]["Competitors"];
+    ASSERT_LT(offered[0]["Rank"].integer(), rank);
+    rank = offered[0]["Rank"].integer();
+  }
 }
 
 TEST(SampleWorld, TablesAndPlayerFitTogether) {

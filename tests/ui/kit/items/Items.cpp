@@ -313,8 +313,8 @@ TEST_F(Experience, IsSpentThoughItsBoxHasGone) {
 }
 
 TEST_F(Experience, EndsAtTheHighestLevel) {
-  UserData::Info()->SetExp(83000);  // the last level begins at 94000
-  UserData::Info()->SetLevel(38);
+  UserData::Info()->SetExp(143000);  // the last level begins at 154000
+  UserData::Info()->SetLevel(48);
   PropConsumeMultiBox& box = Use("100000");
   box.m_ExchangeSlider->value = 1;
   EXPECT_EQ(*box.m_labUseNum->text, "3");
