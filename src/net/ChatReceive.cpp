@@ -156,7 +156,7 @@ void ChatServer::OnServerToTarget(ServerToTarget message) {
 }
 
 void ChatServer::OnServerNotification(std::string_view keyword) {
-  if (keyword == "pay") seams::RequestUserInfo();
+  if (keyword == "pay") seams::OnPurchase();
   if (keyword == "box") seams::OnSalary();
   if (keyword == "friend") seams::OnFriendApply();
   if (keyword == "thieve") seams::OnThief();

@@ -48,6 +48,7 @@ bool IsBlackListed(const std::string& uid);
 
 // what its news change for the player,
 void RequestUserInfo();
+void OnPurchase();  // goods have arrived that were paid elsewhere
 void RequestUserRanks();
 void SetPlayerLegion(const Json& legion);
 void OnBossStart();

@@ -58,7 +58,9 @@ TEST_F(BattleCalls, AResultIsBookedByItsKind) {
 TEST_F(BattleCalls, OtherBonusesWaitToBeShown) {
   server.SetAnswer("card.php?do=GetUserCards", R"({"data": {"Cards": []}})");
   ASSERT_TRUE(Wait(UserData::RequestUserCards()));
+  const auto cash = UserData::Info()->Cash();
   battle::BookStage(Json::Parse(R"({"Bonus": ["Coins_1", "Card_1"], "addBonus": ["Cash_5"]})"), 0);
+  EXPECT_EQ(UserData::Info()->Cash(), cash + 5);
   EXPECT_EQ(BonusShow::GetCount(), 2);
   EXPECT_EQ(UserData::Cards()->MaxStar(), CardDataBase::Instance().GetCardForID("1")->Star());
   BonusShow::Show();

@@ -42,6 +42,11 @@ bool IsBlackListed(const std::string& uid) {
 void RequestUserInfo() {
   UserData::RequestUserInfo();
 }
+void OnPurchase() {
+  UserData::RequestUserInfo();
+  UserData::RequestUserCards();
+  UserData::RequestUserRunes();
+}
 void RequestUserRanks() {
   UserData::RequestUserRanks();
 }

@@ -2,10 +2,7 @@
 
 #include <map>
 
-#include "data/player/UserData.h"
-#include "data/player/UserInfo.h"
 #include "net/IndepServices.h"
-#include "platform/values/Numbers.h"
 #include "ui/kit/boxes/GeneralMessageBoxController.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/rewards/TakeAwards.h"
@@ -14,7 +11,7 @@ namespace battlepass {
 namespace {
 
 using enum eventName;
-constexpr int kInoriStones = 88, kPassCoins = 2002;  // types of awards
+constexpr int kPassCoins = 2002;  // a type of awards
 
 struct Listeners : PerPlayer<Listeners> {
   std::map<eventName, Callback<>> eventDic;
@@ -44,16 +41,11 @@ Task<Result> PostChange(std::string api, Json request, Then then) {
               });
 }
 
-void GainStones(std::int64_t stones) {
-  if (const auto& player = UserData::Info())
-    player->SetInoriStone(SaturatedSum(player->InoriStone(), stones));
-}
-
 Task<Result> ClaimLevels(std::int64_t level, Track track, bool all) {
   const Json request =
       Json::Object({{"level_id", level}, {"level_type", static_cast<int>(track)}, {"level_all", all}});
   return PostChange("/api/levelaward/claim", request, [](const Change& change) {
-    GainStones(rest::AmountOf(change.Awards, kInoriStones));
+    TakeAwards(rest::UiRecords(change.Awards));
     BattlePassController::Trigger({updateBattlePassBonusPage, updateCurrency, checkRedPointForBonus});
     rest::ShowReceived(change.Awards);
   });
@@ -104,7 +96,7 @@ Task<Result> BattlePassController::ReceiveTaskBonus(Daily task) {
 Task<Result> BattlePassController::BuyBattlePassLevel(std::int64_t levels) {
   return PostChange("/api/bpass/levelpurchase", Json::Object({{"level_purchase", levels}}),
                     [](const Change& change) {
-                      GainStones(-std::max<std::int64_t>(change.stoneConsume, 0));
+                      TakeAward(award::kInoriStones, -std::max<std::int64_t>(change.stoneConsume, 0));
                       Trigger({updateCurrency, updateBattlePassBonusPage, updateTaskLevel,
                                checkRedPointForBonus, refreshShopProduct, checkRedPointForFullServiceBonus});
                       if (!change.Awards.empty()) FetchAwards();

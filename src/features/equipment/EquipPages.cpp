@@ -5,10 +5,10 @@
 #include "data/player/UserInfo.h"
 #include "features/equipment/HeroEquip.h"
 #include "net/Ask.h"
-#include "platform/values/Numbers.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
 #include "ui/kit/lists/FillGrid.h"
 #include "ui/kit/navigation/OpenWindow.h"
+#include "ui/kit/rewards/TakeAwards.h"
 #include "ui/kit/text/HeldOfNeeded.h"
 
 namespace equipment {
@@ -193,12 +193,11 @@ void MeltPage::OnRemoveCard(const std::string& id) {
 
 Task<> MeltPage::onRouLian() {
   if (!co_await Confirm("HeroSure_rouLian")) co_return;
-  const auto answer = co_await Ask(
-      this, "equip.php?do=Terminate", {{"UserCardIds", JoinedIds(selectEquips)}}, [](const auto& told) {
-        UserInfo& player = *UserData::Info();
-        player.SetDragonGlass(SaturatedSum(player.DragonGlass(), told.Data()["num"].integer()));
-        UserData::RequestUserEquip();
-      });
+  const auto answer = co_await Ask(this, "equip.php?do=Terminate", {{"UserCardIds", JoinedIds(selectEquips)}},
+                                   [](const auto& told) {
+                                     TakeAward(award::kDragonGlass, told.Data()["num"].integer());
+                                     UserData::RequestUserEquip();
+                                   });
   if (!answer) co_return;
   EquipsChanged();
   AlphaBox::Tell("UI_Equip_ronglianchenggong");

@@ -63,8 +63,11 @@ TEST_F(DevilTrialsTour, SellsBuffsAndGoods) {
   Enter();
   const auto cash = UserData::Info()->Cash();
   Tap("buffs");
+  UserData::Info()->Gain("Cash", 100);  // bought in a window above
+  StepFor(0.1);
   Tap("btnExchange");
   Tap("sure");
+  EXPECT_EQ(UserData::Info()->Cash(), cash + 100 - 20);
   Tap("refresh");
   Shoot("trials-buffs");
   Tap("refresh");

@@ -82,6 +82,7 @@ TEST_F(ActivityTour, CollectsACard) {
   Tap("RewardContent/m_buy");
   Tap("sure");
   EXPECT_EQ(Sent("legion.php?do=Buy")["CardId"], "26");
+  Read("2");  // of three
 }
 
 TEST_F(ActivityTour, TheLookForNewsFailsInSilence) {

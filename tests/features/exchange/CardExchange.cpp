@@ -71,8 +71,10 @@ TEST_F(ExchangeTour, ChipsBecomeCardsAndCardsChips) {
   FailNext(kDecompose);
   Tap("decompose");
   Told(kRefusal);
+  const int lists = Asked(kChips);
   Tap("decompose");
   Await<FragResult>();
+  EXPECT_EQ(Asked(kChips), lists + 1) << "the other tab has the new chips, too";
   EXPECT_EQ(Sent(kDecompose)["UserCardIds"], "51002");
   Shoot("exchange-result");
   Tap("details");

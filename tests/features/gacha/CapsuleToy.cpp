@@ -77,6 +77,15 @@ TEST_F(GachaCapsuleTour, ComingBackDuringASpinPaysOnce) {
   EXPECT_EQ(*machine().m_inoriStone->text, "47");
 }
 
+TEST_F(GachaCapsuleTour, AnAwardThatNobodyKnowsIsPaidForAllTheSame) {
+  Enter();
+  ChooseFinalAward();
+  server.SetAnswer(kDraw, R"({"data": {"AwardId": "99"}})");
+  const int profiles = Asked("user.php?do=GetUserinfo");
+  Draw();
+  EXPECT_EQ(Asked("user.php?do=GetUserinfo"), profiles + 1);
+}
+
 TEST_F(GachaCapsuleTour, Refusals) {
   FailNext(kEvent);
   Enter();

@@ -323,7 +323,7 @@ TEST_F(Purchases, TheQueueGoesByTheAnswer) {
       store::SaveCacheOrder(order);
       Store().OnPlatformIAPNewOrders(order);
     }
-    const int before = Count(service);
+    const int before = Count(service), profiles = Profiles();
     Poll(answer == "lost" ? 1 : 3);
     EXPECT_EQ(Count(service), before + 1) << "one at a time";
     server.Release();
@@ -332,6 +332,8 @@ TEST_F(Purchases, TheQueueGoesByTheAnswer) {
     for (const store::Order& order : Store().pendingOrderQueue) left += order.orderId;
     EXPECT_EQ(left, queue);
     EXPECT_EQ(store::FindCacheOrder("a").has_value(), cached);
+    StepFor(3.5);
+    EXPECT_EQ(Profiles() > profiles, !cached) << "for what has arrived";
   }
 }
 
@@ -442,8 +444,10 @@ TEST_F(Purchases, OperatorsGiveTheVerdict) {
   EXPECT_TRUE(abandoned.isAlipay);
 
   NativeScript::On(kOperators[4].owner, "doPay", {}, {kOperators[4].paid});
+  const auto profiles = Profiles();
   EXPECT_TRUE(Store().PayByPassportForProduct("OPPO", Goods("stones30")).done()) << "only a box tells of it";
   EXPECT_EQ(Boxes(), kBought);
+  EXPECT_TRUE(StepUntil([&] { return Profiles() > profiles; }));
 }
 
 // An operator has the order delivered that its kit was given; here each order names its buyer and goods.

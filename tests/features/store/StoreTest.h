@@ -56,6 +56,7 @@ class StoreTest : public KitTest {
     server.Next(fault, Operation(service));
   }
   int Count(std::string_view service) { return static_cast<int>(LoginTest::Asked(service)); }
+  int Profiles() const { return static_cast<int>(server.Requests("user.php?do=GetUserinfo").size()); }
   // What the player is told, each followed by "|".
   static std::string Boxes() {
     std::string told;

@@ -6,6 +6,7 @@
 
 #include "net/IndepServices.h"
 #include "ui/kit/boxes/GeneralMessageBoxController.h"
+#include "ui/kit/rewards/TakeAwards.h"
 
 namespace {
 
@@ -125,7 +126,7 @@ QuestController::Answer<QuestSeasonShopExchangeResponseData> QuestController::Ex
   const auto exchange = co_await Post<QuestSeasonShopExchangeResponseData>(
       "/api/shop/exchange",
       WithAwardIndex(Json::Object({{"shop_uuid", shopUUID}, {"item_id", itemId}}), awardIndex), isOpenUI);
-  if (exchange && !exchange->Awards.empty()) rest::ShowReceived(exchange->Awards);
+  if (exchange) exchange->Awards.empty() ? FetchAwards() : rest::ShowReceived(exchange->Awards);
   if (exchange && exchange->Detail) shops_.ApplyDetail(*exchange->Detail, true);
   co_return exchange;
 }

@@ -9,6 +9,7 @@
 #include "platform/files/Preferences.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/common/Common.h"
+#include "ui/kit/rewards/TakeAwards.h"
 
 void PrayResultList::Fill(const Json& results) {
   constexpr Vec3 kAlone{-11, 142, 0}, kFirstOfMany{-411, 142, 0};
@@ -71,5 +72,6 @@ Task<GameServer::Response> PrayResultList::Receive(Then then) {
   if (!co_await data.NeedDefaults()) throw Cancelled();
   const auto [decompose, keep] = marks_.From(data.UserDefaultData);
   co_return co_await Ask(this, "Inori.php?do=ReceivePurchaseAward",
-                         {{"Decompose", decompose}, {"unDecompose", keep}});
+                         {{"Decompose", decompose}, {"unDecompose", keep}},
+                         [](const auto& received) { FetchAwards(received.Data()); });
 }

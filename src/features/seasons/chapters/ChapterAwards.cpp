@@ -21,7 +21,7 @@ const AwardForm kSeasonRankAward{.type = "AwardType type",
                                  .anyCard = true};
 
 // Nothing is booked here: the box that shows the awards asks for the profile.
-void TakeAwards(const GameServer::Response& answer) {
+void ShowClaimed(const GameServer::Response& answer) {
   rest::ShowReceived(answer.Data());
 }
 
@@ -68,7 +68,7 @@ void PointsAwardDLC::Init(const Json& data) {
 
 Task<> PointsAwardDLC::OnClickReceive(std::string threshold) {
   const auto answer = co_await Ask(this, DreamWarDLC::Operation("ReceivePointAward"),
-                                   DreamWarDLC::WithMap({{"ReceivePoint", threshold}}), TakeAwards);
+                                   DreamWarDLC::WithMap({{"ReceivePoint", threshold}}), ShowClaimed);
   if (answer) Claimed(threshold);
 }
 
@@ -88,7 +88,7 @@ void AchievementAwardDLC::Init(const Json& data) {
 
 Task<> AchievementAwardDLC::OnClickReceive(std::string id) {
   const auto answer = co_await Ask(this, "seasonmapstagedlc.php?do=ReceiveAchieveAward",
-                                   {{"AchieveId", id}, {"MapId", mapOf_[id]}}, TakeAwards);
+                                   {{"AchieveId", id}, {"MapId", mapOf_[id]}}, ShowClaimed);
   if (answer) Claimed(id);
 }
 
@@ -107,6 +107,6 @@ void RankingAwardDLC::Init(const Json& data) {
 
 Task<> RankingAwardDLC::OnClickReceive() {
   const auto answer =
-      co_await Ask(this, "seasonmapstagedlc.php?do=ReceiveRankAward", DreamWarDLC::WithMap(), TakeAwards);
+      co_await Ask(this, "seasonmapstagedlc.php?do=ReceiveRankAward", DreamWarDLC::WithMap(), ShowClaimed);
   if (answer) m_ObjRecieve->Hide();
 }

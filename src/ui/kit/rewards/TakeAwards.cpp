@@ -29,6 +29,15 @@ std::string_view CurrencyOf(award::Type type) {
   }
 }
 
+// At once, but only once a frame.
+void FetchProfile() {
+  constexpr std::string_view kAsked = "new profile";
+  UserData& player = UserData::Instance();
+  if (player.IsPending(kAsked)) return;
+  player.After(0, [] {}, kAsked);
+  UserData::RequestUserInfo();
+}
+
 void TellOfChips() {
   UISystem::BroadcastMessage("OnNewChips");
 }
@@ -70,23 +79,23 @@ Json ListOf(const Json& awards) {
 }  // namespace
 
 void TakeAward(award::Type type, std::int64_t amount) {
-  if (!Take(type, amount)) UserData::RequestUserInfo();
+  if (!Take(type, amount)) FetchProfile();
 }
 
 void TakeAwards(const Json& awards) {
   bool all = true;
   for (const Json& award : ListOf(awards))
     all &= Take(TypeOf(award), award[award.has("AwardValue") ? "AwardValue" : "value"].integer());
-  if (!all) UserData::RequestUserInfo();
+  if (!all) FetchProfile();
 }
 
 void FetchAwards(const Json& awards) {
-  UserData::RequestUserInfo();
+  FetchProfile();
   for (const Json& award : ListOf(awards)) FetchList(TypeOf(award));
 }
 
 void FetchAwards() {
-  UserData::RequestUserInfo();
+  FetchProfile();
   for (award::Type type : {kCard, kRune, kChips}) FetchList(type);
 }
 
