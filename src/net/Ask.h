@@ -23,10 +23,21 @@
 // The loading box goes down on every road. While the answer is on its way, asking for the same operation
 // again does nothing: the second press ends at its `co_await`. When the asker is destroyed, its task ends,
 // but the booking does not.
+//
+// A booking also says that the server changes something. When the answer to such a request gets lost, nobody
+// knows whether it has, so the loading box stays until the client knows again:
+//
+// - The player's profile, cards, runes and decks are asked for.
+// - `LoadAnew` is called, an operation without an argument, on the first object from the asker upward that
+//   has it. It asks by Ask, too, for what its window shows, and must bear being repeated.
+// - A window without it is left, a box without it is cancelled, and the window below loads anew.
+//
+// If that fails as well, the next press does the same again instead of what it is meant to do.
 
 // Writes into the player's model what the server has done: `[price] { ... }` or
 // `[id](const auto& answer) { ... }`. It runs after a success, before the asker goes on, unless the player
-// has signed out. It outlives the window, so it captures values: never `this`, never a reference.
+// has signed out. It outlives the window, so it captures values: never `this`, never a reference. Where
+// nothing is to be written, `[] {}` still says that the server has done something; who only looks has none.
 template <class Answer>
 class Booking {
  public:
@@ -39,6 +50,7 @@ class Booking {
   void operator()(const Answer& answer) const {
     if (book_) Log::Guard("a booking", [&] { book_(answer); });
   }
+  explicit operator bool() const { return static_cast<bool>(book_); }
 
  private:
   std::function<void(const Answer&)> book_;
@@ -64,11 +76,30 @@ Task<RestServiceClient::Response> Ask(const Component* asker, IndepService& serv
 
 namespace ask {
 
+// Nobody knows what the server has done: no answer has come, or none that can be read.
 template <class Answer>
-Task<Answer> Booked(Task<Answer> request, Booking<Answer> book) {
+bool IsLost(const Answer& answer) {
+  if constexpr (requires { answer.NetError(); }) {
+    return answer.NetError();
+  } else if constexpr (requires { answer.hasHttpError(); }) {
+    return answer.hasHttpError();
+  } else {
+    return !answer;  // it does not tell a refusal from that
+  }
+}
+void OnLost(const Component* asker, bool acts);
+
+// An earlier answer is missing still: this press finds out what it has changed, and does nothing else.
+bool OnlyLearns(const Component* asker);
+
+// For what does not go through Ask. Without an asker the top window loads anew.
+template <class Answer>
+Task<Answer> Booked(Task<Answer> request, Booking<Answer> book, Ref<const Component> asker = {}) {
   const Ref<Session> session = &Session::Current();
   Answer answer = co_await request;
-  if (answer && session) book(answer);
+  if (!session) co_return answer;
+  if (answer) book(answer);
+  if (IsLost(answer)) OnLost(asker, static_cast<bool>(book));
   co_return answer;
 }
 
@@ -77,8 +108,9 @@ template <class Answer>
 Task<Answer> Pressed(const Component& owner, const Component* asker, std::string name,
                      std::function<Task<Answer>()> send, Booking<Answer> book) {
   Once once(asker, std::move(name));
+  if (book && OnlyLearns(asker)) throw Cancelled();
   Loading loading(asker);
-  co_return co_await Booked(send(), std::move(book));
+  co_return co_await Booked(send(), std::move(book), asker);
 }
 
 template <class Send>

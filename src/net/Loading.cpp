@@ -28,3 +28,7 @@ Loading::~Loading() {
     if (!waiting.empty()) seams::StartLoading();  // somebody else's goes on
   });
 }
+
+std::size_t Loading::Count() {
+  return Waiting().size();
+}

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <cstddef>
+
 class Component;
 
 // The loading box is up for as long as one of these lives. A window that opens while it waits is shown when
@@ -10,6 +12,7 @@ class Loading {
   Loading(const Loading&) = delete;
   Loading& operator=(const Loading&) = delete;
   ~Loading();
+  static std::size_t Count();
 
  private:
   const Component* source_;

@@ -7,6 +7,7 @@
 
 #include "platform/scene/Callback.h"
 #include "platform/scene/Calls.h"
+#include "platform/scene/Task.h"
 #include "platform/system/Time.h"
 #include "platform/values/Json.h"
 
@@ -24,6 +25,7 @@ Passport SavedPassport();
 std::string PlayerUid();  // in the game; empty before the profile is known
 void SetServerTime(const Clock::Date& now);
 void CheckIdentity(Callback<> mayPlay);  // minors may play at certain hours only
+Task<bool> LearnBooks();                 // asks for all that requests change; whether it has come
 
 // The screen.
 void StartLoading();
@@ -32,6 +34,7 @@ bool HubIsRoot();                        // the player is in the game, not signi
 void PopBox(std::string id, std::string text, Callback<int> closed = {});  // the text replaces the id's
 void PopNotice(std::string id, std::vector<std::string> values);
 void PopBuyEnergy();
+Callback<> LoadAnew(const Component* asker);  // brings what he shows up to date, as Ask tells
 
 // The chat: who the player is in it,
 struct ChatAddress {

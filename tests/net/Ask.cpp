@@ -114,6 +114,58 @@ TEST_F(AskTest, KeepsTheLoadingBoxForTheLast) {
   }
 }
 
+// Its rows tell a price that each purchase changes.
+class Stall : public Component {
+ public:
+  Task<> LoadAnew() {
+    ++loads;
+    answered = (co_await Ask(this, "shop.php?do=GetGoods")).Success();
+  }
+  int loads = 0;
+  bool answered = false;
+  CALLS(Stall, LoadAnew)
+};
+
+TEST_F(AskTest, LearnsWhatIsTrueAfterALostAnswer) {
+  server.SetAnswer("shop.php?do=GetGoods", R"({"data": {}})");
+  Object& object = Object::Create("Stall");
+  Stall& stall = object.Add<Stall>();
+  const Component& row = Object::Create("Row", &object).Add<Shop>();
+  const auto purchases = [this] { return server.Requests("shop.php?do=Buy").size(); };
+  const auto buy = [&](auto book) {
+    Task<GameServer::Response> answer = Ask(&row, "shop.php?do=Buy", {{"GoodsId", 1}}, book);
+    EXPECT_TRUE(StepUntil([&] { return !answer.running() && !UISystem::inLoading(); }));
+  };
+  const auto act = [] {};
+  const Booking<GameServer::Response> look;
+  const auto lose = [this](const char* operation) {
+    server.Next(Fault::HangUp, operation);
+    ExpectLogged("transfer closed");
+  };
+
+  server.Next(Fault::Refusal);
+  buy(act);
+  lose("shop.php?do=Buy");
+  buy(look);
+  EXPECT_EQ(stall.loads, 0);
+  lose("shop.php?do=Buy");
+  buy(act);
+  EXPECT_EQ(stall.loads, 1);
+  EXPECT_TRUE(stall.answered);
+
+  // As long as it learns nothing, a press buys nothing.
+  lose("shop.php?do=Buy");
+  lose("shop.php?do=GetGoods");
+  buy(act);
+  EXPECT_FALSE(stall.answered);
+  const std::size_t before = purchases();
+  buy(act);
+  EXPECT_EQ(purchases(), before);
+  EXPECT_TRUE(stall.answered);
+  buy(act);
+  EXPECT_EQ(purchases(), before + 1);
+}
+
 // It cannot be shown before it knows what it has asked for while it was loading.
 class FriendsWindow : public UIWindow {
  public:

@@ -1,10 +1,14 @@
 // What the roads to the servers ask of the player, and tell.
 
+#include <algorithm>
+#include <array>
+
 #include "data/player/BlackList.h"
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
 #include "data/player/UserLegion.h"
 #include "net/Seams.h"
+#include "platform/system/Time.h"
 
 namespace seams {
 
@@ -37,6 +41,16 @@ std::string PlayerCrossServerFaction() {
 }
 bool IsBlackListed(const std::string& uid) {
   return BlackList::Instance().Contains(uid);
+}
+
+Task<bool> LearnBooks() {
+  if (!UserData::Info()) co_return true;  // the player is not in the game yet
+  constexpr double kPatience = 15;
+  const std::array looks{UserData::RequestUserInfo(), UserData::RequestUserCards(),
+                         UserData::RequestUserRunes(), UserData::RequestUserCardGroup()};
+  const double end = Time::Real() + kPatience;
+  co_await Until([&] { return Time::Real() >= end || std::ranges::none_of(looks, &Task<bool>::running); });
+  co_return std::ranges::all_of(looks, [](const auto& look) { return look.done() && look.result(); });
 }
 
 void RequestUserInfo() {

@@ -19,6 +19,11 @@ Task<> AbyssWindow::ShowRules(Rules rules) {
   box->init(static_cast<int>(rules));
 }
 
+Task<> AbyssWindow::NeedAbyss() {
+  const Json data = co_await Need(Service::GetAbyss());
+  UserAbyssData::ResetAbyssData(data["abyss"]);
+}
+
 Task<Json> AbyssWindow::Need(Service::Answer request) {
   const bool opening = !inited();
   if (!opening) UISystem::StartLoading(this);

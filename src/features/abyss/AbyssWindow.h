@@ -23,6 +23,7 @@ class AbyssWindow : public UIWindow {
   // The "data" that the window cannot do without, behind the loading box. After a failure the window closes,
   // and the task that waits ends.
   Task<Json> Need(Service::Answer request);
+  Task<> NeedAbyss();  // the season and the run, into UserAbyssData
 };
 
 namespace abyss {

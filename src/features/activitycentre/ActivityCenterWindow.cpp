@@ -74,11 +74,20 @@ void ActivityCenterWindow::OnRefresh(Navigation& navigation) {
   topCommonInfoBar->UpdateCurrency();
   const auto& from = navigation.fromWindowContext;
   if (!from || !(from->IsWindow<TreasureShopWindow>() || from->IsWindow<UIExchangeStore>())) return;
-  RefreshExternalProgressAndViewAsync();
+  CatchUp();
+}
+
+Task<> ActivityCenterWindow::LoadAnew() {
+  const Loading loading(this);
+  co_await CatchUp();
+}
+
+Task<> ActivityCenterWindow::CatchUp() {
   for (const Ref<ActivityModule>& page : modules) {
     page->countsAreOld = true;
     if (page->object().shown()) page->Recount();
   }
+  return RefreshExternalProgressAndViewAsync();
 }
 
 // A new profile follows whatever is won or paid on a page. The hidden pages show the same stones and tokens,

@@ -39,8 +39,9 @@ class ActivityCenterWindow : public UIWindow {
   void OnClickSwitchFilterButton();
   void OnClickClose();
   void OnGetUserInfo();
+  Task<> LoadAnew();
   CALLS(ActivityCenterWindow, SwitchModuleEntrance, SwitchModuleButtons, OnClickSwitchFilterButton,
-        OnClickClose, OnGetUserInfo)
+        OnClickClose, OnGetUserInfo, LoadAnew)
 
   FIELDS(ActivityModule, modules);  // in the order of activitycentre::ModuleType
   FIELDS(ActivityCenterModuleEntrance, activityCenterModuleEntrances);
@@ -52,6 +53,7 @@ class ActivityCenterWindow : public UIWindow {
   MARK(txt_nothing);  // in place of a page
 
  private:
+  Task<> CatchUp();  // with what was done elsewhere
   struct Refresh {
     bool isOpenUI = false;  // a failure is told
     bool forceRequestDetail = false;

@@ -20,7 +20,8 @@ class WarehouseInterface : public ItemPage {
   void InitPanelData();
   Task<> OfferToUse(Json item);
   Task<> Refresh(int state, bool usedUp);  // 1: an item has been used
-  CALLS(WarehouseInterface)
+  void LoadAnew() { Refresh(1, false); }
+  CALLS(WarehouseInterface, LoadAnew)
 
  private:
   std::string TabName(int type) const override;

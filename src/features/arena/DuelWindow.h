@@ -21,7 +21,8 @@ class DuelWindow : public UIWindow {
   void OnLoad(Navigation& navigation) override;
   void OnClickFight();
   void OnClickBack();
-  CALLS(DuelWindow, OnClickFight, OnClickBack)
+  void LoadAnew() { Reload(); }
+  CALLS(DuelWindow, OnClickFight, OnClickBack, LoadAnew)
 
   FIELD(ScrollPanel, m_objDraggablePanel);
   FIELD(Grid, m_objGrids);

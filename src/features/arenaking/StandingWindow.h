@@ -1,5 +1,6 @@
 #pragma once
 
+#include "features/arenaking/UIArenakingEnterGame.h"
 #include "platform/values/Json.h"
 #include "ui/framework/UIWindow.h"
 #include "ui/kit/time/TimeCountdown.h"
@@ -13,7 +14,8 @@ class StandingWindow : public UIWindow {
   void Init(int price, int wins, int battles);
   Task<> OnBuyBattlesCash();
   void OnReturn() { OnEscape(); }
-  CALLS(StandingWindow, OnBuyBattlesCash, OnReturn)
+  void LoadAnew() { UIArenakingEnterGame::EnterAnew(); }
+  CALLS(StandingWindow, OnBuyBattlesCash, OnReturn, LoadAnew)
 
   FIELD(StringIDLabel, m_SLabelWinNum, m_SLabelLostNum);  // wins, and battles left
   FIELD(TimeCountdown, m_CDTime);

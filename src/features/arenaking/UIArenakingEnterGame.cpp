@@ -29,6 +29,11 @@ void UIArenakingEnterGame::OnRefresh(Navigation&) {
     UISystem::Backward(this);
 }
 
+void UIArenakingEnterGame::EnterAnew() {
+  m_bUpdateSchedule = true;
+  UISystem::BackwardTo(kPath);
+}
+
 void UIArenakingEnterGame::OnUnload() {
   UserData::Instance().useArenaKingCardGroups = false;
 }

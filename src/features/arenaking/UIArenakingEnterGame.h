@@ -13,6 +13,8 @@ class UIArenakingEnterGame : public UIWindow {
   // The stage may have changed: a player who comes back here is led on, not out.
   static inline bool m_bUpdateSchedule = false;
 
+  static void EnterAnew();  // closes what lies above it, and leads the player on
+
   void OnLoad(Navigation& navigation) override;
   void OnRefresh(Navigation& navigation) override;
   void OnUnload() override;

@@ -3,6 +3,7 @@
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
 #include "features/battlepass/buying/BuyBattlePass.h"
+#include "net/Ask.h"
 #include "platform/files/Preferences.h"
 #include "ui/kit/boxes/CommonRole.h"
 #include "ui/kit/navigation/OpenWindow.h"
@@ -26,6 +27,13 @@ void BattlePass::OnLoad(Navigation&) {
 void BattlePass::OnRefresh(Navigation&) {
   InitCurrency();
   CheckAllRedPoint();
+}
+
+Task<> BattlePass::LoadAnew() {
+  co_await Ask(this, [] { return BattlePassController::GetAllBattlePassInfo(); });
+  InitCurrency();
+  CheckAllRedPoint();
+  SwitchPage(m_tabs->chosen());
 }
 
 void BattlePass::SwitchPage(int page) {

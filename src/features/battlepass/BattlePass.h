@@ -24,8 +24,9 @@ class BattlePass : public UIWindow {
   void OnClickInoriStone();
   Task<> OnClickRule();
   void OnClickClose();
+  Task<> LoadAnew();
   CALLS(BattlePass, OnUpdateUserInfo, SwitchPage, OnClickZhanlingbi, OnClickInoriStone, OnClickRule,
-        OnClickClose)
+        OnClickClose, LoadAnew)
 
   FIELD(Label, m_lab_currency, m_lab_InoriStone);
   FIELD(TabPages, m_tabs);

@@ -25,7 +25,7 @@ UserBattlePassData& Mine() {
 template <class Record, class Book>
 Task<Result> Post(Session&, std::string api, Json request, Record (*read)(const Json&), Book book) {
   const auto answer = co_await Services().bpass.Post(std::move(api), std::move(request));
-  if (!answer) co_return Result{.error = answer.error()};
+  if (!answer) co_return Result{.error = answer.error(), .lost = answer.hasHttpError()};
   std::optional<Record> record = rest::Answer(answer.data(), read);
   if (!record) co_return Result{.error = Common::FillByKey("battlepass.unreadable")};
   book(std::move(*record));

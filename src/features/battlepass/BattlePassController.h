@@ -24,15 +24,18 @@ enum class Track { Normal, Advanced };
 // How an operation has gone. An answer that cannot be read is a failure.
 struct Result {
   explicit operator bool() const { return success; }
+  bool hasHttpError() const { return lost; }
   bool success = false;
   std::string error = {};  // for the player
+  bool lost = false;       // no answer has come
 };
 
 // Asks the battle-pass service. What succeeds is in UserBattlePassData, and the screens have been told,
 // before an operation ends, whether or not anybody still waits for it; so has the player of his awards. What
 // he presses goes through Ask:
 //
-//   const Result result = co_await Ask(this, [] { return BattlePassController::ReceiveAllLevelAward(); });
+//   const Result result =
+//       co_await Ask(this, [] { return BattlePassController::ReceiveAllLevelAward(); }, [] {});
 //   BattlePassController::OpenMessageBox(result.error);
 class BattlePassController {
  public:

@@ -53,7 +53,11 @@ Task<> BossBreath::OnUograde() {
     UserData::Info()->Gain("Coins", -coins);
     UserData::Info()->Gain("Cash", -cash);
   };
-  if (!co_await Ask(this, "boss.php?do=Upgrade", {}, pay)) co_return;
+  if (co_await Ask(this, "boss.php?do=Upgrade", {}, pay)) LoadAnew();
+}
+
+void BossBreath::LoadAnew() {
+  auto& window = *object().GetAbove<BossWar>();
   _data = {};
   window.NetSGetBoss();
   window.OnBreach();

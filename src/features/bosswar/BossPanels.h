@@ -25,7 +25,8 @@ class BossBreath : public bosswar::PopPanel {
  public:
   void Init(const Json& data);
   Task<> OnUograde();
-  CALLS(BossBreath, OnUograde)
+  void LoadAnew();
+  CALLS(BossBreath, OnUograde, LoadAnew)
 
   FIELD(Label, m_labelLevel, m_labelLevelto, m_labelDamage, m_labelDamageto, m_labelAttack, m_labelAttackto);
   FIELD(Label, m_labelGold, m_labelGen);

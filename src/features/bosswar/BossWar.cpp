@@ -120,7 +120,8 @@ Task<> BossWar::OnBreach() {
 Task<> BossWar::OnFight() {
   const Once once(this, "fight");
   const Loading loading(this);
-  const auto answer = co_await GameServer::Request("boss.php?do=Fight");
+  const auto answer =
+      co_await ask::Booked<GameServer::Response>(GameServer::Request("boss.php?do=Fight"), [] {}, this);
   if (!answer) {
     if (answer.ErrorType() == kStillFighting) DebugLog::Log("in wait");
     co_return;

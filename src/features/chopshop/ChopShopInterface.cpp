@@ -67,6 +67,7 @@ Task<> ChopShopInterface::Fill() {
   m_strlabelEndT->text = Common::FillByKey("chopshop.end", {status["time"]["end_time"].text()});
   goods_ = status["goods"];
   FillGrid(m_GoodGrid, m_goods, goods_, &GoodPrefab::Init);
+  totalPoint = 0;
   for (const Json& goods : goods_) totalPoint = SaturatedSum(totalPoint, goods["totalPoint"].integer());
   recordPoint_ = status["recordPoint"].integer();
   Show(status, {event["doing"], event["end"], says["goods"], says["point"]});

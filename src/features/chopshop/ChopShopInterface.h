@@ -27,7 +27,8 @@ class ChopShopInterface : public UIWindow {
   void OnClickDialog();
   void OnClickRank();
   void OnClose();
-  CALLS(ChopShopInterface, OnClickExchange, OnClickDialog, OnClickRank, OnClose)
+  void LoadAnew() { Fill(); }
+  CALLS(ChopShopInterface, OnClickExchange, OnClickDialog, OnClickRank, OnClose, LoadAnew)
 
   FIELD(Grid, m_ItemGrid, m_GoodGrid);
   FIELD(Template, m_target, m_goods);

@@ -25,8 +25,9 @@ class ContractCard : public UIWindow {
   void OnContractOver() { m_target->OnEnchantOver(); }
   void OnGetUserInfo() { showGoldGen(); }
   void OnUpdateUserInfo() { showGoldGen(); }
+  void LoadAnew() { DynamisAddCards(); }
   CALLS(ContractCard, ChangeIndex, OnSelectCollect, OnRemoveCard, onBtnHuishou, onBtnRule, OnClickClose,
-        OnContractOver, OnGetUserInfo, OnUpdateUserInfo)
+        OnContractOver, OnGetUserInfo, OnUpdateUserInfo, LoadAnew)
 
   FIELD(TabPages, m_tabs);
   FIELD(Label, m_labCertificates, m_labCoins, m_labCash);

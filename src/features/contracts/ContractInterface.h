@@ -20,8 +20,9 @@ class ContractInterface : public UIWindow {
   void OnGUIShowGroupSet() { SetContract(); }
   Task<> OnGUIShowCardGroupChg();
   void GuideFinish_SettingCard(bool complete) { UICardsRunesSet::GuideFinish_SettingCard(complete); }
+  void LoadAnew() { setEquipCardsRunes(); }
   CALLS(ContractInterface, Edit, GuideFinish_SettingCard, OnGUICancel, SetContract, OnGUIShowGroupSet,
-        OnGUIShowCardGroupChg)
+        OnGUIShowCardGroupChg, LoadAnew)
 
   FIELD(UICardPlaceMain, m_UICardPlaceMain);
   FIELD(UIRunePlaceMain, m_UIRunePlaceMain);

@@ -52,8 +52,10 @@ class CoopMazeHall : public UIWindow {
   void OnClickDeck();
   void OnClickStore();
   void OnClickRanks();
+  void LoadAnew() { Close(); }
   CALLS(CoopMazeHall, OnEscape, OnClickCreateParty, OnClickJoinParty, OnClickQuickJoin, OnClickKick,
-        OnClickFight, OnClickInvite, OnClickQuitRoom, OnAutoMaze, OnClickDeck, OnClickStore, OnClickRanks)
+        OnClickFight, OnClickInvite, OnClickQuitRoom, OnAutoMaze, OnClickDeck, OnClickStore, OnClickRanks,
+        LoadAnew)
 
   FIELD(Label, briefName, briefDesc, briefExp);
   FIELD(Texture, breifAwardCard);

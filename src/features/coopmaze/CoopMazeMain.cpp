@@ -132,7 +132,7 @@ Task<> CoopMazeMain::OnClickHeroMove(CoopMazeMap::Direction direction) {
 
 Task<> CoopMazeMain::OnClickMonster(int seat) {
   if (map->At(seat)->item->fighting()) co_return;
-  const auto answer = co_await Ask(this, "towerdup.php?do=Battle", ThisRun({{"siteid", seat}}));
+  const auto answer = co_await Ask(this, "towerdup.php?do=Battle", ThisRun({{"siteid", seat}}), [] {});
   if (!answer) co_return;
   fStanima -= data["StaMove"].real();
   if (answer["ExtData"]["IsDie"].flag()) GetReviveCost();

@@ -39,7 +39,8 @@ class CoopMazeMain : public UIWindow {
   void OnClickDeck();
   void OnClickRules();
   void OnClickButtonChat() { objChatInput->Toggle(); }
-  CALLS(CoopMazeMain, OnClickBackWard, OnClickRefresh, OnClickDeck, OnClickRules, OnClickButtonChat)
+  void LoadAnew() { OnClickRefresh(); }
+  CALLS(CoopMazeMain, OnClickBackWard, OnClickRefresh, OnClickDeck, OnClickRules, OnClickButtonChat, LoadAnew)
 
   FIELD(Label, labelMazeName, labelBoss, labelElite, labelMob, labelTime, labelMembers, labelStamina);
   FIELD(Button, btnRefresh);

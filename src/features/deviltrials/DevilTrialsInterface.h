@@ -48,9 +48,10 @@ class DevilTrialsInterface : public UIWindow {
   Task<> OnRuleButton();
   void openDevilDetailInfo();
   void OnBackButton();
+  void LoadAnew() { RefalshInterface(); }
   CALLS(DevilTrialsInterface, OnFightButton, onQuickBattleClick, OnClickBuyProp, OnUpdateGroupButton,
         OnBuffButton, OnExchangeButton, OnRankButton, OnShopButton, OnRuleButton, openDevilDetailInfo,
-        OnBackButton)
+        OnBackButton, LoadAnew)
 
   FIELD(StringIDLabel, m_title, m_layer, m_race, m_tokenName, m_currencyName);
   FIELD(Label, m_tokens, m_currency, m_endTime, m_bossName, m_bossPower);

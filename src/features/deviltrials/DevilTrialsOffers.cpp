@@ -27,6 +27,10 @@ void PayDiamonds(const GameServer::Response& answer) {
   UserData::Info()->Gain("Cash", -Spent(answer, "Cash"));
 }
 
+void HubHasChanged() {
+  if (auto* hub = UISystem::FindWindow<DevilTrialsInterface>()) hub->Changed = true;
+}
+
 }  // namespace
 
 // Buffs
@@ -45,6 +49,11 @@ void DevilTrialsBuffItem::OnExchangeItem() {
 
 void DevilTrialsBuff::OnLoad(Navigation& navigation) {
   navigation.startLoading = true;
+  Load({});
+}
+
+void DevilTrialsBuff::LoadAnew() {
+  HubHasChanged();
   Load({});
 }
 
@@ -128,6 +137,11 @@ void DevilTrialsShopItem::OnClickCard() {
 void DevilTrialsShop::OnLoad(Navigation& navigation) {
   navigation.startLoading = true;
   m_currencyName->stringID = fmt::format("trials.{}", Currency());
+  Load();
+}
+
+void DevilTrialsShop::LoadAnew() {
+  HubHasChanged();
   Load();
 }
 

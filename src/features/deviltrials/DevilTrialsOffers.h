@@ -32,7 +32,8 @@ class DevilTrialsBuff : public UIWindow {
   void OnClearCDButton() { ClearCooldown(false); }
   void OnReturnButton();
   void OnUpdateUserInfo();
-  CALLS(DevilTrialsBuff, OnRefreshButton, OnClearCDButton, OnReturnButton, OnUpdateUserInfo)
+  void LoadAnew();
+  CALLS(DevilTrialsBuff, OnRefreshButton, OnClearCDButton, OnReturnButton, OnUpdateUserInfo, LoadAnew)
 
   FIELD(Label, cash);
   FIELD(TimeCountdown, count);
@@ -75,7 +76,8 @@ class DevilTrialsShop : public UIWindow {
   Json hubData;
 
   void OnReturnButton();
-  CALLS(DevilTrialsShop, OnReturnButton)
+  void LoadAnew();
+  CALLS(DevilTrialsShop, OnReturnButton, LoadAnew)
 
   FIELD(StringIDLabel, m_currencyName);
   FIELD(Label, m_currency);

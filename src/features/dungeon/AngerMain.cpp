@@ -71,7 +71,8 @@ void AngerMain::Frame() {
 }
 
 Task<> AngerMain::OnExchange(Json offer) {
-  const auto answer = co_await Ask(this, "dungeon.php?do=BuyBuffer", {{"BuffId", offer["BuffId"].text()}});
+  const auto answer =
+      co_await Ask(this, "dungeon.php?do=BuyBuffer", {{"BuffId", offer["BuffId"].text()}}, [] {});
   if (!answer) co_return;
   for (std::size_t i = 0; i < m_offers.size(); ++i) m_offers[i]->Disable(answer["DisableBuff"]);
   Init(SaturatedSum(anger_, -Amount(offer["Anger"])), {offer["BuffId"].text(), offer["Content"].text()});

@@ -56,8 +56,9 @@ class DungeonBattle : public UIWindow {
   void OnClickShop();
   void OnClickCardGroup();
   void OnClickBack();
+  void LoadAnew() { Result(); }
   CALLS(DungeonBattle, OnClickBattle, OnClickHistory, OnClickAdd, OnClickAnger, OnClickShop, OnClickCardGroup,
-        OnClickBack)
+        OnClickBack, LoadAnew)
 
   FIELD(Label, m_labelCurFloor);
   FIELD(Object, m_objCurFloor);

@@ -33,7 +33,8 @@ class DungeonMain : public UIWindow {
   Task<> OnClickSweep();
   void OnClickRank();
   void OnClickReturn();
-  CALLS(DungeonMain, OnClickBattle, OnClickSweep, OnClickRank, OnClickReturn)
+  void LoadAnew() { Load(); }
+  CALLS(DungeonMain, OnClickBattle, OnClickSweep, OnClickRank, OnClickReturn, LoadAnew)
 
   FIELD(Grid, m_gridFloors);
   FIELD(Button, m_objBtnSweep, m_objBtnBattle, m_objBtnHistory);

@@ -5,8 +5,15 @@
 #include "ui/framework/UISystem.h"
 
 Task<> HeroEquip::Open(const Component* asker) {
-  const auto book = [](const GameServer::Response& told) { UserData::UpdateEquips(told.Body["info"]); };
-  if (co_await Ask(asker, "equip.php?do=UserEquip", {}, book)) UISystem::CreateWindow(kPath);
+  const auto answer = co_await Ask(asker, "equip.php?do=UserEquip");
+  if (!answer) co_return;
+  UserData::UpdateEquips(answer.Body["info"]);
+  UISystem::CreateWindow(kPath);
+}
+
+Task<> HeroEquip::LoadAnew() {
+  co_await Ask(this, UserData::RequestUserEquip);
+  page().Open();
 }
 
 void HeroEquip::OnLoad(Navigation&) {

@@ -175,7 +175,7 @@ void SelectEquip::onXieXia() {
 }
 
 Task<> SelectEquip::SetWorn(std::string ids) {
-  if (co_await Ask(this, "equip.php?do=SetEquitGroup", {{"GroupId", group_.groupId}, {"Cards", ids}}))
+  if (co_await Ask(this, "equip.php?do=SetEquitGroup", {{"GroupId", group_.groupId}, {"Cards", ids}}, [] {}))
     OnClickClose();
 }
 

@@ -8,6 +8,8 @@ class ExchangePage : public Component {
  public:
   virtual void Init() = 0;
   virtual void Refresh() {}  // its window is on top again
+  void LoadAnew() { Init(); }
+  CALLS(ExchangePage, LoadAnew)
 
  protected:
   void Leave();  // closes the window around it, which cannot do without what has failed

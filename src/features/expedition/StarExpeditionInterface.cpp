@@ -152,7 +152,7 @@ void StarExpeditionInterface::initMessageBoxStarExpedition(const std::string& sc
 
 Task<> StarExpeditionInterface::OnBeginStarExpedition() {
   if (run_["ticketNum"].integer() < 1) co_return co_await AlphaBox::Tell("StarExpeditionNotIntilize3");
-  const auto answer = co_await Ask(this, "pve.php?do=StartPve");
+  const auto answer = co_await Ask(this, "pve.php?do=StartPve", {}, [] {});
   if (!answer) co_return Backward();
   answer.Status() == 1 ? ChooseTeam(false) : MessageAfterBonuses("StarExpeditionLackofAdmissionTickets");
 }
@@ -188,7 +188,7 @@ void StarExpeditionInterface::OnZDHF() {
 
 Task<> StarExpeditionInterface::OnStartReset() {
   if (!co_await AgreeCancelBox::Ask("StarExpeditioChizhi")) co_return;
-  const auto answer = co_await Ask(this, "pve.php?do=ResetPve");
+  const auto answer = co_await Ask(this, "pve.php?do=ResetPve", {}, [] {});
   if (answer && answer.Status() == 1) RequestStarExpeditionData();
 }
 

@@ -52,10 +52,11 @@ class StarExpeditionInterface : public UIWindow {
   void OnClickConfirm() { m_messageBoxStarExpedition->Hide(); }
   void OnLinkClicked(const std::string& linkText);
   void Backward() { expedition::Close(*this); }
+  void LoadAnew() { RequestStarExpeditionData(); }
   CALLS(StarExpeditionInterface, RequestStarExpeditionData, OnBeginStarExpedition, OnFighting, OnZDHF,
         OnStartReset, OnClickAddCnt, OnCardGroup, RequestConfigurationCard, OnPreGroup, OnRanking,
         OnPauseReward, OnShop, MapClick, OnAllTheme, OnAllThemeClose, OnIntroduce, OnClickConfirm,
-        OnLinkClicked, Backward)
+        OnLinkClicked, Backward, LoadAnew)
 
   FIELD(Label, m_stateName, m_stateRequire, m_BP, m_Tickets, m_stateDate, m_exchangeDate, m_playerName);
   FIELD(Label, m_labelHP, m_5s_RemainingCard, m_4s_RemainingCard, m_labelrule, m_lableNum, lifeNum);

@@ -28,7 +28,8 @@ class Shop : public UIWindow {
   void ShowTitle(bool isSeason);
   virtual Task<> onClickBuy(std::string id, std::int64_t price) = 0;
   void OnClickClose() { OnEscape(); }
-  CALLS(Shop, OnClickClose)
+  void LoadAnew() { GetData(); }
+  CALLS(Shop, OnClickClose, LoadAnew)
 
   FIELD(Grid, m_shopList);
   FIELD(Template, m_shopitemPrefab);

@@ -9,6 +9,7 @@
 #include "features/legion/pages/LegionMemberInterface.h"
 #include "features/legion/pages/LegionTechnologyInterface.h"
 #include "features/legion/pages/MyLegionInterface.h"
+#include "net/Ask.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
 
@@ -78,6 +79,11 @@ void LegionTabControl::ReloadList() {
 void LegionTabControl::ForgetPage() {
   for (LegionBox* box : m_boxes->AllBelow<LegionBox>()) box->object().DestroyNow();
   m_tabs->Reset();
+}
+
+void LegionTabControl::LoadAnew() {
+  ForgetPage();
+  Ask(this, UserData::RequestLegion);
 }
 
 void LegionTabControl::CreateLegionSucess() {

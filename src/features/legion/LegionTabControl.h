@@ -37,8 +37,9 @@ class LegionTabControl : public UIWindow {
   void OnGetLegionList(const GameServer::Response& answer);
   void Chat_EnterLegion();
   void Chat_RejectLegion();
+  void LoadAnew();
   CALLS(LegionTabControl, OnTab, OnClickBack, OnGetUserLegion, OnGetLegionList, Chat_EnterLegion,
-        Chat_RejectLegion)
+        Chat_RejectLegion, LoadAnew)
 
   FIELD(TabPages, m_tabs);
   FIELD(Object, m_boxes);

@@ -170,7 +170,7 @@ Task<> BattleRoomInterface::SideStep(Attacker& lane, int side, std::string code,
 // Leaving
 
 Task<> BattleRoomInterface::Exit(int type) {
-  if (co_await Ask(this, "legionattack.php?do=exit", {{"Id", m_strMapId}, {"Type", type}}))
+  if (co_await Ask(this, "legionattack.php?do=exit", {{"Id", m_strMapId}, {"Type", type}}, [] {}))
     UISystem::Backward(this);
 }
 

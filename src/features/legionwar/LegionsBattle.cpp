@@ -89,6 +89,11 @@ void LegionsBattle::OnLoad(Navigation& navigation) {
   Refresh();
 }
 
+void LegionsBattle::LoadAnew() {
+  for (LegionBox* box : object().AllBelow<LegionBox>()) box->object().DestroyNow();
+  Refresh();
+}
+
 Task<> LegionsBattle::Refresh() {
   m_JsData = (co_await AskToOpen(this, "legionattack.php?do=info")).Data();
   ShowTerritories(m_bRecord);
@@ -171,7 +176,7 @@ Task<> SignUpMoneyInterface::OnClickSure() {
     co_return;
   }
   if (!co_await Ask(this, "legionattack.php?do=baoming",
-                    {{"Id", territory_["Id"].text()}, {"Coins", *m_Input->text}}))
+                    {{"Id", territory_["Id"].text()}, {"Coins", *m_Input->text}}, [] {}))
     co_return;
   AlphaBox::Tell("corpsSignSuccess", {territory_["Time"].text()});
   object().GetAbove<LegionsBattle>()->Refresh();

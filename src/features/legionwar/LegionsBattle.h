@@ -53,7 +53,8 @@ class LegionsBattle : public UIWindow {
   void OnBackButton();
   void OnMaxScale() { Magnify(true); }
   void OnMinScale() { Magnify(false); }
-  CALLS(LegionsBattle, OnClickRecords, OnBackButton, OnMaxScale, OnMinScale)
+  void LoadAnew();
+  CALLS(LegionsBattle, OnClickRecords, OnBackButton, OnMaxScale, OnMinScale, LoadAnew)
 
   FIELD(ScrollPanel, m_scroll);
   FIELD(Grid, m_gridSheets);  // each sheet of the map has room for six territories

@@ -49,6 +49,13 @@ Task<> AutoMazeInterface::GetFloorInfo(int layer) {
   m_listEnemies = maze::EnemiesOf(answer["Map"], m_strMapID, layer);
 }
 
+// The last fight may have been won. To go on is to ask for the floor again.
+void AutoMazeInterface::LoadAnew() {
+  if (m_listEnemies.empty()) return;
+  m_listEnemies.clear();
+  --m_n32Layer;
+}
+
 Task<> AutoMazeInterface::CreateBattle() {
   if (!m_pobjCurrentBattle) m_pobjCurrentBattle = &AddRow();
   waiting_ = true;

@@ -17,7 +17,8 @@ class AutoMazeInterface : public UIWindow {
   void OnStartBattle() { SetState(State::Running); }  // and to continue
   void OnPauseBattle() { SetState(State::Paused); }
   void Backward();
-  CALLS(AutoMazeInterface, OnStartBattle, OnPauseBattle, Backward)
+  void LoadAnew();
+  CALLS(AutoMazeInterface, OnStartBattle, OnPauseBattle, Backward, LoadAnew)
 
   FIELD(Label, m_pobjName);
   FIELD(Object, m_pobjIndicator);

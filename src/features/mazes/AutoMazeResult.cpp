@@ -55,7 +55,8 @@ Task<std::optional<Json>> AutoMazeResult::Init(int index, maze::Enemy enemy) {
       [mapID = enemy.mapID](const GameServer::Response& told) {
         maze::Book(ResultOf(told), Won(told));
         if (maze::Cleared(ResultOf(told))) ShowClearReward(Session::Current(), mapID, ResultOf(told));
-      });
+      },
+      this);
   m_fCountStart.reset();
   m_pobjCounting->SetText("");
   if (!answer) {

@@ -19,7 +19,8 @@ class MazeUI : public UIWindow {
   Task<> OnResetMaze();
   Task<> OnAutoMaze();
   void Backward();
-  CALLS(MazeUI, Init, OnStartMaze, OnResetMaze, OnAutoMaze, Backward)
+  void LoadAnew() { LoadState(); }
+  CALLS(MazeUI, Init, OnStartMaze, OnResetMaze, OnAutoMaze, Backward, LoadAnew)
 
   FIELD(Label, m_pobjName);
   FIELD(Object, m_pobjHint);  // a reset is free

@@ -19,7 +19,8 @@ class MysticMazeUI : public UIWindow {
   void OnBackButton();
   int GetLayer() const { return m_n32Layer; }
   static std::string ShowTime(int seconds);  // "01:02:05", "02:05"
-  CALLS(MysticMazeUI, OnClickAdd, OnBackButton)
+  void LoadAnew() { LoadState(); }
+  CALLS(MysticMazeUI, OnClickAdd, OnBackButton, LoadAnew)
 
   FIELD(Object, m_objT);  // the time left, and the button for more
   FIELD(StringIDLabel, m_labelT);

@@ -84,35 +84,41 @@ void seams::ShowObjInfo(const std::string& name, const std::string& description)
 // Requests
 
 Control::Asked Control::RequestMainData(const Component* asker, bool autoUpdte) {
-  return Ask(asker, "palace.php?do=Default", {}, [autoUpdte](const Response& answer) {
-    Palace().InitHomeData(answer.Data());
-    if (autoUpdte && Home()) Home()->UpdateHomeDisplay();
-  });
+  const auto answer = co_await Ask(asker, "palace.php?do=Default");
+  if (!answer) co_return answer;
+  Palace().InitHomeData(answer.Data());
+  if (autoUpdte && Home()) Home()->UpdateHomeDisplay();
+  co_return answer;
 }
 
 Control::Asked Control::RequestAllHoly(const Component* asker) {
-  return Ask(asker, "palace.php?do=GetAllHolyInfo", {},
-             [](const Response& answer) { Palace().InitHolyData(answer.Body); });
+  const auto answer = co_await Ask(asker, "palace.php?do=GetAllHolyInfo");
+  if (answer) Palace().InitHolyData(answer.Body);
+  co_return answer;
 }
 
 Control::Asked Control::RequestAllKwLevel(const Component* asker) {
-  return Ask(asker, "palace.php?do=GetAllSencekeysInfo", {},
-             [](const Response& answer) { Palace().InitKwLevelData(answer.Body); });
+  const auto answer = co_await Ask(asker, "palace.php?do=GetAllSencekeysInfo");
+  if (answer) Palace().InitKwLevelData(answer.Body);
+  co_return answer;
 }
 
 Control::Asked Control::RequestAllKwHoly(const Component* asker) {
-  return Ask(asker, "palace.php?do=GetAllkeysInfo", {},
-             [](const Response& answer) { Palace().InitKwHolyData(answer.Body); });
+  const auto answer = co_await Ask(asker, "palace.php?do=GetAllkeysInfo");
+  if (answer) Palace().InitKwHolyData(answer.Body);
+  co_return answer;
 }
 
 Control::Asked Control::RequestAllKwHolyType(const Component* asker) {
-  return Ask(asker, "palace.php?do=GetAllkeysType", {},
-             [](const Response& answer) { Palace().InitKwHolyTypeData(answer.Data()); });
+  const auto answer = co_await Ask(asker, "palace.php?do=GetAllkeysType");
+  if (answer) Palace().InitKwHolyTypeData(answer.Data());
+  co_return answer;
 }
 
 Control::Asked Control::GetCurHolyData(const Component* asker, HolyUse type) {
-  return Ask(asker, "palace.php?do=GetHoly", {{"type", static_cast<int>(type)}},
-             [](const Response& answer) { Palace().InitCurHolyData(answer.Data()); });
+  const auto answer = co_await Ask(asker, "palace.php?do=GetHoly", {{"type", static_cast<int>(type)}});
+  if (answer) Palace().InitCurHolyData(answer.Data());
+  co_return answer;
 }
 
 Control::Asked Control::OnClickedHolyChooseConfirm(const Component* asker, const Ids& ids) {
@@ -121,19 +127,19 @@ Control::Asked Control::OnClickedHolyChooseConfirm(const Component* asker, const
 }
 
 Control::Asked Control::StartGame(const Component* asker) {
-  return Ask(asker, "palace.php?do=Risk");
+  return Ask(asker, "palace.php?do=Risk", {}, [] {});
 }
 
 Control::Asked Control::SkipLevel(const Component* asker, const std::string& id) {
-  return Ask(asker, "palace.php?do=Skip", {{"senceId", Text::Whole(id).value_or(0)}});
+  return Ask(asker, "palace.php?do=Skip", {{"senceId", Text::Whole(id).value_or(0)}}, [] {});
 }
 
 Control::Asked Control::ResetGame(const Component* asker) {
-  return Ask(asker, "palace.php?do=Reset");
+  return Ask(asker, "palace.php?do=Reset", {}, [] {});
 }
 
 Control::Asked Control::EquipHoly(const Component* asker, const Ids& ids) {
-  return Ask(asker, "palace.php?do=FitHoly", {{"HolyId", Text::Join(ids, "_")}});
+  return Ask(asker, "palace.php?do=FitHoly", {{"HolyId", Text::Join(ids, "_")}}, [] {});
 }
 
 Control::Asked Control::OnBuyHoly(const Component* asker, const Ids& ids, int price) {

@@ -28,6 +28,11 @@ void UIEndlessPalace::OnLoad(Navigation& navigation) {
   LoadAll();
 }
 
+void UIEndlessPalace::LoadAnew() {
+  for (PalacePanel* panel : object().AllBelow<PalacePanel>()) panel->object().Destroy();
+  LoadAll();
+}
+
 Task<> UIEndlessPalace::LoadAll() {
   Loading loading(this);
   bool loaded = (co_await Control::RequestMainData(this, false)).Success();

@@ -47,9 +47,10 @@ class UIEndlessPalace : public UIWindow {
   void OnClickedRole() { mRole->Show(); }
   void OnClickedRoleClose() { mRole->Hide(); }
   void OnClickedSelfClose();
+  void LoadAnew();
   CALLS(UIEndlessPalace, OnClickedStart, OnClickedReset, OnClickedChooseShengwu, OnClickedShengwu,
         OnClickedPalaceShop, OnClickedRank, OnClickedCardGroup, OnShopClickedClicked, OnClickedRole,
-        OnClickedRoleClose, OnClickedSelfClose)
+        OnClickedRoleClose, OnClickedSelfClose, LoadAnew)
 
   FIELD(PalaceBar, mBar);
   FIELD(Label, mLab_Stage, mLab_Time);

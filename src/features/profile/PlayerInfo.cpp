@@ -107,6 +107,11 @@ void PlayerInfo::OnUpdateUserInfo() {
   ShowHead(player.Avatar(), std::to_string(player.Sex()));
 }
 
+void PlayerInfo::LoadAnew() {
+  UserData::RequestFriendList();
+  RequestPlayerInfo();
+}
+
 Task<> PlayerInfo::RequestPlayerInfo() {
   const auto answer = co_await AskToOpen(this, "peruser.php?do=GetUserInfo", {{"tuid", UID}});
   const Json data = answer.Data();

@@ -54,11 +54,12 @@ class PlayerInfo : public UIWindow {
   void OnUpdateUserInfo();
   void OnGetUserFriends(const GameServer::Response& answer);
 
+  void LoadAnew();
   CALLS(PlayerInfo, OnClickClose, OnClickEditAvatar, OnClickChangeNickName, OnClickEditCards,
         OnClickAchievement, OnClickAccountSwitch, OnClickInter, OnClickUUID, OnClickAppellation,
         OnClickAppellationCancel, OnClickAppellationConfirm, OnSelectTab, OnClickAddFriend, OnClickDelFriend,
         OnClickAddToBlackList, OnClickRemoveFromBlackList, OnClickChat, OnClickFight, OnUpdateUserInfo,
-        OnGetUserFriends)
+        OnGetUserFriends, LoadAnew)
 
   FIELD(Label, m_labPlayerName, m_appellationtxt, m_labServerName);
   FIELD(Texture, m_texAvatar);

@@ -61,7 +61,8 @@ class TournamentCardGroupInterface : public DealWindow {
   Task<> OnClickChangeCards();
   void OnClickSetCards();
   void OnClickBack();
-  CALLS(TournamentCardGroupInterface, OnClickChangeCards, OnClickSetCards, OnClickBack)
+  void LoadAnew() { Load(); }
+  CALLS(TournamentCardGroupInterface, OnClickChangeCards, OnClickSetCards, OnClickBack, LoadAnew)
 
   FIELD(RankRow, m_entrant);
   FIELD(CardGroupReadOnly, m_cards);

@@ -50,7 +50,8 @@ class TournamentMainInterface : public UIWindow {
 
   void OnLoad(Navigation& navigation) override;
   void OnBackButton();
-  CALLS(TournamentMainInterface, OnBackButton)
+  void LoadAnew() { Load(); }
+  CALLS(TournamentMainInterface, OnBackButton, LoadAnew)
 
   FIELD(TournamentPanel, m_coin, m_cash);
 

@@ -18,7 +18,8 @@ class AwardInterface : public UIWindow {
   Task<> OnClickReceive();
   void OnBoxSure();
   void OnClickBack();
-  CALLS(AwardInterface, OnClickReceive, OnBoxSure, OnClickBack)
+  void LoadAnew() { RequestAwards(); }
+  CALLS(AwardInterface, OnClickReceive, OnBoxSure, OnClickBack, LoadAnew)
 
   FIELD(ListCycle, m_Cycle);
   FIELD(Label, m_labelCount);

@@ -46,8 +46,9 @@ class FirstAccrualRecharge : public UIWindow {
   Task<> OnRecieve(int day);  // of the chosen tier
   void OnGoRecharge();
   void OnClickClose();
+  void LoadAnew() { init(); }
   CALLS(FirstAccrualRecharge, init, OnClickFirstGear, OnClickSecondGear, OnClickThirdGear, OnRecieve,
-        OnGoRecharge, OnClickClose)
+        OnGoRecharge, OnClickClose, LoadAnew)
 
   FIELD(Label, m_labCurrentRecharge);
   FIELDS(RechargeTier, m_tiers);

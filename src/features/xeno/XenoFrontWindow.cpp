@@ -145,13 +145,13 @@ Task<> XenoFrontWindow::OnClickBattleBtn() {
     co_return RectConfirmBox::Show("XenoFront_challengeRemainNotEnough", "agree");
   if (RefuseAfterSeason()) co_return;
   if (!season().RoleDefDeskStatus()) co_return ShowPanel(*NoneDefCardGroupMessageBox);
-  const auto answer = co_await Ask(this, [] { return Service::StartMatch(); });
+  const auto answer = co_await Ask(this, [] { return Service::StartMatch(); }, [] {});
   if (answer && GoesOn(known().roleMatchInfo.result()))
     OpenWindow(&XenoFrontBattleDetail::InitRanked, {this, [this] { BattleStart(); }});
 }
 
 Task<> XenoFrontWindow::BattleStart() {
-  const auto answer = co_await Ask(this, [] { return Service::StartBattle(); });
+  const auto answer = co_await Ask(this, [] { return Service::StartBattle(); }, [] {});
   if (!answer || !GoesOn(known().xenoFrontResult.result())) co_return;
   if (BattleGroundBase* window = battle::Open())
     window->StartXenoFrontBattle(answer, {this, [this](bool, const Json&) { OnBattleResult(); }});

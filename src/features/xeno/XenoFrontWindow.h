@@ -26,9 +26,10 @@ class XenoFrontWindow : public XenoWindow {
   Task<> OnClickUpLoadBtn();
   void OnClickBoxConfirm();  // what the box has told makes the season out of date
   void OnClickBoxClose() { HidePanel(); }
+  void LoadAnew() { Refresh(); }
   CALLS(XenoFrontWindow, OnClickBattleRule, OnClickDailyFirstWinItem, OnClickTotalScoreItem, OnClickRank,
         OnClickPlayback, OnClickBattleBtn, OnClickTempBattleBtn, OnClickTempDeckBtn, OnClickContractBtn,
-        OnClickBlessBtn, OnClickUpLoadBtn, OnClickBoxConfirm, OnClickBoxClose)
+        OnClickBlessBtn, OnClickUpLoadBtn, OnClickBoxConfirm, OnClickBoxClose, LoadAnew)
 
   FIELD(Texture, m_mainBG);
   FIELD(Label, m_season, m_textDate, m_defenseScore, m_frontScore, m_totalScore, m_remainingNum,

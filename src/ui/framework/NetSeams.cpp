@@ -1,4 +1,5 @@
 #include "net/Seams.h"
+#include "ui/framework/Seams.h"
 #include "ui/framework/UISystem.h"
 
 void seams::StartLoading() {
@@ -9,4 +10,21 @@ void seams::OnLoadOK(const Component* source) {
 }
 void seams::BroadcastMessage(CallName operation, const Arg& arg) {
   UISystem::BroadcastMessage(operation, arg);
+}
+
+// A row that asks may be made anew meanwhile, so all that it lies in is remembered.
+Callback<> seams::LoadAnew(const Component* asker) {
+  std::vector<Ref<Object>> above;
+  for (Object* at = asker ? &asker->object() : nullptr; at; at = at->parent()) above.emplace_back(at);
+  return {Forever, [above] {
+            for (const Ref<Object>& at : above) {
+              if (!at) continue;
+              if (at->Call("LoadAnew")) return;
+              const auto* window = at->Get<UIWindow>();
+              if (window && window->isTopWindow() && !InAnyGuide())  // else a guide would wait for ever
+                UISystem::Backward(window);
+              if (auto* box = at->Get<UIMessageBox>()) box->Cancel();
+            }
+            if (UIWindow* top = UISystem::TopWindow()) top->object().CallBelow("LoadAnew");
+          }};
 }

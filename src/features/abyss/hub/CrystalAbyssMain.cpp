@@ -107,6 +107,11 @@ Task<> CrystalAbyssMain::getAbyss() {
   }
 }
 
+Task<> CrystalAbyssMain::LoadAnew() {
+  co_await NeedAbyss();
+  season() ? RefreshData() : OnClickClose();
+}
+
 void CrystalAbyssMain::OnSettled() {
   if (!season()) return;
   selected_ = -1;

@@ -45,10 +45,11 @@ class CrystalAbyssMain : public AbyssWindow {
   void OnClickShowBriefIntroductionBrawn();
   void OnClickShowBriefIntroductionCrystal() { Introduce(false); }
   void OnClickShowBriefIntroduction();
+  Task<> LoadAnew();
   CALLS(CrystalAbyssMain, LocationBattleLevel, OnUpBtn, OnDownBtn, OnClickEnterAbyss, OnClickAddBrawn,
         OnClickRule, OnClickTianxuanBlessing, OnClickRankReward, OnClickBillboard, OnClickUnionShop,
         OnClickDiary, OnClickAbnormalEntry, OnClickShowBriefIntroductionBrawn,
-        OnClickShowBriefIntroductionCrystal, OnClickShowBriefIntroduction)
+        OnClickShowBriefIntroductionCrystal, OnClickShowBriefIntroduction, LoadAnew)
 
   FIELD(Label, m_brawnNum, m_crystalNum, m_weekUpperLimit, m_endTime, m_DeepestArrive, m_Info1, m_Info2);
   FIELD(Label, m_CurreAbyssName, m_FastestRecord, m_LowestCllect, AbnormalEntryName);

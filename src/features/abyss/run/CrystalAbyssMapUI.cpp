@@ -57,6 +57,14 @@ void CrystalAbyssMapUI::OnLoad(Navigation&) {
   std::erase(blessings_, 0);
 }
 
+Task<> CrystalAbyssMapUI::LoadAnew() {
+  co_await NeedAbyss();
+  if (!run()) co_return OnClickClose();
+  blessings_ = run().ins_buff_player();
+  std::erase(blessings_, 0);
+  Redraw();
+}
+
 void CrystalAbyssMapUI::RefreshMapUIData(const std::string& title) {
   m_AbyssName->text = title;
   Redraw();

@@ -34,7 +34,9 @@ class CrystalAbyssMapUI : public AbyssWindow {
   void OnClickMoveLook();
   Task<> OnClickGiveUp();
   void OnClickRule() { ShowRules(Rules::Map); }
-  CALLS(CrystalAbyssMapUI, OnClickBattle, OnClickAddition, OnClickMoveLook, OnClickGiveUp, OnClickRule)
+  Task<> LoadAnew();
+  CALLS(CrystalAbyssMapUI, OnClickBattle, OnClickAddition, OnClickMoveLook, OnClickGiveUp, OnClickRule,
+        LoadAnew)
 
   FIELD(Label, m_AbyssName, m_UseBattleCount, m_CollectCrystalNum, m_TianxuanTitle);
   FIELD(Object, m_objAdditionBtn);

@@ -82,6 +82,12 @@ void CrystalAbyssShop::OnAtop(const Navigation&) {
   m_crystal->text = std::to_string(season().abcrystal());
 }
 
+Task<> CrystalAbyssShop::LoadAnew() {
+  co_await NeedAbyss();
+  OnAtop({});
+  CargoReq();
+}
+
 Task<> CrystalAbyssShop::CargoReq() {
   const Json cargo = co_await Need(Service::GetCargo());
   grades_.clear();
@@ -121,7 +127,7 @@ void CrystalAbyssShop::ShowRow(Object& row, const std::vector<CargoProductsData>
 }
 
 Task<> CrystalAbyssShop::OnUnlockCargoClick() {
-  const auto answer = co_await Ask(this, [&] { return Service::UnlockCargo(selected_ + 1); });
+  const auto answer = co_await Ask(this, [&] { return Service::UnlockCargo(selected_ + 1); }, [] {});
   if (answer) CargoReq();
 }
 

@@ -64,7 +64,8 @@ class CrystalAbyssShop : public AbyssWindow {
   Task<> OnUnlockCargoClick();
   void OnClickBuyYongxingShi();
   void OnClickRule() { ShowRules(Rules::Shop); }
-  CALLS(CrystalAbyssShop, OnClickBuyYongxingShi, OnClickRule)
+  Task<> LoadAnew();
+  CALLS(CrystalAbyssShop, OnClickBuyYongxingShi, OnClickRule, LoadAnew)
 
   FIELD(Label, m_endTime, m_yongxingshi, m_crystal);
   FIELDS(CrystalAbyssShopSelect, m_items);

@@ -53,6 +53,11 @@ void UIExchangeStore::OnRefresh(Navigation& navigation) {
   if (!StoreItemBox->object().shown()) UpdateDisplay();
 }
 
+void UIExchangeStore::LoadAnew() {
+  OnClickedCancle();
+  UpdateDisplay();
+}
+
 Task<> UIExchangeStore::UpdateDisplay() {
   const auto answer = co_await AskToOpen(this, "exchangeStores.php?do=GetStores");
   StoreData = ExchangeStoreData(answer.Data(), Common::Epoch());

@@ -25,9 +25,10 @@ class UIExchangeStore : public UIWindow {
   void OnClickBuyToken();
   Task<> OnClickedSure();
   void OnClickedCancle() { StoreItemBox->object().Hide(); }
+  void LoadAnew();
   CALLS(UIExchangeStore, SetFromCapsuleToy, OnClickedClose, OnClickCurrencyFilter, OnClickCurrencyItem,
         OnClickedScreen, OnClicekdSort, ShowCostCoins, OnClickBuyGem, OnClickBuyToken, OnClickedSure,
-        OnClickedCancle)
+        OnClickedCancle, LoadAnew)
 
   FIELDS(ExchangeStoreCurrencyItem, mLabCoins);  // the first is always seen, the others in the cost panel
   FIELD(StringIDLabel, mLabSort);

@@ -2,6 +2,7 @@
 
 #include "core/Once.h"
 #include "features/activitycentre/quests/QuestController.h"
+#include "net/Loading.h"
 #include "ui/kit/lists/FillGrid.h"
 #include "ui/kit/navigation/OpenWindow.h"
 
@@ -60,6 +61,11 @@ Task<> RewardStoreWindow::Load() {
   QuestController& quests = QuestController::Instance();
   if (quests.ShopUUIDList().empty()) co_await quests.RequestShopList(false);
   co_await SelectModule(BuildModuleEntries(), true);
+}
+
+Task<> RewardStoreWindow::LoadAnew() {
+  const Loading loading(this);
+  co_await SelectModule(currentModuleIndex, false);
 }
 
 Task<> RewardStoreWindow::OnModuleCountdownExpired() {

@@ -54,7 +54,8 @@ class RewardStoreWindow : public UIWindow {
   void OnFilterButtonClicked(int index);
   void OnModuleButtonClicked(int index);
   void OnClickClose();
-  CALLS(RewardStoreWindow, OnClickClose)
+  Task<> LoadAnew();
+  CALLS(RewardStoreWindow, OnClickClose, LoadAnew)
 
   FIELD(Grid, grid_currenies);
   FIELD(Template, obj_currenies);

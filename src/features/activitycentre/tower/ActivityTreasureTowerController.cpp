@@ -3,7 +3,7 @@
 #include <map>
 
 #include "data/player/UserData.h"
-#include "net/IndepServices.h"
+#include "net/Ask.h"
 #include "ui/kit/Seams.h"
 #include "ui/kit/boxes/GeneralMessageBoxController.h"
 
@@ -25,7 +25,8 @@ void TellFailure(const RestServiceClient::Response& answer, Refusals refusals) {
 
 template <class Record>
 Task<std::optional<Record>> Post(const Session&, std::string api, Json body, Refusals refusals) {
-  const auto answer = co_await Services().lottery.Post(api, body);
+  const auto answer =
+      co_await ask::Booked<RestServiceClient::Response>(Services().lottery.Post(api, body), [] {});
   auto record = answer ? rest::Answer<Record>(answer.data()) : std::nullopt;
   if (!record) TellFailure(answer, refusals);
   co_return record;

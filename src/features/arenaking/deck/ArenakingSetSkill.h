@@ -1,5 +1,6 @@
 #pragma once
 
+#include "features/arenaking/UIArenakingEnterGame.h"
 #include "ui/framework/UIWindow.h"
 #include "ui/kit/cards/CardObject.h"
 #include "ui/kit/choice/ArenakingSkillElement.h"
@@ -18,7 +19,8 @@ class ArenakingSetSkill : public UIWindow {
   Task<> OnUpdateSkill();
   void OnClickCard();
   void OnGUICancel() { OnEscape(); }
-  CALLS(ArenakingSetSkill, OnSelect, OnSaveSkill, OnUpdateSkill, OnClickCard, OnGUICancel)
+  void LoadAnew() { UIArenakingEnterGame::EnterAnew(); }
+  CALLS(ArenakingSetSkill, OnSelect, OnSaveSkill, OnUpdateSkill, OnClickCard, OnGUICancel, LoadAnew)
 
   FIELD(Object, m_tranParent);
   FIELDS(ArenakingSkillElement, m_skillEle);

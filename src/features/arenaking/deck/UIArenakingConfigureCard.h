@@ -1,5 +1,6 @@
 #pragma once
 
+#include "features/arenaking/UIArenakingEnterGame.h"
 #include "features/decks/Offers.h"
 #include "ui/kit/effects/Effect.h"
 
@@ -19,8 +20,9 @@ class UIArenakingConfigureCard : public DeckEditor {
   void OnGUIClickSetSkill();
   Task<> NetSSetCardGroup();
   void OnGUICancel() { OnEscape(); }
+  void LoadAnew() { UIArenakingEnterGame::EnterAnew(); }
   CALLS(UIArenakingConfigureCard, OnGUIGetUserCards, OnGUIGetUserRunes, OnGUIClickDefDetails,
-        OnGUIClickSetSkill, NetSSetCardGroup, OnGUICancel)
+        OnGUIClickSetSkill, NetSSetCardGroup, OnGUICancel, LoadAnew)
 
   FIELD(Object, m_objCardSetSkill);
 

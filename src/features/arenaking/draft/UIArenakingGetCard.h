@@ -1,5 +1,6 @@
 #pragma once
 
+#include "features/arenaking/UIArenakingEnterGame.h"
 #include "features/arenaking/draft/animationCard.h"
 #include "platform/widgets/Arrange.h"
 #include "ui/framework/UIWindow.h"
@@ -33,8 +34,9 @@ class UIArenakingGetCard : public UIWindow {
   void OnShowRunes();
   Task<> OnShowRulePanel();
   void OnGUICancel() { OnEscape(); }
+  void LoadAnew() { UIArenakingEnterGame::EnterAnew(); }
   CALLS(UIArenakingGetCard, OnSelectCard, OnMoveCardEnd, OnGetNewCard, OnNext, OnShowRunes, OnShowRulePanel,
-        OnGUICancel)
+        OnGUICancel, LoadAnew)
 
   FIELD(StringIDLabel, m_LabelTopTxt, m_CardGroup, m_GetCardNum);
   FIELDS(animationCard, m_animationCards);

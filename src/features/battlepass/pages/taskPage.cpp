@@ -47,7 +47,8 @@ void taskPage::OnClickToggle(int index) {
 
 // The claimed row keeps its place until the list is filled again.
 Task<> taskPage::Claim(Daily task) {
-  const Result result = co_await Ask(this, [&] { return BattlePassController::ReceiveTaskBonus(task); });
+  const Result result =
+      co_await Ask(this, [&] { return BattlePassController::ReceiveTaskBonus(task); }, [] {});
   BattlePassController::OpenMessageBox(result.error);
   if (!result) co_return;
   for (taskItem* row : m_grid->object().AllBelow<taskItem>()) {

@@ -77,6 +77,10 @@ void MapUI::Started() {
   if (mapSelectorUI && !m_bInited) OnStageLoaded(true);
 }
 
+void MapUI::LoadAnew() {
+  Ask(this, UserData::RequestUserStage);
+}
+
 void MapUI::openMapUIByMapId(std::string id) {
   m_strSelectMapID = std::move(id);
   OnStageLoaded(true);

@@ -41,7 +41,8 @@ class MapUI : public BoardWindow {
   Task<> OnUpgradeMap();
   void ExporeCounter();  // starts and stops exploring the latest stage again and again
   void Backward();
-  CALLS(MapUI, OnStageLoaded, LoadMap, ClearCounter, OnUpgradeMap, ExporeCounter, Backward)
+  void LoadAnew();
+  CALLS(MapUI, OnStageLoaded, LoadMap, ClearCounter, OnUpgradeMap, ExporeCounter, Backward, LoadAnew)
 
   FIELD(Grid, m_gridMaps);
   FIELD(Template, m_prefabMap);

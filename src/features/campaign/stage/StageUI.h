@@ -34,8 +34,9 @@ class StageUI : public UIWindow {
   void onOpenRewardHard() { OpenReward(3); }
   void OnShowGuide();
   void Backward();
+  void LoadAnew() {}  // exploring changes nothing here
   CALLS(StageUI, OnStartBattle, OnExplore, OnQuickExplore, onOpenRewardEasy, onOpenRewardNormal,
-        onOpenRewardHard, OnShowGuide, Backward)
+        onOpenRewardHard, OnShowGuide, Backward, LoadAnew)
 
   FIELD(Label, m_labStage, m_labNumber, m_labChapter, m_labEnergy);
   FIELD(StarNumManager, m_pobjStarGrid);

@@ -116,10 +116,9 @@ void UICardGroup::OnContract() {
 }
 
 Task<> UICardGroup::OnExpAdd() {
-  const auto book = [](const GameServer::Response& answer) {
-    AlbumData::Instance().ResetUserPropData(answer.Body);
-  };
-  if (!co_await Ask(this, "prop.php?do=GetUserProps", {}, book)) co_return;
+  const auto answer = co_await Ask(this, "prop.php?do=GetUserProps");
+  if (!answer) co_return;
+  AlbumData::Instance().ResetUserPropData(answer.Body);
   const PropData* item = PropDataBase::Instance().GetPropDataForID(kExperienceItem);
   if (!item) co_return;
   const Json owned = AlbumData::Instance().FindPropDataByIdInUser(kExperienceItem);

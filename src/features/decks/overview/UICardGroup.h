@@ -24,8 +24,9 @@ class UICardGroup : public UIWindow {
   Task<> OnGUIShowCardGroupChg();
   void OnContract();
   Task<> OnExpAdd();
+  void LoadAnew() { Reload(); }
   CALLS(UICardGroup, OnGetUserCardGroup, OnUpdateUserInfo, OnGUIExitGardGroup, OnGUIShowGroupSet,
-        OnGUIShowRunesSet, OnGUIShowCardGroupChg, OnContract, OnExpAdd)
+        OnGUIShowRunesSet, OnGUIShowCardGroupChg, OnContract, OnExpAdd, LoadAnew)
 
   FIELD(UICardUserInfo, m_UICardUserInfo);
   FIELD(UICardMain, m_UICardMain);

@@ -3,6 +3,7 @@
 #include "core/framework/TimeUtil.h"
 #include "data/player/UserData.h"
 #include "features/events/activities/UserActivity.h"
+#include "net/Loading.h"
 #include "ui/framework/UISystem.h"
 
 namespace TimeUtil = ZFramework::Utilities::TimeUtil;
@@ -55,6 +56,13 @@ void ActiveInterface::OnConsumptiveBtnClick() {
 
 void ActiveInterface::RefalshAwardContentInterface() {
   CenterContent->RefalshInterface();
+}
+
+Task<> ActiveInterface::LoadAnew() {
+  const Loading loading(this);
+  co_await UserActivity::Instance().OnReflash();
+  if (m_tabs->chosen() == static_cast<int>(InterfaceType::ExchangeReward)) CenterContent->ReflashBtn();
+  if (m_tabs->chosen() == static_cast<int>(InterfaceType::RechargeRebate)) RechargeAndRebate->Enter();
 }
 
 void ActiveInterface::OnClose() {

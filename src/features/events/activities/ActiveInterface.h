@@ -25,8 +25,9 @@ class ActiveInterface : public UIWindow {
   void OnAnnouncementBtnClick() { Choose(InterfaceType::Announcement); }
   void RefalshAwardContentInterface();  // the selected event, from the server again
   void OnClose();
+  Task<> LoadAnew();
   CALLS(ActiveInterface, OnExchangeBtnClick, OnRebateBtnClick, OnConsumptiveBtnClick, OnAnnouncementBtnClick,
-        OnClose)
+        OnClose, LoadAnew)
 
   FIELD(Label, SeverTime);
   FIELD(TabPages, m_tabs);

@@ -19,9 +19,9 @@ constexpr const char* kInit = "activitydaily.php?do=Init";
 // Nobody asks for a gift again while its answer is on its way, not even a window that was opened since.
 Task<bool> ExchangeReward(Session&, std::int64_t threshold, Json goods) {
   Once once(nullptr, fmt::format("the daily gift at {}", threshold));
-  const auto answer =
-      co_await GameServer::Request("activitydaily.php?do=ExchangeReward", {{"Point", threshold}});
-  if (answer) FetchAwards(goods);
+  const auto answer = co_await ask::Booked<GameServer::Response>(
+      GameServer::Request("activitydaily.php?do=ExchangeReward", {{"Point", threshold}}),
+      [goods] { FetchAwards(goods); });
   co_return answer.Success();
 }
 
@@ -92,7 +92,8 @@ Task<> UIDailytasks::ReceiveGift(std::int64_t threshold, Json goods) {
 
 Task<> UIDailytasks::ReceiveActive(std::string activityID) {
   Once once(this, "change");
-  if (co_await Ask(this, "activitydaily.php?do=GetPoint", {{"ActivityId", activityID}})) co_await Reload();
+  if (co_await Ask(this, "activitydaily.php?do=GetPoint", {{"ActivityId", activityID}}, [] {}))
+    co_await Reload();
 }
 
 Task<> UIDailytasks::RefreshTask(std::string activityID, std::int64_t cash) {

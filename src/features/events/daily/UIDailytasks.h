@@ -20,7 +20,8 @@ class UIDailytasks : public UIWindow {
 
   void OnClickAddCash();
   void OnClickReturn();
-  CALLS(UIDailytasks, OnUpdateUserInfo, OnClickAddCash, OnClickReturn)
+  void LoadAnew() { Reload(); }
+  CALLS(UIDailytasks, OnUpdateUserInfo, OnClickAddCash, OnClickReturn, LoadAnew)
 
   SETTING(Vec2, giftPosRange, {0, 820});  // the ends of the bar
   FIELD(Label, mLabCoin, mLabCash);

@@ -52,6 +52,11 @@ void GrowthFund::OnLoad(Navigation& navigation) {
   RefreshPage(Session::Current());
 }
 
+Task<> GrowthFund::LoadAnew() {
+  const Loading loading(this);
+  co_await RefreshPage(Session::Current());
+}
+
 void GrowthFund::Draw() {
   RefreshReceiveBtn();
   RefreshAwardList();

@@ -30,7 +30,8 @@ class GrowthFund : public UIWindow {
   Task<> OnClickReceiveBtn();
   void OnClickBuyBtn();
   void OnClickClose();
-  CALLS(GrowthFund, OnClickReceiveBtn, OnClickBuyBtn, OnClickClose)
+  Task<> LoadAnew();
+  CALLS(GrowthFund, OnClickReceiveBtn, OnClickBuyBtn, OnClickClose, LoadAnew)
 
   FIELD(ListCycle, m_cycle);
   FIELD(Grid, m_gridShow);

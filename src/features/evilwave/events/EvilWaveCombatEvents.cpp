@@ -56,6 +56,10 @@ void EvilWaveCombatCardSocket::OnClickSocket() {
     CardSocketObj->OnClickDetail();
 }
 
+void EvilWaveCombatEvents::LoadAnew() {
+  EvilWaveMap::ReturnAnew();
+}
+
 void EvilWaveCombatEvents::Init(const Json& block) {
   const Json step = block["stepInfo"];
   TitleLabel->text = evilwave::Centre().CurrentSectionData.StepInfo.StepName;

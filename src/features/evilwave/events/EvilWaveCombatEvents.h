@@ -28,7 +28,9 @@ class EvilWaveCombatEvents : public UIWindow {
   Task<> OnCanSelectCard();
   Task<> OnClickFight();
   void OnClickClose();
-  CALLS(EvilWaveCombatEvents, OnClickSelectCards, OnClickSupport, OnCanSelectCard, OnClickFight, OnClickClose)
+  void LoadAnew();
+  CALLS(EvilWaveCombatEvents, OnClickSelectCards, OnClickSupport, OnCanSelectCard, OnClickFight, OnClickClose,
+        LoadAnew)
 
   FIELD(Label, TitleLabel, Def_CardCout, My_CardCount, ConsumePropNumLabel);
   FIELD(Grid, Def_CardGrid, My_CardGrid, My_Select_CardGrid);

@@ -49,6 +49,10 @@ void EvilWaveRecruitCardItem::OnClickTip() {
   if (card_) CardRuneDetailsWindow::ShowUserCard(card_);
 }
 
+void EvilWaveRecruitEvent::LoadAnew() {
+  EvilWaveMap::ReturnAnew();
+}
+
 void EvilWaveRecruitEvent::Init(const Json& block) {
   TitleLabel->text = Run().LastBuildingName;
   const Json step = block["stepInfo"];

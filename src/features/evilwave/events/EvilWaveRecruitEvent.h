@@ -35,7 +35,8 @@ class EvilWaveRecruitEvent : public UIWindow {
   Task<> OnClickRefresh();
   void OnClickLeave();
   void CloseWindow();
-  CALLS(EvilWaveRecruitEvent, OnClickRefresh, OnClickLeave, CloseWindow)
+  void LoadAnew();
+  CALLS(EvilWaveRecruitEvent, OnClickRefresh, OnClickLeave, CloseWindow, LoadAnew)
 
   FIELD(Label, TitleLabel, ResetCardPropNum, ResetCardTips);
   FIELD(Grid, ContentGrid);

@@ -35,6 +35,10 @@ void EvilWaveEventSelectButton::OnClickChoice() {
   object().GetAbove<EvilWaveSelectEvent>()->Choose(index, NextStep);
 }
 
+void EvilWaveSelectEvent::LoadAnew() {
+  EvilWaveMap::ReturnAnew();
+}
+
 void EvilWaveSelectEvent::Init(const Json& block) {
   m_SectionData = block;
   const Json step = block["stepInfo"];

@@ -34,7 +34,8 @@ class EvilWaveSelectEvent : public UIWindow {
   void OnLoad(Navigation& navigation) override {}
   void OnEscape() override { OnClickClose(); }
   void OnClickClose();
-  CALLS(EvilWaveSelectEvent, OnClickClose)
+  void LoadAnew();
+  CALLS(EvilWaveSelectEvent, OnClickClose, LoadAnew)
 
   FIELD(CentredRow, ButtonsGrid);
   FIELD(Template, EventButton);

@@ -4,6 +4,7 @@
 #include "data/static/SeasonDataBase.h"
 #include "data/static/SkillDataBase.h"
 #include "features/evilwave/Parts.h"
+#include "features/evilwave/map/EvilWaveMap.h"
 #include "net/Ask.h"
 #include "platform/values/Text.h"
 #include "ui/kit/cards/CardObject.h"
@@ -32,6 +33,10 @@ void SkillDescribe::Init(const std::string& skillId, const UserCardInfo& card) {
   m_html->Init(Description(*skill, card));
 }
 
+void EvilWaveSkillMeditate::LoadAnew() {
+  EvilWaveMap::ReturnAnew();
+}
+
 void EvilWaveSkillMeditate::Init(Form undo, const UserCardInfo& card, const std::string& oldSkillId,
                                  const std::string& newSkillId) {
   undo_ = std::move(undo);
@@ -42,7 +47,7 @@ void EvilWaveSkillMeditate::Init(Form undo, const UserCardInfo& card, const std:
 }
 
 Task<> EvilWaveSkillMeditate::OnClickCancel() {
-  if (co_await Ask(this, "evilWave.php?do=WashCardSkill", undo_)) OnEscape();
+  if (co_await Ask(this, "evilWave.php?do=WashCardSkill", undo_, [] {})) OnEscape();
 }
 
 void EvilWaveSkillMeditate::OnClickCardDetail() {

@@ -30,7 +30,8 @@ class EvilWaveSkillMeditate : public UIWindow {
   void OnClickRember() { OnEscape(); }
   Task<> OnClickCancel();
   void OnClickCardDetail();
-  CALLS(EvilWaveSkillMeditate, OnClickRember, OnClickCancel, OnClickCardDetail)
+  void LoadAnew();
+  CALLS(EvilWaveSkillMeditate, OnClickRember, OnClickCancel, OnClickCardDetail, LoadAnew)
 
   FIELD(Object, CardContent);
   FIELD(SkillDescribe, OldSkillDescribe, NewSkillDescribe);

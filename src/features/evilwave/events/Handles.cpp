@@ -37,11 +37,11 @@ class EvilWaveMeditateEventHandle : public EvilWaveEventHandleBase {
     if (cards.empty()) co_return;
     const bool mindful = box->isMindfulMeditation();
     const std::int64_t tokens = needCons(), props = mindful ? Centre().ConsumePropInfos.WashSkillPropNum : 0;
-    const auto answer = co_await Ask(m_sendlayer, "evilWave.php?do=WashCardSkill",
-                                     WashForm(cards[0], mindful), [tokens, props] {
-                                       Run().Tokens -= tokens;
-                                       Run().PropNum -= props;
-                                     });
+    const auto answer =
+        co_await Ask(box, "evilWave.php?do=WashCardSkill", WashForm(cards[0], mindful), [tokens, props] {
+          Run().Tokens -= tokens;
+          Run().PropNum -= props;
+        });
     if (!answer) co_return;
 
     Json step = m_sectionData["stepInfo"];
@@ -74,7 +74,7 @@ class EvilWaveRevertEventHandle : public EvilWaveEventHandleBase {
     Form form = m_choice;
     form.Add("UserCardId", cards[0].UserCardId());
     const auto answer =
-        co_await Ask(m_sendlayer, "evilWave.php?do=ChangeUserCardStatus", form, [](const auto& rested) {
+        co_await Ask(box, "evilWave.php?do=ChangeUserCardStatus", form, [](const auto& rested) {
           auto& run = Run();
           run.EnableCardCount =
               std::max<std::int64_t>(std::min<std::int64_t>(run.EnableCardCount + 1, run.SumCardCount), 0);

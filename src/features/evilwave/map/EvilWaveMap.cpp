@@ -54,6 +54,11 @@ void EvilWaveMap::Return() {
   UISystem::BackwardTo(kPath);
 }
 
+void EvilWaveMap::ReturnAnew() {
+  if (Instance) Instance->SetUpdate(false);
+  Return();
+}
+
 void EvilWaveMap::OnLoad(Navigation&) {
   Instance = this;
   TileManager->OnClickTile = {this, &EvilWaveMap::ClickSection};

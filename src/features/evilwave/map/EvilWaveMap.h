@@ -12,7 +12,8 @@ class EvilWaveMap : public UIWindow {
  public:
   static constexpr std::string_view kPath = "GUI/EvilWave/EvilWaveMap";
   static inline Ref<EvilWaveMap> Instance;
-  static void Return();  // closes what lies above it
+  static void Return();      // closes what lies above it
+  static void ReturnAnew();  // and asks how things stand
 
   void OnLoad(Navigation& navigation) override;
   void OnRefresh(Navigation& navigation) override;
@@ -33,8 +34,9 @@ class EvilWaveMap : public UIWindow {
   void OnClickEffects();
   void OnClickAdventures();
   void OnClickClose();
+  void LoadAnew() { RequestMap(); }
   CALLS(EvilWaveMap, OnMapDataChanged, OnClickEndToday, OnClickEndDayTips, OnClickReset, OnClickFunding,
-        OnClickMembers, OnClickEffects, OnClickAdventures, OnClickClose)
+        OnClickMembers, OnClickEffects, OnClickAdventures, OnClickClose, LoadAnew)
 
   FIELD(EvilWaveTileManager, TileManager);
   FIELD(Label, MapNameLabel, CurDayLabel, CardCountLabel);

@@ -24,7 +24,7 @@ void EvilWave::Return() {
 }
 
 Task<bool> EvilWave::EndRun(const Component* asker) {
-  if (!co_await Ask(asker, "evilWave.php?do=Reset")) co_return false;
+  if (!co_await Ask(asker, "evilWave.php?do=Reset", {}, [] {})) co_return false;
   Return();
   co_return true;
 }

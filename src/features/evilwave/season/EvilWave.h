@@ -24,8 +24,9 @@ class EvilWave : public UIWindow {
   void OnClickStore();
   void OnClickRule();
   void OnClickClose();
+  void LoadAnew() { RequestData(false); }
   CALLS(EvilWave, OnOpenEvilWave, OnClickAddCnt, OnClickReset, OnClickRank, OnClickStore, OnClickRule,
-        OnClickClose)
+        OnClickClose, LoadAnew)
 
   FIELD(Label, m_labCurrentNum, m_labMaxNum, m_labStartDate, m_labFightDate, m_labPropNum);
   FIELD(Texture, m_texBackground, m_texProp);

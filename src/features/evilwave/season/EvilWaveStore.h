@@ -25,7 +25,8 @@ class EvilWaveStore : public UIWindow {
   void OnLoad(Navigation& navigation) override { Fill(); }
   Task<> onClickBuy(Json goods);
   void OnClickClose() { OnEscape(); }
-  CALLS(EvilWaveStore, OnClickClose)
+  void LoadAnew() { Fill(); }
+  CALLS(EvilWaveStore, OnClickClose, LoadAnew)
 
   FIELD(Label, m_labPoints);
   FIELD(Grid, m_gridGoods);

@@ -29,6 +29,10 @@ void TeamRecruitment::Init(evilwave::Boosts boosts) {
 }
 
 void TeamRecruitment::OnLoad(Navigation&) {
+  LoadAnew();
+}
+
+void TeamRecruitment::LoadAnew() {
   m_labCost->text = Common::FillByKey("evilwave.costs", {std::to_string(RerollCost())});
   Form form;
   if (state.extraChoice) form.Add("AddCardSelect", 1);
@@ -36,8 +40,8 @@ void TeamRecruitment::OnLoad(Navigation&) {
   EnterSelect(form);
 }
 
-Task<> TeamRecruitment::EnterSelect(Form form) {
-  const auto answer = co_await Ask(this, "evilWave.php?do=EnterSelect", form);
+Task<> TeamRecruitment::EnterSelect(Form form, Booking<GameServer::Response> book) {
+  const auto answer = co_await Ask(this, "evilWave.php?do=EnterSelect", form, book);
   if (!answer) co_return;
   Take(answer.Data());
   Offer();
@@ -67,7 +71,7 @@ void TeamRecruitment::Offer() {
 
 Task<> TeamRecruitment::OnSelectCard(animationCard::Pick pick) {
   const auto answer = co_await Ask(this, "evilWave.php?do=SelectCard",
-                                   {{"CardId", pick.first}, {"round", round_["curRound"].text()}});
+                                   {{"CardId", pick.first}, {"round", round_["curRound"].text()}}, [] {});
   if (!answer) {
     AlphaBox::Tell("http_io");
     co_return Offer();
@@ -85,7 +89,7 @@ void TeamRecruitment::OnClickReRecruitment() {
   if (evilwave::Run().PropNum < RerollCost())
     evilwave::TellOfLack();
   else
-    EnterSelect({{"ResetSelectCard", 1}});
+    EnterSelect({{"ResetSelectCard", 1}}, [] {});
 }
 
 void TeamRecruitment::OnClickStart() {

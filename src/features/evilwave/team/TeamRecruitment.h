@@ -2,7 +2,7 @@
 
 #include "features/arenaking/Offers.h"
 #include "features/evilwave/season/Entry.h"
-#include "net/Form.h"
+#include "net/Ask.h"
 #include "ui/framework/UIWindow.h"
 
 // Before the first map: in each round the player takes one of three or four cards into the team.
@@ -20,8 +20,9 @@ class TeamRecruitment : public UIWindow {
   void OnClickReRecruitment();
   void OnClickStart();
   void OnClickClose();
+  void LoadAnew();
   CALLS(TeamRecruitment, OnSelectCard, OnMoveCardEnd, OnClickSelectedCard, OnClickReRecruitment, OnClickStart,
-        OnClickClose)
+        OnClickClose, LoadAnew)
 
   SETTING(float, spacing, 240);
   FIELDS(animationCard, m_animationCards);
@@ -29,7 +30,7 @@ class TeamRecruitment : public UIWindow {
   MARK(m_choosePanel, m_completePanel);
 
  private:
-  Task<> EnterSelect(Form form);
+  Task<> EnterSelect(Form form, Booking<GameServer::Response> book = {});
   void Take(const Json& round);
   void Offer();
   Json round_;  // the server's last word

@@ -27,6 +27,7 @@ void CardDecompose::Init() {
   m_CardData.refusal = [](const std::string& id) {
     return exchange::IsDecomposable(id) ? growth::RefuseLocked(id) : "exchange.notDecomposable";
   };
+  m_CardData.m_strIDs.clear();
   DynamisAddCards();
   ShowInfo();
   NetDecCards();

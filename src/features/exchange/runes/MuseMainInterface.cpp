@@ -47,8 +47,9 @@ void MuseMainInterface::Frame() {
 }
 
 Task<> MuseMainInterface::RequestInfo() {
-  const auto answer = co_await Ask(this, "meditation.php?do=Info", {}, TakeCoins);
+  const auto answer = co_await Ask(this, "meditation.php?do=Info");
   if (!answer) co_return Leave();
+  TakeCoins(answer);
   ShowMasters(answer["NpcList"]);
   ClearSlots();
   for (const Json item : answer["AwardList"]) AddItem(item);

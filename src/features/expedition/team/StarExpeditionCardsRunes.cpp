@@ -65,7 +65,8 @@ void StarExpeditionCardsRunes::OnClickUnequipAll() {
 
 Task<> StarExpeditionCardsRunes::OnCardSave() {
   if (!selectCardID.empty()) {
-    if (!co_await Ask(this, "pve.php?do=SetUserCardOption", {{"CardIds", decks::JoinIds(selectCardID)}}))
+    if (!co_await Ask(this, "pve.php?do=SetUserCardOption", {{"CardIds", decks::JoinIds(selectCardID)}},
+                      [] {}))
       co_return;
     m_funcOnCardsChanged();
   }

@@ -28,9 +28,10 @@ class StarExpeditionCardsRunesSet : public expedition::CardPicker {
   Task<> OnButtonBatchRelive();
   Task<> OnClickCrystalDiamondPlusButton();
   void OnUpdateUserInfo() { RefreshReliveTotalUI(); }
+  void LoadAnew() { Relist(); }
   CALLS(StarExpeditionCardsRunesSet, OnRequestUserCards, OnRequestUserRunes, OnGUIUnEquipRune,
         OnClickUnequipAll, NetSSetCardGroup, OnGUICancel, OnButtonRelive, OnButtonBatchRelive,
-        OnClickCrystalDiamondPlusButton, OnUpdateUserInfo)
+        OnClickCrystalDiamondPlusButton, OnUpdateUserInfo, LoadAnew)
 
   FIELD(UICardPlaceMain, m_UICardPlaceMain);
   FIELD(UIRunePlaceMain, m_UIRunePlaceMain);

@@ -14,7 +14,8 @@ class CapsuleToy : public UIWindow {
 
   void OnClickInoriStone();
   void OnClickClose();
-  CALLS(CapsuleToy, OnClickInoriStone, OnClickClose)
+  void LoadAnew() { Reload(); }
+  CALLS(CapsuleToy, OnClickInoriStone, OnClickClose, LoadAnew)
 
   FIELD(CapsuleMachine, m_machine);
 

@@ -71,9 +71,9 @@ Task<> PrayDrawCard::Draw() {
   ResetScene();
   GameServer::Response answer;
   if (co_await PrayData::Instance().NeedDefaults()) {
-    answer = co_await GameServer::Request(
-        "Inori.php?do=BuyPackage",
-        {{"TenTimesBatch", draw_ == gacha::Draw::Ten ? 1 : 0}, {"Type", drawType_}});
+    const Form form{{"TenTimesBatch", draw_ == gacha::Draw::Ten ? 1 : 0}, {"Type", drawType_}};
+    answer = co_await ask::Booked<GameServer::Response>(
+        GameServer::Request("Inori.php?do=BuyPackage", form), [] {}, this);
   }
   if (!answer) {
     UISystem::Backward(this);

@@ -20,7 +20,8 @@ class PrayShop : public UIWindow {
   void OnRefresh(Navigation&) override { Load(); }
   void OnClickShop();
   void OnClickClose();
-  CALLS(PrayShop, OnClickShop, OnClickClose)
+  void LoadAnew() { Load(); }
+  CALLS(PrayShop, OnClickShop, OnClickClose, LoadAnew)
 
   FIELD(Grid, m_grid);
   FIELD(Template, itemPrefeb);

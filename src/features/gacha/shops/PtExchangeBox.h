@@ -14,7 +14,8 @@ class PtExchangeBox : public UIWindow {
   Task<> Offer(Json goods);
   void OnLoad(Navigation& navigation) override;
   void OnClickClose();
-  CALLS(PtExchangeBox, OnClickClose)
+  void LoadAnew() { OnEscape(); }  // its opener tells the points
+  CALLS(PtExchangeBox, OnClickClose, LoadAnew)
 
   FIELD(Grid, m_grid);
   FIELD(Template, m_pobjPtItem);

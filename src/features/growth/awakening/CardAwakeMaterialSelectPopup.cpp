@@ -190,6 +190,11 @@ void CardAwakeMaterialSelectPopup::OnClickCancelButton() {
   UISystem::Backward(this);
 }
 
+// The stock is its opener's.
+void CardAwakeMaterialSelectPopup::LoadAnew() {
+  if (UIWindow* opener = UISystem::Backward(this)) opener->object().Call("LoadAnew");
+}
+
 Task<> CardAwakeMaterialSelectPopup::ShowPropDetail(AwakeProp prop) {
   const auto answer =
       co_await Ask(this, "strengandwash.php?do=GetPropChangeInfoById", {{"PropId", prop.PropID}});

@@ -69,8 +69,9 @@ class CardAwakeMaterialSelectPopup : public UIWindow {
   void OnClickConfirmButton();
   void OnClickCancelButton();
   void OnClickMask() { OnClickCancelButton(); }
+  void LoadAnew();
   CALLS(CardAwakeMaterialSelectPopup, OnMaterialsExchanged, OnClickUniversalMaterialTag,
-        OnClickActivityMaterialTag, OnClickConfirmButton, OnClickCancelButton, OnClickMask)
+        OnClickActivityMaterialTag, OnClickConfirmButton, OnClickCancelButton, OnClickMask, LoadAnew)
 
   FIELDS(Object, m_tags);  // this and m_panels have one for each PopupTag
   FIELDS(Object, m_panels);

@@ -21,7 +21,8 @@ class GrowthPanel : public Component {
   bool resultDue() const { return isEnchantOver && afterReveal_; }
 
   void OnGetUserCards(const GameServer::Response& answer);
-  CALLS(GrowthPanel, OnGetUserCards)
+  void LoadAnew() { CleanView(), init(); }
+  CALLS(GrowthPanel, OnGetUserCards, LoadAnew)
 
  protected:
   using Show = std::function<void()>;

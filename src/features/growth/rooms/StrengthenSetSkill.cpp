@@ -65,7 +65,7 @@ Task<> StrengthenSetSkill::OnSaveSkill() {
 }
 
 Task<> StrengthenSetSkill::OnUpdateSkill() {
-  auto answer = co_await Ask(this, "evolution.php?do=RefreshSkills", {{"UserCardId", m_strID}});
+  auto answer = co_await Ask(this, "evolution.php?do=RefreshSkills", {{"UserCardId", m_strID}}, [] {});
   answer ? ShowSkills(answer["SkillNews"]) : void(AlphaBox::Tell("http_io"));
 }
 

@@ -170,6 +170,23 @@ Task<> CardGrowthWindow::OnClickAscensionBtn() {
   page<AscensionPage>().RefreshPage();
 }
 
+// The card may have been grown, and what the next step costs has changed with it.
+void CardGrowthWindow::LoadAnew() {
+  context_->m_strengAndWashData = nullptr;
+  switch (curPageType) {
+    case strengthenPage:
+      return void(OnClickStrengthenBtn());
+    case awakePage:
+      return void(OnClickAwakeBtn());
+    case powerBoostPage:
+      return void(OnClickPowerBoostBtn());
+    case soulLiberatePage:
+      return void(OnClickSoulLiberateBtn());
+    case ascensionPage:
+      return OnClickClose();  // it may be another card by now
+  }
+}
+
 // Other buttons
 
 Task<> CardGrowthWindow::OnClickRule() {

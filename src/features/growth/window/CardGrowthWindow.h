@@ -41,9 +41,10 @@ class CardGrowthWindow : public UIWindow {
   void OnClickCard();
   void OnClickClose();
   Task<> OnClickDiamondExchangeForMainInterface();
+  void LoadAnew();
   CALLS(CardGrowthWindow, OnUpdateUserInfo, OnGetUserCards, OnClickStrengthenBtn, OnClickAwakeBtn,
         OnClickPowerBoostBtn, OnClickSoulLiberateBtn, OnClickAscensionBtn, OnClickRule, OnClickCard,
-        OnClickClose, OnClickDiamondExchangeForMainInterface)
+        OnClickClose, OnClickDiamondExchangeForMainInterface, LoadAnew)
 
   FIELDS(Object, m_btnlist);  // these four by page
   FIELDS(Label, m_btnTextList);

@@ -32,7 +32,8 @@ class ExplorersPointExchange : public UIWindow {
 
   Task<> onClickBuy(std::string goodsId);
   void OnClickClose();
-  CALLS(ExplorersPointExchange, onClickBuy, OnClickClose)
+  void LoadAnew() { GetData(); }
+  CALLS(ExplorersPointExchange, onClickBuy, OnClickClose, LoadAnew)
 
   FIELD(Grid, m_gridOffers);
   FIELD(Template, m_offer);

@@ -35,8 +35,10 @@ class RuinExplorers : public UIWindow {
   void OnIntroduce() { m_introduction->Open(); }
   void OnClickSkill(const std::string& skillId);
   void Backward();
+  void LoadAnew() { Enter(); }
   CALLS(RuinExplorers, OnClickBattle, OnClickBuyEnergy, OnClickShowReward, OnRanking, OnPauseReward,
-        OnCardGroup, OnStrengthAdditionClick, OnScoreAdditionClick, OnIntroduce, OnClickSkill, Backward)
+        OnCardGroup, OnStrengthAdditionClick, OnScoreAdditionClick, OnIntroduce, OnClickSkill, Backward,
+        LoadAnew)
 
   FIELD(ExplorersContent, m_content);
   FIELD(ExplorersSkillDetails, m_skillDetails);

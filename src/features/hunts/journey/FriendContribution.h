@@ -27,7 +27,8 @@ class FriendContribution : public UIWindow {
   Task<> Collect(std::string friendUid);
   Task<> OnClickGetAll();
   void OnClickClose();
-  CALLS(FriendContribution, Collect, OnClickGetAll, OnClickClose)
+  void LoadAnew() { Refresh(); }
+  CALLS(FriendContribution, Collect, OnClickGetAll, OnClickClose, LoadAnew)
   FIELD(DynamisObj, m_list);
   FIELD(Label, m_labFriends);
 

@@ -30,8 +30,9 @@ class JourneyInterface : public UIWindow {
   void OnClickRank();
   void OnClickFriendContribution();
   void OnReturn();
+  void LoadAnew() { Refresh(); }
   CALLS(JourneyInterface, OnClickThieve, OnClickDetail, OnClickPointAward, OnClickCard, OnClickRank,
-        OnClickFriendContribution, OnReturn)
+        OnClickFriendContribution, OnReturn, LoadAnew)
 
   FIELD(Grid, m_gridBosses);
   FIELD(Template, m_row);

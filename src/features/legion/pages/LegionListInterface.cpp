@@ -93,7 +93,7 @@ Task<> LegionListInterface::OnClickApply() {
   const int needed = LegionSetting::Instance().join_legion_level();
   if (UserData::Info()->Level() < needed)
     AlphaBox::Tell("JoinLegionLvLimit", {std::to_string(needed)});
-  else if (co_await Ask(this, "legion.php?do=Apply", {{"LegionId", *m_objSelectLegion.key()}}))
+  else if (co_await Ask(this, "legion.php?do=Apply", {{"LegionId", *m_objSelectLegion.key()}}, [] {}))
     AlphaBox::Tell("applySuccess");
 }
 

@@ -83,7 +83,7 @@ Task<> ChangeSloganInterface::OnClickSure() {
     AlphaBox::Tell("sensitiveLegion_filter");
     co_return;
   }
-  if (!co_await Ask(this, "legion.php?do=Slogan", {{"Slogan", slogan}})) co_return;
+  if (!co_await Ask(this, "legion.php?do=Slogan", {{"Slogan", slogan}}, [] {})) co_return;
   AlphaBox::Tell("LegionSloganUpdated");
   GetTabControl().m_objLegionMyLegionInterface->ChangeSlogan(slogan);
   OnClickBack();

@@ -99,10 +99,9 @@ void SeasonChallenge::OnRole() {
 }
 
 Task<> SeasonAwards::init() {
-  const auto answer = co_await Ask(this, "seasonmapstage.php?do=PointAward", {}, [](const auto& awards) {
-    if (MainInterface::Instace) MainInterface::Instace->NoReceive = FlagText(awards["NoReceive"]);
-  });
+  const auto answer = co_await Ask(this, "seasonmapstage.php?do=PointAward");
   if (!answer) co_return;
+  if (MainInterface::Instace) MainInterface::Instace->NoReceive = FlagText(answer["NoReceive"]);
   object().GetAbove<CompettionSeason>()->ShowRedPoint();
   PointAward = answer["PointAward"];
   const auto received = [&](const std::string& threshold) {

@@ -71,7 +71,8 @@ class CompettionSeason : public UIWindow {
   void ShowRedPoint();
   void OnTab(int tab);
   void OnClickClose();
-  CALLS(CompettionSeason, OnTab, OnClickClose)
+  void LoadAnew() { OnTab(m_tabs->chosen()); }
+  CALLS(CompettionSeason, OnTab, OnClickClose, LoadAnew)
 
   FIELD(TabPages, m_tabs);
   FIELD(Object, m_sprSeasonReawardTip);

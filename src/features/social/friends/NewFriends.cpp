@@ -84,7 +84,7 @@ Task<> FriendApplyInterface::OnAgree() {
 
 Task<> FriendApplyInterface::OnDelete() {
   if (!selected_.key()) co_return;
-  if (!co_await Answer("reject")) co_return DebugLog::Log("delete friend apply failure");
+  if (!co_await Answer("reject", [] {})) co_return DebugLog::Log("delete friend apply failure");
   RefreshFriendList();
 }
 

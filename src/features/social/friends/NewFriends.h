@@ -40,7 +40,8 @@ class FriendApplyInterface : public social::Candidates {
   void OnLoad(Navigation& navigation) override;
   Task<> OnAgree();
   Task<> OnDelete();
-  CALLS(FriendApplyInterface, OnAgree, OnDelete)
+  void LoadAnew() { RefreshFriendList(); }
+  CALLS(FriendApplyInterface, OnAgree, OnDelete, LoadAnew)
   FIELD(Button, m_btnAgree, m_btnReject);
 
  protected:
@@ -49,7 +50,7 @@ class FriendApplyInterface : public social::Candidates {
  private:
   bool HasRoom() const;
   Task<> RefreshFriendList();
-  Task<GameServer::Response> Answer(const char* type, Booking<GameServer::Response> book = {});
+  Task<GameServer::Response> Answer(const char* type, Booking<GameServer::Response> book);
   int m_n32CurFriendCnt = 0;  // with those who were accepted here
 };
 
@@ -61,7 +62,8 @@ class friendSearchInterface : public social::Candidates {
   Task<> OnClickFreshButton();
   Task<> OnSearchButton();
   Task<> OnClickApplyButton();
-  CALLS(friendSearchInterface, OnClickFreshButton, OnSearchButton, OnClickApplyButton)
+  void LoadAnew() { OnClickFreshButton(); }
+  CALLS(friendSearchInterface, OnClickFreshButton, OnSearchButton, OnClickApplyButton, LoadAnew)
 
   FIELD(TextInput, m_input);
   MARK(m_requestMark);

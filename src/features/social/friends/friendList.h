@@ -36,8 +36,9 @@ class friendList : public UIWindow {
   void OnClickSearchButton();
   void OnClickNoticeButton();
   void OnClickInviteButton();
+  void LoadAnew() { Reload(); }
   CALLS(friendList, OnGetUserInfo, OnGetUserFriends, OnClickEnergy, OnClickBack, OnClickBatch,
-        OnClickSearchButton, OnClickNoticeButton, OnClickInviteButton)
+        OnClickSearchButton, OnClickNoticeButton, OnClickInviteButton, LoadAnew)
 
   FIELD(ListCycle, m_list);
   FIELD(Label, m_labCount);

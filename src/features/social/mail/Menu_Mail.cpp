@@ -119,7 +119,7 @@ Task<> Menu_Mail::OnClickComplaintOrDel() {
     Device::OpenAddress(FanPage());
   } else if (m_detailView->shown()) {
     const int index = cutOpenMailIndex;
-    if (!co_await Ask(this, kDelete, {{"TicketPostId", mailList[index].id()}})) co_return;
+    if (!co_await Ask(this, kDelete, {{"TicketPostId", mailList[index].id()}}, [] {})) co_return;
     mailList.erase(mailList.begin() + index);
     ShowList();
   } else if (!complaint_) {

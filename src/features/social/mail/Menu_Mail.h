@@ -24,7 +24,8 @@ class Menu_Mail : public UIWindow {
   Task<> OnClickComplaintOrDel();
   void OnSelectAll(bool selected);
   Task<> OnDeleteAll();
-  CALLS(Menu_Mail, OnClickBack, OnClickComplaintOrDel, OnSelectAll, OnDeleteAll)
+  void LoadAnew() { Reload(); }
+  CALLS(Menu_Mail, OnClickBack, OnClickComplaintOrDel, OnSelectAll, OnDeleteAll, LoadAnew)
 
   FIELD(Object, m_listView, m_detailView);
   FIELD(ListCycle, m_list);

@@ -2,6 +2,7 @@
 
 #include "features/store/goods/UIStoreNewItem.h"
 #include "net/GameServer.h"
+#include "net/Loading.h"
 #include "ui/kit/lists/FillGrid.h"
 
 void CardShop::Init() {
@@ -16,6 +17,11 @@ void CardShop::Init() {
 Task<> CardShop::SetGoods() {
   co_await UpdateStoreGoods();
   Draw();
+}
+
+Task<> CardShop::LoadAnew() {
+  const Loading loading(this);
+  co_await SetGoods();
 }
 
 void CardShop::Draw() {

@@ -12,7 +12,8 @@ class CardShop : public Component {
   void Draw();  // purses and prices, which change in other windows, too
   void OnGUIBuy(const std::string& goodsId) { m_buyer->Offer(StoreGoods::Find(m_dictGoods, goodsId)); }
   void OnGatchaOver() { m_buyer->OfferAgain(m_dictGoods); }
-  CALLS(CardShop, Init, SetGoods, OnGUIBuy, OnGatchaOver)
+  Task<> LoadAnew();
+  CALLS(CardShop, Init, SetGoods, OnGUIBuy, OnGatchaOver, LoadAnew)
 
   bool IsInited = false;
 

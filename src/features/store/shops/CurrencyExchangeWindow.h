@@ -15,8 +15,9 @@ class CurrencyExchangeWindow : public UIWindow {
   Task<> OnClickExchange();
   void OnClickDiamondShop() { OnClickGemShop(); }
   void OnClickGemShop();
+  void LoadAnew() { RequestOffer(); }
   CALLS(CurrencyExchangeWindow, OnClickClose, OnClickRule, OnClickExchange, OnClickDiamondShop,
-        OnClickGemShop)
+        OnClickGemShop, LoadAnew)
 
   SETTING(double, m_fCurSeRiFuTime, 0);  // seconds of silence after the last letter
   FIELD(Label, m_labUserCashNum, m_labUserGemNum, m_labExchangeNum, m_labExchangeCashNum, m_labExchangeGemNum,

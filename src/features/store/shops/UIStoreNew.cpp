@@ -89,6 +89,11 @@ Task<> UIStoreNew::LoadGoods() {
   OnClickKapai();
 }
 
+Task<> UIStoreNew::LoadAnew() {
+  const Loading loading(this);
+  co_await LoadGoods();
+}
+
 Task<> UIStoreNew::LoadLists() {
   if (co_await StoreController::Instance().GetShopLists()) BecomeReady();
 }

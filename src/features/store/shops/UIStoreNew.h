@@ -38,9 +38,10 @@ class UIStoreNew : public UIWindow {
   void OnGUIBuyGift(const GoodsData& gift);
   void OnGatchaOver() { isGatchaOver = true; }
   void OnGetUserInfo(const GameServer::Response& answer);
+  Task<> LoadAnew();
   CALLS(UIStoreNew, OnClickHeishi, OnClickJinnzhuan, OnClickKapai, OnClickMibao, OnClickbtn1, OnClickbtn2,
         OnClickbtn3, OnClickDiamondExchange, OnClickClose, OnClickedAd, OnGUIBuy, OnGUIBuyProducts,
-        OnGUIBuyGift, OnGatchaOver, OnGetUserInfo)
+        OnGUIBuyGift, OnGatchaOver, OnGetUserInfo, LoadAnew)
 
   FIELD(CardPackBuyer, m_buyer);
   FIELD(StoreBalances, m_balances);

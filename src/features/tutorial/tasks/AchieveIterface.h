@@ -34,7 +34,8 @@ class AchieveIterface : public UIWindow {
   void OnLoad(Navigation& navigation) override;
   void OnClickBack() { OnEscape(); }
   Task<> OnClickReceive();
-  CALLS(AchieveIterface, OnClickBack, OnClickReceive)
+  void LoadAnew() { LoadProgress(); }
+  CALLS(AchieveIterface, OnClickBack, OnClickReceive, LoadAnew)
 
   FIELD(Template, m_row);
   FIELD(Grid, m_grid);

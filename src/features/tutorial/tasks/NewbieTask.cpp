@@ -112,7 +112,7 @@ Task<> NewbieTask::OnClickRreceive() {
 
 Task<> NewbieTask::OnClickStartStage() {
   if (!novice::IsUnlocked(state_)) co_return;
-  if (!co_await Ask(this, "noviceTasks.php?do=UserNewTask", {{"StageId", stageId()}})) co_return;
+  if (!co_await Ask(this, "noviceTasks.php?do=UserNewTask", {{"StageId", stageId()}}, [] {})) co_return;
   stageReceived = false;
   co_await init();
 }

@@ -17,7 +17,8 @@ class NewbieTask : public UIWindow {
   Task<> OnClickStartStage();
   void OnClickGoToMap();
   void OnClickClose() { OnEscape(); }
-  CALLS(NewbieTask, OnClickRreceive, OnClickStartStage, OnClickGoToMap, OnClickClose)
+  void LoadAnew() { init(); }
+  CALLS(NewbieTask, OnClickRreceive, OnClickStartStage, OnClickGoToMap, OnClickClose, LoadAnew)
 
   FIELD(Label, m_labStage, m_labTime, m_labTimeEn, m_labTimeTip, m_labNow, m_labMax);
   FIELD(SlicedProgressBar, m_progress);

@@ -20,7 +20,8 @@ class XenoFrontSetBlessWindow : public XenoWindow {
   void OnClickBuyLvBtn();
   Task<> OnClickRight();
   void OnClickLeft() { HidePanel(); }
-  CALLS(XenoFrontSetBlessWindow, OnClickBuyLvBtn, OnClickRight, OnClickLeft)
+  void LoadAnew() { Load(); }
+  CALLS(XenoFrontSetBlessWindow, OnClickBuyLvBtn, OnClickRight, OnClickLeft, LoadAnew)
 
   FIELD(Template, m_progressItem, m_blessItem, m_blessItemBottom);
   FIELD(Grid, m_progressItemGrid, m_blessItemGrid);

@@ -1,0 +1,66 @@
+#include "Tour.h"
+#include "platform/files/Preferences.h"
+#include "walk/Books.h"
+
+namespace {
+
+using sample::Fault;
+
+// What a player does once, with the answer lost after the server has acted.
+struct Deed {
+  const char *name, *operation;
+  std::vector<const char*> way, press;
+  const char* truth;           // what he reads then, before he can press again
+  const char* gone = nullptr;  // what he no longer sees
+};
+
+class LostAnswers : public HubTour, public testing::WithParamInterface<Deed> {
+ protected:
+  LostAnswers() {  // whom the pass is not offered again
+    Preferences::SetText("StartTime1001", "10012024-03-01T05:00:00+08:00");
+  }
+};
+
+TEST_P(LostAnswers, LeaveTheTruthOnTheScreen) {
+  const Deed& deed = GetParam();
+  for (const char* step : deed.way) Tap(step);
+  Settle();
+  server.Next(Fault::HangUp, deed.operation);
+  if (!std::string_view(deed.operation).starts_with("/")) ExpectLogged("transfer closed");
+  for (const char* step : deed.press) Tap(step);
+  Settle();
+  Back();  // what tells of it
+  Read(deed.truth);
+  EXPECT_FALSE(deed.gone && Seen(deed.gone));
+  EXPECT_EQ(Asked(deed.operation), 1);
+  EXPECT_EQ(DifferencesOfBooks(server), std::vector<std::string>());
+}
+
+INSTANTIATE_TEST_SUITE_P(
+    AfterEachKindOfDeed, LostAnswers,
+    testing::Values(
+        Deed{"InAWindow", "InoriExchange.php?do=ExchangeStone", {"moneyChanger"}, {"exchange", "OK"}, "120"},
+        Deed{"InABox",
+             "prop.php?do=ConsumeUserPropByType",
+             {"album", "warehouse", "Usable", "Well-Thumbed Diary", "Use"},
+             {"more", "Use"},
+             "6"},
+        Deed{"OfAService",
+             "/abyss/api/buyEnergy",
+             {"abyss", "receive", "close"},
+             {"addEnergy", "sure"},
+             "60/60"},
+        Deed{"OfAController",
+             "/bpass/api/levelaward/claim",
+             {"m_battlePassBtn"},
+             {"Level_4/free/claim"},
+             "120",
+             "Level_4/free/claim"},
+        Deed{"ThatBooksNothing",
+             "activitydaily.php?do=GetPoint",
+             {"tasks"},
+             {"Task_1/receive"},
+             "has earned you a gift"}),
+    [](const auto& info) { return info.param.name; });
+
+}  // namespace
