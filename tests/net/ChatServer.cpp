@@ -257,7 +257,8 @@ TEST_F(ChatTest, NewsReachWhomTheyConcern) {
   EXPECT_EQ(player.SalaryCount(), 1);
   EXPECT_EQ(player.FriendApplyNum(), 1);
   EXPECT_TRUE(player.Boss());
-  for (const char* news : {"user.php?do=GetUserinfo", "arena.php?do=GetRankUsers"}) {
+  for (const char* news : {"user.php?do=GetUserinfo", "card.php?do=GetUserCards", "rune.php?do=GetUserRunes",
+                           "arena.php?do=GetRankUsers"}) {
     EXPECT_TRUE(StepUntil([&] { return server.Requests(news).size() == 1; })) << news;
   }
   CloseBox();

@@ -349,8 +349,11 @@ TEST_F(Purchases, WhatIsOwnedAlreadyIsDeliveredAndToldOnce) {
   const auto purchase = BuyGift(kHuawei);
   NativeScript::On(kActivity, "SupplementOrder", {}, {kHuawei.offeredAgain});
   Hear({"HuaWeiSDKPlugin", "OnPurchaseResult", "ORDER_PRODUCT_OWNED"});
+  const int profiles = Profiles();
   EXPECT_FALSE(Wait(purchase).success);
   EXPECT_EQ(Boxes(), kFailed + kBought);
+  StepFor(3);
+  EXPECT_EQ(Profiles(), profiles + 1);
   store::CheckPendingOrders();
   EXPECT_EQ(Boxes(), "");
   EXPECT_EQ(Count("hwConsumptionJson"), 1);

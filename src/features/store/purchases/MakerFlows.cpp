@@ -62,7 +62,7 @@ struct Honor {
 
 // One after another, since the kit remembers one question of each kind.
 template <class Maker>
-Task<> CheckPending(Session&) {
+Task<> CheckPending(Session& player) {
   const std::vector<std::string> entries = co_await Maker::Unconsumed();
   if (entries.empty()) DebugLog::Log("补单异常");
   for (const std::string& entry : entries) {
@@ -77,6 +77,7 @@ Task<> CheckPending(Session&) {
     const std::string code = answer.ReturnCode();
     if (!answer && code != PassportPay::kConsumable && code != PassportPay::kAlreadyDelivered) continue;
     const bool consumed = co_await Maker::Consume(*paid);
+    RequestProfileSoon(player);
     if (Maker::kTellsOfOldOrders) {
       TellBought();
     } else {  // the report itself may hold the token

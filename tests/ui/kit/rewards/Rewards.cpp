@@ -340,6 +340,15 @@ TEST_F(Icons, TellAllAboutWhatIsClicked) {
   EXPECT_TRUE(UISystem::FindWindow<PropGiftBagBox>());  // of the bag
 }
 
+TEST_F(Icons, ABagInABoxIsOnlyDescribed) {
+  UISystem::CreateMessageBox(SeasonReceiveAward::kPath);  // its own window would open behind it
+  CommonReward& reward = *CommonReward::CreatReward(&UISystem::TopMessageBox()->object());
+  reward.Init(Award(R"({"AwardType": 10, "AwardValue": 200})"));
+  reward.OnClickCard();
+  EXPECT_TRUE(UISystem::FindMessageBox<KeywordInfo>());
+  EXPECT_FALSE(UISystem::FindWindow<PropGiftBagBox>());
+}
+
 TEST_F(Icons, ReceivedAwardsStandInRows) {
   SeasonReceiveAward* box = nullptr;
   std::string reports;
@@ -352,7 +361,7 @@ TEST_F(Icons, ReceivedAwardsStandInRows) {
                       {"AwardType": 7, "AwardValue": 2, "AwardNum": 20},
                       {"AwardType": 2, "AwardValue": 300},
                       {"AwardType": 10, "AwardValue": 11, "AwardNum": 2},
-                      {"AwardType": 10, "AwardValue": 12, "AwardNum": 1},
+                      {"AwardType": 10, "AwardValue": 12},
                       {"AwardType": 89, "AwardValue": 2, "AwardNum": 1},
                       {"AwardType": 1001, "AwardValue": 5}])"));
   StepFor(0.5);
@@ -364,7 +373,7 @@ TEST_F(Icons, ReceivedAwardsStandInRows) {
                         item->m_objTime->shown() ? *item->m_time->text : "");
   }
   EXPECT_EQ(rows, fmt::format("0: {} x1 \n1: {} chips x20 \n2: Diamonds x300 \n"
-                              "3: Paper Lantern x2 2030-12-31 23:59:59\n4: Owl's Monocle x1 \n"
+                              "3: Paper Lantern x2 2030-12-31 23:59:59\n4: Owl's Monocle  \n"
                               "5: Captain Whiskers x1 \n6:   \n",
                               CardName("12"), CardName("2")));
   EXPECT_EQ(box->m_gridItem->object().GetBelow<CommonReward>()->skillNew, "102");
