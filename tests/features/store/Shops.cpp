@@ -287,6 +287,13 @@ TEST_F(ShopsTour, TheCardShopSellsPacksAtARisingPrice) {
   Read(kRefusal);
   Back();
   EXPECT_TRUE(Seen("×11000"));
+
+  server.SetAnswer(kBuy, R"({"data": "12", "chips": "12"})");
+  const int lists = Asked("cardchip.php?do=GetCardChip");
+  Tap("×11000");
+  Tap("Buy 1");
+  SkipReveal();
+  EXPECT_EQ(Asked("cardchip.php?do=GetCardChip"), lists + 1) << "the tab that composes cards lists them";
 }
 
 TEST_F(ShopsTour, GiftsShowTheirTerms) {
