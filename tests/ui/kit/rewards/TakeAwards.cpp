@@ -2,9 +2,10 @@
 
 #include "Tour.h"
 #include "features/activitycentre/exchangestore/UIExchangeStore.h"
+#include "features/chopshop/ChopShopInterface.h"
 #include "features/deviltrials/DevilTrialsInterface.h"
 #include "features/dungeon/DungeonMain.h"
-#include "features/events/daily/UIDailytasks.h"
+#include "features/events/fund/GrowthFund.h"
 #include "features/evilwave/map/EvilWaveMap.h"
 #include "features/evilwave/season/EvilWaveStore.h"
 #include "features/expedition/StarExpeditionShops.h"
@@ -36,6 +37,11 @@ constexpr std::string_view kRecords = R"([{"AwardType": "4", "AwardValue": "12",
                                           {"AwardType": "13", "AwardValue": "7", "AwardNum": "1"}])";
 constexpr std::string_view kNamed =
     R"({"Cards": [{"CardId": "12"}], "Runes": [{"RuneId": "3"}], "DragonGlass": 7})";
+
+// Some have room for less.
+constexpr std::string_view kCard = R"([{"AwardType": "4", "AwardValue": "12", "AwardNum": "1"}])";
+constexpr std::string_view kCardAndDiamonds = R"([{"AwardType": "4", "AwardValue": "12", "AwardNum": "1"},
+                                                  {"AwardType": "2", "AwardValue": "5", "AwardNum": "1"}])";
 
 // An answer in which $ stands for the awards.
 std::string With(std::string_view awards, std::string_view answer) {
@@ -151,9 +157,21 @@ TEST_F(AwardsTour, WhatIsClaimedIsThePlayersAtOnce) {
        {"evilWave.php?do=EnterBlock",
         With(kRecords, R"({"data": {"x": 1, "y": 1, "type": 1, "status": 1, "award": {"NorMalAward": $}}})"),
         Open<EvilWaveMap>, [] { Top<EvilWaveMap>().ClickSection(1, 1); }},
+       {"activityNewLevelAward.php?do=GetUserLevelAward", With(kRecords, R"({"data": $})"),
+        OpenPath("GUI/GrowthFund/GrowthFundWindow"), [] { Top<GrowthFund>().OnClickReceiveBtn(); }},
+       {"achievement.php?do=GetAllReward", R"({"data": {"reward": {"Card": ["12"], "Cash": 5}}})",
+        Open<AchieveIterface>, [] { Top<AchieveIterface>().OnClickReceive(); }, kCardAndDiamonds},
+       {"lastingLogin.php?do=GetActReward",
+        R"({"data": {"lastingLoginReward": {"Card": [{"CardId": "12"}], "Cash": 5}}})",
+        OpenPath("GUI/Activity/LastingLogin/LastingLoginWindow"),
+        [] { Top<LastingLogin>().NetGetActReward("4"); }, kCardAndDiamonds},
+       {"devoteMazeActivity.php?do=GetReward",
+        R"({"data": {"actStatus": {"reward": {"card": [{"CardId": "12"}], "Cash": 5}}}})",
+        Open<ChopShopInterface>, [] { Top<ChopShopInterface>().OnClickExchange(); }, kCardAndDiamonds},
        {"dungeon.php?do=Sweep", R"({"data": {"Award": {"Cards": [{"CardId": "12", "Num": "1"}]}}})",
-        Open<DungeonMain>, [] { Top<DungeonMain>().OnClickSweep(); },
-        R"([{"AwardType": "4", "AwardValue": "12", "AwardNum": "1"}])"}});
+        Open<DungeonMain>, [] { Top<DungeonMain>().OnClickSweep(); }, kCard},
+       {"NewBoss.php?do=Sweep", R"({"data": {"Award": {"Cards": [{"CardId": "12", "Num": "1"}]}}})",
+        Open<DevilTrialsInterface>, [] { Top<DevilTrialsInterface>().onQuickBattleClick(); }, kCard}});
 }
 
 }  // namespace
