@@ -60,7 +60,13 @@ INSTANTIATE_TEST_SUITE_P(
              "activitydaily.php?do=GetPoint",
              {"tasks"},
              {"Task_1/receive"},
-             "has earned you a gift"}),
+             "has earned you a gift"},
+        Deed{"ThatIsABattle",
+             "arena.php?do=RankFight",
+             {"arena", "rankBattle"},
+             {"fight"},
+             "09:5",
+             "00:00:00"}),
     [](const auto& info) { return info.param.name; });
 
 }  // namespace

@@ -13,6 +13,7 @@
 #include "data/player/UserData.h"
 #include "data/player/UserMapStageManager.h"
 #include "data/player/UserSettings.h"
+#include "net/Ask.h"
 #include "net/Seams.h"
 #include "platform/values/Text.h"
 #include "ui/framework/Seams.h"
@@ -82,12 +83,16 @@ void BattleGroundBase::OnUnload() {
   InManualControlling = countingDown_ = false;
   const bool untold = std::exchange(m_pfuncCallback, nullptr) || !Result;
   UserData::Instance().InBattle = false;
-  // Nobody books what it has cost or brought.
-  if (untold && (lost_ || IsBattleStart()) && UserData::Info()) FetchAwards();
   Time::SetScale(1);
   if (RecordPlayer) RecordPlayer->Stop();
   if (loading_) EndLoading();
   if (music_) PlayMusic("Sound/bgm_main");
+  if (!untold || !UserData::Info()) return;
+  // Nobody books what it has cost or brought.
+  if (lost_)
+    ask::OnLost(nullptr, true);
+  else if (IsBattleStart())
+    FetchAwards();
 }
 
 void BattleGroundBase::OnClose() {
