@@ -19,7 +19,6 @@
 #include "ui/framework/Seams.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/boxes/GeneralMessageBoxController.h"
-#include "ui/kit/rewards/TakeAwards.h"
 
 namespace {
 
@@ -81,18 +80,18 @@ void BattleGroundBase::OnLoad(Navigation& navigation) {
 void BattleGroundBase::OnUnload() {
   IsClosing = closed_ = true;
   InManualControlling = countingDown_ = false;
-  const bool untold = std::exchange(m_pfuncCallback, nullptr) || !Result;
+  const bool untold = static_cast<bool>(std::exchange(m_pfuncCallback, nullptr));
   UserData::Instance().InBattle = false;
   Time::SetScale(1);
   if (RecordPlayer) RecordPlayer->Stop();
   if (loading_) EndLoading();
   if (music_) PlayMusic("Sound/bgm_main");
-  if (!untold || !UserData::Info()) return;
-  // Nobody books what it has cost or brought.
-  if (lost_)
-    ask::OnLost(nullptr, true);
-  else if (IsBattleStart())
-    FetchAwards();
+
+  if (!UserData::Info()) return;  // the player has signed out
+  if (Result ? untold : lost_)
+    ask::OnLost(nullptr, true);  // nobody knows what it has brought
+  else if (!Result && IsBattleStart())
+    UserData::RequestUserInfo();  // it has cost something
 }
 
 void BattleGroundBase::OnClose() {

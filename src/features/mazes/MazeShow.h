@@ -12,6 +12,7 @@ class MazeShow : public UIWindow {
   void OnLoad(Navigation& navigation) override { navigation.startLoading = true; }
   Task<> Init(std::string stageID, int layer);  // without a stage: the tower of the mystic maze
   void BackWard();
+  void LoadAnew() { Init(m_strStageID, m_n32Floor); }
 
   // For the board.
   int Floor() const { return m_n32Floor; }  // from 1
@@ -24,7 +25,7 @@ class MazeShow : public UIWindow {
   void UpStairs();
   void DownStairs();
 
-  CALLS(MazeShow, BackWard)
+  CALLS(MazeShow, BackWard, LoadAnew)
 
   FIELD(Maze, m_pobjMaze);
   FIELD(Label, m_pobjLabelFloor, m_pobjLabelTreasure, m_pobjLabelMob);

@@ -3,6 +3,7 @@
 #include "battle/flow/BattleGroundBase.h"
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
+#include "data/player/UserSettings.h"
 #include "features/mazes/AutoMazeInterface.h"
 #include "features/mazes/MazeRewards.h"
 #include "features/mazes/MazeShow.h"
@@ -135,6 +136,20 @@ TEST_F(MazeTour, WalkFightAndTakeTheStairs) {
   EXPECT_EQ(Asked(kBattle), 3);
   Go("close", "MazeUI");
   Read("You are on floor 2");
+}
+
+TEST_F(MazeTour, WhatWasWonUnseenIsGoneFromTheFloor) {
+  ToTheGate();
+  Go("Enter", "MazeShow");
+  Walk({{2, 0}, {3, 0}, {3, 1}});
+  UserSettings::SetAutoBattle(true);
+  ExpectLogged("maze.php");
+  server.Next(sample::Fault::HangUp, kBattle);
+  Touch(2, 1);
+  Read("cannot be reached");
+  Back();
+  Read("1/2");
+  ExpectBooksAgree();
 }
 
 TEST_F(MazeTour, AMapLeadsToItsMaze) {

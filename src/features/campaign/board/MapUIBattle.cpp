@@ -33,12 +33,10 @@ Task<> ClaimClearAward(Session&, std::string map, Task<> outcome) {
   UserData::RequestUserInfo();
 }
 
-// Nobody has seen how the battle ended, but it may have brought a star.
-Task<> LearnOutcome(Session& session, std::string id) {
-  const StageData* stage = campaign::StageOf(id);
-  const bool mayClear = stage->isBoss() && !UserMapStageManager::GetStage(id);
+// Nobody has seen how the battle ended, but the boss may have fallen.
+Task<> ClaimIfCleared(Session& session, StageData boss) {
   for (double pause = kPause; !co_await UserData::RequestUserStage(); pause *= 2) co_await RealSeconds(pause);
-  if (mayClear && UserMapStageManager::GetStage(id)) ClaimClearAward(session, stage->MapID(), {});
+  if (UserMapStageManager::GetStage(boss.ID())) ClaimClearAward(session, boss.MapID(), {});
 }
 
 }  // namespace
@@ -64,7 +62,7 @@ void MapUI::OnBattleResult(const std::string& id, bool won, const Json& result) 
   UserStage record = UserMapStageManager::GetStage(id);
   if (!result) {
     DebugLog::Log("Battle result is null when back to MapUI");
-    LearnOutcome(Session::Current(), id);
+    if (stage->isBoss() && !record) ClaimIfCleared(Session::Current(), *stage);
     return;
   }
   const MapData& map = *MapDataBase::Instance().GetMapData(m_strSelectMapID);

@@ -13,12 +13,13 @@ class SeasonMapUI : public BoardWindow {
 
   void OnLoad(Navigation& navigation) override { navigation.startLoading = true; }
   Task<> LoadMap(std::string id, std::string type);
+  void LoadAnew() { LoadMap(m_Map_Id, m_Map_Type); }
   Task<> LoadStage(std::string id) override;
 
   void OnClickedClose();
   void OnClickPary();
   void OnClickedCardGroup();
-  CALLS(SeasonMapUI, OnClickedClose, OnClickPary, OnClickedCardGroup)
+  CALLS(SeasonMapUI, LoadAnew, OnClickedClose, OnClickPary, OnClickedCardGroup)
 
   FIELD(Label, mLabName, mLabScore, mLabTime);
   FIELD(Texture, mTextureBG);

@@ -83,6 +83,11 @@ void StageUI::_updateBattleOver() {
     ShowStars(*stage, UserMapStageManager::GetStage(m_strStageID).Star());
 }
 
+// The map below hears of it, and has it shown here.
+void StageUI::LoadAnew() {
+  Ask(this, UserData::RequestUserStage);
+}
+
 void StageUI::OnStartBattle() {
   if (m_n32StarCount != 1 && !isSeason) return callback(m_strStageID);
   if (UIWindow* map = UISystem::Backward(this)) map->object().Call("StartBattle", m_strStageID);

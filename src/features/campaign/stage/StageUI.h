@@ -34,7 +34,7 @@ class StageUI : public UIWindow {
   void onOpenRewardHard() { OpenReward(3); }
   void OnShowGuide();
   void Backward();
-  void LoadAnew() {}  // exploring changes nothing here
+  void LoadAnew();
   CALLS(StageUI, OnStartBattle, OnExplore, OnQuickExplore, onOpenRewardEasy, onOpenRewardNormal,
         onOpenRewardHard, OnShowGuide, Backward, LoadAnew)
 

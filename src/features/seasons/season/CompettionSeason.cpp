@@ -81,8 +81,9 @@ Task<> SeasonChallenge::init() {
       WholeUnitsLeft(std::max<std::int64_t>(answer["OverTime"].integer(), 0) - Common::Epoch());
   isOver = isOver || left.empty();
   OverTimetxt->text = left.empty() ? Common::FillByKey("arcade_10007") : left;
-  CuttentProgress->text = StageName(answer["maxMap"].text());
   SeasonPoint->text = answer["point"].text();
+  if (SeasonData::Instance().DLC_MapStageData.empty()) co_await SeasonData::Instance().Load();
+  CuttentProgress->text = StageName(answer["maxMap"].text());
 }
 
 void SeasonChallenge::OnEnterMap() {
