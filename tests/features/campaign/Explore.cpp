@@ -113,6 +113,16 @@ TEST_F(CampaignLoop, ExploresTheLatestStageUntilItIsStopped) {
   ExpectBooked();
 }
 
+TEST_F(CampaignLoop, WaitsWhileAnotherWindowIsOpen) {
+  Start();
+  StepUntil([&] { return Asked(kExplore) == 2 && !UISystem::TopMessageBox() && !UISystem::inLoading(); });
+  UISystem::CreateWindow("GUI/CardGroup/CardGroup");
+  StepFor(10);
+  EXPECT_EQ(Asked(kExplore), 2);
+  Back();
+  StepUntil([&] { return Asked(kExplore) == 4; });
+}
+
 TEST_F(CampaignLoop, EndsWithItsWindow) {
   Start();
   StepUntil([&] { return Asked(kExplore) == 2; });

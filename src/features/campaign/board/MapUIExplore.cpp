@@ -8,6 +8,7 @@
 #include "features/campaign/board/MapUI.h"
 #include "features/campaign/stage/Explore.h"
 #include "net/Ask.h"
+#include "ui/framework/OnTop.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/rewards/BonusShow.h"
 
@@ -60,5 +61,6 @@ Task<> MapUI::Explore() {
         box->OnClick();  // a message in front of it is the player's to close
       co_await Seconds(FadeTime);
     }
+    co_await OnTop(this);
   }
 }
