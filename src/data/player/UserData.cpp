@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "data/player/Look.h"
 #include "data/player/Thief.h"
 #include "data/player/UserInfo.h"
 #include "data/player/UserLegion.h"
@@ -96,9 +97,12 @@ GraceFromGodInfo UserData::FindForID(std::string_view camp) {
 }
 
 void UserData::UpdateThieves(const Json& data) {
-  if (data) Instance().thieves_ = std::make_shared<ThievesInfo>(data);
+  if (!data) return;
+  Look::Booked();
+  Instance().thieves_ = std::make_shared<ThievesInfo>(data);
 }
 void UserData::UpdateLegion(const Json& data) {
+  Look::Booked();
   Instance().legion_ = std::make_shared<UserLegion>(data);
 }
 

@@ -187,8 +187,6 @@ class UserData : public Component {
   std::vector<AppellationInfo> appellation_;
   std::vector<GraceFromGodInfo> cemp_;
 
-  int cardStream_ = 0;  // counts their answers
-
   std::int64_t serverTime_ = Clock::FromUtc({.year = 1});  // in ms since 1970 on the server's own wall
   double serverTimeAt_ = 0;                                // on the device's counter
 };

@@ -2,16 +2,15 @@
 
 #include "core/Session.h"
 #include "core/framework/TimeUtil.h"
+#include "data/player/Look.h"
 #include "data/player/Seams.h"
 #include "data/player/UserCardGroups.h"
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
 #include "data/player/UserRanks.h"
-#include "net/GameServer.h"
 #include "net/Seams.h"
 #include "platform/files/Preferences.h"
 #include "platform/scene/Stage.h"
-#include "platform/system/Log.h"
 #include "platform/values/Text.h"
 #include "ui/framework/UISystem.h"
 
@@ -64,6 +63,10 @@ void ConsectiveDay() {
   Preferences::SetText(key, fmt::format("{}_{}", write(today), days));
 }
 
+bool NamesPlayer(const GameServer::Response& answer) {
+  return !answer.Data()["Uid"].text().empty();
+}
+
 const AtSignOut kForget([] {
   if (Stage::Find<UserData>()) UserData::Clear();
   UserInfo::NewbieTaskShow = false;
@@ -78,13 +81,13 @@ Task<bool> UserData::RequestUserInfo() {
 }
 
 Task<bool> UserData::LoadUserInfo() {
-  const Ref<Session> session = &Session::Current();
-  auto answer = co_await GameServer::Request("user.php?do=GetUserinfo", {{"hallOpen", "true"}});
+  const auto take = [](const auto& told) {
+    if (!Instance().InBattle && NamesPlayer(told)) Instance().OnAckUserinfo(told.Data());
+  };
+  auto answer = co_await Look::At("user.php?do=GetUserinfo", {{"hallOpen", "true"}}, take);
   // A battle shows its own rewards; the next profile comes soon enough.
-  if (InBattle || answer.SignedOut() || !session) co_return false;
-  if (answer && answer.Data()["Uid"].text().empty())
-    answer = GameServer::Response::Failed("The profile names no player");
-  if (answer) Log::Guard("the player's profile", [&] { OnAckUserinfo(answer.Data()); });
+  if (InBattle || answer.SignedOut()) co_return false;
+  if (answer && !NamesPlayer(answer)) answer = GameServer::Response::Failed("The profile names no player");
   UISystem::BroadcastMessage("OnGetUserInfo", answer);
   if (answer) UISystem::BroadcastMessage("OnUpdateUserInfo");
   if (UIWindow* decks = UISystem::WindowNamed("CardGroup"))

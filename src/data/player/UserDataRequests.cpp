@@ -2,8 +2,8 @@
 
 #include "core/GameClient.h"
 #include "core/LanguageSystem.h"
-#include "core/Session.h"
 #include "data/player/LegionList.h"
+#include "data/player/Look.h"
 #include "data/player/Seams.h"
 #include "data/player/Thief.h"
 #include "data/player/UserCardAlbum.h"
@@ -18,7 +18,6 @@
 #include "data/player/UserRunes.h"
 #include "net/GameServer.h"
 #include "platform/files/Preferences.h"
-#include "platform/system/Log.h"
 #include "ui/framework/UISystem.h"
 
 using Answer = GameServer::Response;
@@ -26,7 +25,7 @@ using Answer = GameServer::Response;
 // How the server is asked: each request names what a success replaces, and the operations of windows that any
 // answer calls.
 struct UserData::Requests {
-  using Take = std::function<void(const Answer& success)>;
+  using Take = Look::Take;
   using Windows = std::vector<CallName>;
 
   template <class T>
@@ -55,11 +54,8 @@ struct UserData::Requests {
 
  private:
   static Task<bool> Get(UserData& owner, std::string operation, Take take, Windows tell, Form form) {
-    const Ref<Session> session = &Session::Current();
-    const Answer answer = co_await GameServer::Request(operation, std::move(form));
-    if (answer.SignedOut() || !session) co_return false;
-    // A fault in a part must not keep windows waiting.
-    if (answer) Log::Guard(operation, [&] { take(answer); });
+    const Answer answer = co_await Look::At(std::move(operation), std::move(form), std::move(take));
+    if (answer.SignedOut()) co_return false;
     for (CallName window : tell) UISystem::BroadcastMessage(window, answer);
     co_return answer.Success();
   }
@@ -109,7 +105,7 @@ Task<bool> UserData::RequestUserCardGroup() {
 }
 Task<bool> UserData::RequestUserEquip() {
   return Requests::Get("equip.php?do=UserEquip", [](const Answer& answer) {
-    UpdateEquips(answer.Body["info"]);
+    Instance().equips_ = std::make_shared<UserEquips>(answer.Body["info"]);
     UISystem::BroadcastMessage("OnGetUserEquips", answer);
   });
 }

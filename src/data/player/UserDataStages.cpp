@@ -1,20 +1,17 @@
 // How the player's progress in the story is loaded.
 
-#include "core/Session.h"
+#include "data/player/Look.h"
 #include "data/player/UserData.h"
 #include "data/player/UserMapHardStates.h"
 #include "data/player/UserStages.h"
-#include "net/GameServer.h"
 #include "ui/framework/UISystem.h"
 
 struct UserData::StageLoad {
   template <class T>
   static Task<GameServer::Response> Replace(Known<T> UserData::* part, std::string operation) {
-    const Ref<Session> session = &Session::Current();
-    auto answer = co_await GameServer::Request(std::move(operation));
-    if (!session) co_return GameServer::Response::Failed(GameServer::kSignedOut);
-    if (answer) Instance().*part = std::make_shared<T>(answer.Data());
-    co_return answer;
+    return Look::At(std::move(operation), {}, [part](const GameServer::Response& answer) {
+      Instance().*part = std::make_shared<T>(answer.Data());
+    });
   }
   static Task<GameServer::Response> HardStates() {
     return Replace(&UserData::mapHardStates_, "mapstagehard.php?do=GetMapHardState");

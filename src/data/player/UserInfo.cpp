@@ -5,6 +5,7 @@
 #include <span>
 
 #include "core/GameClient.h"
+#include "data/player/Look.h"
 #include "data/player/Seams.h"
 #include "data/player/UserCardGroups.h"
 #include "data/player/UserData.h"
@@ -39,7 +40,7 @@ constexpr std::pair<const char*, int> kLastSteps[] = {{"1", 21}, {"2", 17}, {"3"
 UserInfo::UserInfo(Json data) : Record(std::move(data)) {
   const Json newGuides = OriginalData()["NewFreshStep"];
   if (newGuides.isArray() && newGuides.size() > kNewGuides) {
-    for (auto [guide, step] : kLastSteps) SetFreshStep(guide, step);
+    for (auto [guide, step] : kLastSteps) Reach(guide, step);
   }
   for (Json map : OriginalData()["mapStageHardIds"]) HardMaps.push_back(map.text());
 }
@@ -72,10 +73,19 @@ bool UserInfo::isCardUser() const {
   return Clock::FromUtc(CardExpire()) > Clock::FromUtc(UserData::Now());
 }
 
+void UserInfo::Write(std::string_view key, const Json& value) {
+  Look::Booked();
+  Record::Write(key, value);
+}
+
 void UserInfo::SetFreshStep(std::string_view guide, int step) {
-  if (GetFreshStep(guide) >= step) return;
-  if (!FreshStep().isObject()) Write("FreshStep", Json::Object());
+  if (Reach(guide, step)) Look::Booked();
+}
+bool UserInfo::Reach(std::string_view guide, int step) {
+  if (GetFreshStep(guide) >= step) return false;
+  if (!FreshStep().isObject()) Record::Write("FreshStep", Json::Object());
   FreshStep().set(guide, fmt::to_string(step));
+  return true;
 }
 
 bool UserInfo::IsHardMap(std::string_view map) const {

@@ -16,6 +16,7 @@
 #include "data/player/UserRanks.h"
 #include "data/player/UserRuneAlbum.h"
 #include "data/player/UserRunes.h"
+#include "data/player/UserStages.h"
 #include "features/tutorial/Offers.h"
 #include "net/NetTest.h"
 #include "platform/files/Preferences.h"
@@ -166,6 +167,55 @@ TEST_F(UserDataTest, ADeckLosesWhatThePlayerHasLost) {
   server.SetAnswer("card.php?do=GetUserCards", R"({"data": {"Cards": [{"UserCardId": "50002"}]}})");
   EXPECT_TRUE(Wait(UserData::RequestUserCards()));
   EXPECT_TRUE(StepUntil([&] { return !holds(); }));
+}
+
+// Of two looks the first one's answer may come last, and a booking may come between a look and its answer.
+TEST_F(UserDataTest, NoAnswerReplacesWhatIsNewer) {
+  struct Case {
+    Task<bool> (*request)();
+    const char *operation, *data;
+    std::function<std::int64_t()> known;
+  };
+  for (const Case& each : {
+           Case{UserData::RequestUserInfo, "user.php?do=GetUserinfo", R"({"Uid": "1001", "Coins": $})",
+                [] { return UserData::Info()->Coins(); }},
+           Case{UserData::RequestUserRunes, "rune.php?do=GetUserRunes",
+                R"({"Runes": [{"UserRuneId": "7", "Level": $}]})",
+                [] { return UserData::Runes()->GetUserRuneInfo("7").Level(); }},
+           Case{UserData::StreamRequestCards, "card.php?do=GetUserCards",
+                R"({"Cards": [{"UserCardId": "7", "CardId": "12", "Level": $}]})",
+                [] { return UserData::Cards()->GetUserCardInfo("7").Level(); }},
+           Case{UserData::RequestUserStage, "mapstage.php?do=GetUserMapStages",
+                R"([{"MapStageDetailId": "7", "FinishedStage": $}])",
+                [] { return UserData::Stages()->GetStage("7").Star(); }},
+       }) {
+    const std::string operation = each.operation;
+    const auto set = [&](const char* value) {
+      const std::string data = Text::Replace(each.data, "$", value);
+      server.SetAnswer(operation, fmt::format(R"({{"data": {}}})", data));
+    };
+    const auto askInVain = [&] {
+      set("1");
+      server.Next(Fault::Late, operation);
+      const Task<bool> late = each.request();
+      StepFor(0.1);
+      set("2");
+      return late;
+    };
+    const Task<bool> older = askInVain();
+    EXPECT_TRUE(Wait(each.request())) << operation;
+    server.Release();
+    EXPECT_TRUE(Wait(older) || each.request == UserData::StreamRequestCards) << operation;
+    EXPECT_EQ(each.known(), 2) << operation;
+
+    const Task<bool> lacking = askInVain();
+    UserData::Info()->Gain("Cash", 1);
+    server.TakeRequests();
+    server.Release();
+    EXPECT_TRUE(Wait(lacking)) << operation;
+    EXPECT_EQ(each.known(), 2) << operation;
+    EXPECT_EQ(server.Requests(operation).size(), 1u);
+  }
 }
 
 TEST_F(UserDataTest, TheArenaKingsCardsTakeTheirPlace) {
