@@ -30,7 +30,7 @@ void ContractInterface::Edit(const DeckSource& deck) {
 Task<> ContractInterface::RequestUserCards() {
   bool loaded = co_await UserData::RequestUserCards();
   if (loaded && !UserData::Runes()) loaded = co_await UserData::RequestUserRunes();
-  if (!loaded) co_return decks::LeaveUnloaded(*this);
+  if (!loaded) co_return UISystem::OnWindowLoadFailedAndBackward(this);
   if (opener_.isSpecial()) {
     decks::Ids cards = opener_.Cards();
     std::ranges::copy(opener_.Contracts(), std::back_inserter(cards));

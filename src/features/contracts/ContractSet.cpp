@@ -39,7 +39,7 @@ void ContractSet::Init(DeckSource deck) {
 }
 
 Task<> ContractSet::RequestUserCards() {
-  if (!co_await UserData::RequestUserCards()) co_return decks::LeaveUnloaded(*this);
+  if (!co_await UserData::RequestUserCards()) co_return UISystem::OnWindowLoadFailedAndBackward(this);
   contracts::FillSlots(m_UContractElements, deck_.Contracts(), false);
   co_await Seconds(contracts::kListDelay);
   UISystem::OnLoadOK(this);

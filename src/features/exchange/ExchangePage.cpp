@@ -7,7 +7,7 @@
 #include "ui/framework/UISystem.h"
 
 void ExchangePage::Leave() {
-  decks::LeaveUnloaded(*object().GetAbove<UIWindow>());
+  UISystem::OnWindowLoadFailedAndBackward(object().GetAbove<UIWindow>());
 }
 
 void ExchangeWindow::OnLoad(Navigation& navigation) {

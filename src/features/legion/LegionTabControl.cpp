@@ -25,12 +25,15 @@ void LegionTabControl::OnLoad(Navigation& navigation) {
 }
 
 void LegionTabControl::OnGetUserLegion(const GameServer::Response& answer) {
-  if (!answer) return GiveUp();
+  if (!answer) return UISystem::OnWindowLoadFailedAndBackward(this);
   UserData::RequestLegionList();
 }
 
 void LegionTabControl::OnGetLegionList(const GameServer::Response& answer) {
-  if (!answer) return GiveUp();
+  if (!answer) {
+    m_objLegionListInterface->StayOnPage();
+    return UISystem::OnWindowLoadFailedAndBackward(this);
+  }
   UISystem::OnLoadOK(this);
   m_objLegionListInterface->CreateLegionPanel();
   const bool hasLegion = !legion::MyLegion().empty();
@@ -39,11 +42,6 @@ void LegionTabControl::OnGetLegionList(const GameServer::Response& answer) {
     m_objLegionTechInterface->InitLegionInfoShow();
   }
   if (m_tabs->chosen() < 0) Show(hasLegion ? MyLegion : List);
-}
-
-void LegionTabControl::GiveUp() {
-  if (isTopWindow()) return UISystem::OnWindowLoadFailedAndBackward(this);
-  UISystem::OnLoadOK(this);
 }
 
 void LegionTabControl::Show(Tab tab) {

@@ -54,7 +54,6 @@ class LegionTabControl : public UIWindow {
   void Show(Tab tab);
   void ForgetPage();  // the membership has changed
   void ReloadLegion();
-  void GiveUp();
   Object& Open(std::string_view path);
 
   bool m_bDirty = false;

@@ -407,6 +407,11 @@ void UISystem::OnLoadOK(const Component* source) {
 }
 
 void UISystem::OnWindowLoadFailedAndBackward(UIWindow* window) {
+  if (window && window->inited()) {  // it was open, and has asked for its data anew
+    OnLoadOK(window);
+    if (window == TopWindow()) Backward(window);  // below another window it stays as it is
+    return;
+  }
   const bool waited = Get().EndWait(window);
   if (!inLoading() && !waited) return;
   if (waited && window != TopWindow()) {  // another one has opened on it, which may wait itself
@@ -414,7 +419,7 @@ void UISystem::OnWindowLoadFailedAndBackward(UIWindow* window) {
     return window == RootWindow() ? window->SetInited(true) : DestroyWindow(window);
   }
   EndLoading();
-  if (!window || window != TopWindow() || window->inited()) return;
+  if (!window || window != TopWindow()) return;
   if (!SecondWindow()) {
     OnNewWindowReady(window);  // there is nothing to go back to: better an empty window than none
     return;

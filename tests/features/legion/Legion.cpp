@@ -245,6 +245,14 @@ TEST_F(LegionTour, IsSearchedAndPagedWithinTheList) {
   EXPECT_FALSE(Seen("LegionPanel1"));
   Tap("close");
   Read("1/2");
+
+  FailNext("legion.php?do=GetLegions");
+  Tap("next");
+  Told(kRefusal);
+  ExpectTop("SocietyMainInterface");
+  Tap("Clan");
+  Tap("listTab");
+  Read("1/2");
   Tap("close");
   ExpectTop("SocietyMainInterface");
 }

@@ -170,6 +170,18 @@ TEST_F(UISystemTest, AWaitingWindowShowsWhenItsDataHasCome) {
   EXPECT_FALSE(UISystem::inLoading());
 }
 
+TEST_F(UISystemTest, AnOpenWindowWhoseDataFailsToComeAnewGoesBackUnlessItIsCovered) {
+  UIWindow* covered = Open("B");
+  Open("C");
+  for (const char* top : {"C", "A"}) {
+    UISystem::StartLoading(UISystem::TopWindow());
+    UISystem::OnWindowLoadFailedAndBackward(covered);
+    EXPECT_TRUE(UISystem::InWindow(top));
+    EXPECT_FALSE(UISystem::inLoading());
+    if (UISystem::InWindow("C")) UISystem::DestroyWindow(UISystem::TopWindow());
+  }
+}
+
 TEST_F(UISystemTest, AWindowGoesOnWaitingUnderAnother) {
   const auto back = [] {
     UISystem::Backward(UISystem::TopWindow());

@@ -22,8 +22,10 @@ void RankBattleSeasonCardGroup::OnLoad(Navigation& navigation) {
 
 Task<> RankBattleSeasonCardGroup::Load() {
   // The cards and runes of these decks are looked up in the whole collection: no usual deck need hold them.
-  if (!UserData::Cards() && !co_await UserData::RequestUserCards()) co_return decks::LeaveUnloaded(*this);
-  if (!UserData::Runes() && !co_await UserData::RequestUserRunes()) co_return decks::LeaveUnloaded(*this);
+  if (!UserData::Cards() && !co_await UserData::RequestUserCards())
+    co_return UISystem::OnWindowLoadFailedAndBackward(this);
+  if (!UserData::Runes() && !co_await UserData::RequestUserRunes())
+    co_return UISystem::OnWindowLoadFailedAndBackward(this);
   decks_ = Decks((co_await AskToOpen(this, "seasonArena.php?do=GetUserGroupInfo")).Data());
   ShowCurrentCardGroup();
 }

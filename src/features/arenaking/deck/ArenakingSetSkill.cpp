@@ -14,7 +14,7 @@
 Task<> ArenakingSetSkill::Init(std::string userCardId) {
   const auto& pool = UserData::ArenaKingCards();
   const UserCardInfo card = pool ? pool->GetUserCardInfo(userCardId) : UserCardInfo();
-  if (!card) co_return decks::LeaveUnloaded(*this);
+  if (!card) co_return UISystem::OnWindowLoadFailedAndBackward(this);
   m_strID = userCardId;
   CardObject* view = CardObject::Create(CardObject::Type::Middle, m_tranParent);
   view->Init(card);

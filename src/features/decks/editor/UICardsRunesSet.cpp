@@ -56,7 +56,7 @@ Task<> UICardsRunesSet::Load(bool cards) {
   // are needed.
   bool loaded = co_await Request(cards);
   if (loaded && (!UserData::Cards() || !UserData::Runes())) loaded = co_await Request(!cards);
-  if (!loaded) co_return decks::LeaveUnloaded(*this);
+  if (!loaded) co_return UISystem::OnWindowLoadFailedAndBackward(this);
   if (m_bIsFirstIn) deck_.Fill(*m_UICardPlaceMain, *m_UIRunePlaceMain);
   if (cards) ShowCamps();
 

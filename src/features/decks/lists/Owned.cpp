@@ -4,7 +4,6 @@
 #include "data/player/UserCards.h"
 #include "data/player/UserData.h"
 #include "data/player/UserRunes.h"
-#include "ui/framework/UISystem.h"
 
 UserCardInfo decks::OwnedCard(std::string_view id) {
   return UserData::Cards() ? UserData::Cards()->GetUserCardInfo(id) : PlacedCard(id);
@@ -22,11 +21,4 @@ UserRuneInfo decks::PlacedRune(std::string_view id) {
   const UserRuneInfo rune =
       UserData::CardGroup() ? UserData::CardGroup()->GetUserRuneInfo(id) : UserRuneInfo();
   return rune || !UserData::Runes() ? rune : UserData::Runes()->GetUserRuneInfo(id);
-}
-
-void decks::LeaveUnloaded(UIWindow& window) {
-  if (!window.isTopWindow()) return;
-  if (!window.inited()) return UISystem::OnWindowLoadFailedAndBackward(&window);
-  UISystem::OnLoadOK(&window);
-  UISystem::Backward(&window);
 }

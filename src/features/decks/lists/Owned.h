@@ -3,8 +3,6 @@
 #include "data/player/UserCardInfo.h"
 #include "data/player/UserRuneInfo.h"
 
-class UIWindow;
-
 // A card or rune of the player's. Decks and collection have records of their own, and either may not have
 // come yet.
 namespace decks {
@@ -13,8 +11,5 @@ UserCardInfo OwnedCard(std::string_view id);  // the collection's; a deck's only
 UserRuneInfo OwnedRune(std::string_view id);
 UserCardInfo PlacedCard(std::string_view id);  // a deck's, else the collection's
 UserRuneInfo PlacedRune(std::string_view id);
-
-// They have not come: ends the wait, and closes the window that cannot do without them.
-void LeaveUnloaded(UIWindow& window);
 
 }  // namespace decks

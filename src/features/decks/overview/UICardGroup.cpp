@@ -56,7 +56,7 @@ Task<> UICardGroup::Reload() {
     UserData::Info()->SetDefaultGroup(m_strNowGroupId);
   if (!co_await UserData::RequestUserCardGroup()) {
     UserData::Info()->SetDefaultGroup(m_strNowGroupId);
-    co_return decks::LeaveUnloaded(*this);
+    co_return UISystem::OnWindowLoadFailedAndBackward(this);
   }
   UISystem::OnLoadOK(this);
   GuideSystem::OnEvent(GuideEvent::EnterCardRuneGroup);

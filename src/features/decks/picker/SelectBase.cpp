@@ -46,7 +46,7 @@ void SelectBase::Init(SelectElementData& sData, InterfaceType type, const Option
 // Asks for the cards or runes. They come as a broadcast, as do those that somebody else has asked for.
 Task<> SelectBase::Load() {
   if (!co_await (m_bIsEditCards ? UserData::RequestUserCards() : UserData::RequestUserRunes()))
-    decks::LeaveUnloaded(*this);
+    UISystem::OnWindowLoadFailedAndBackward(this);
 }
 
 bool SelectBase::Arrived(const GameServer::Response& answer) {

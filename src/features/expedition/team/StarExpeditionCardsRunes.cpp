@@ -14,7 +14,7 @@ Task<> StarExpeditionCardsRunes::Init(Callback<> onCardsChanged) {
         return false;
       },
       {});
-  if (!co_await UserData::RequestUserCards()) co_return decks::LeaveUnloaded(*this);
+  if (!co_await UserData::RequestUserCards()) co_return UISystem::OnWindowLoadFailedAndBackward(this);
   UISystem::OnLoadOK(this);
   Relist();
   ShowChosen();

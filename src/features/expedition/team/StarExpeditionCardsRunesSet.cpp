@@ -20,7 +20,7 @@ Task<> StarExpeditionCardsRunesSet::Init(bool showCards) {
   // Slots take only what is known to be owned, and what they lack would be saved away.
   if (!UserData::Cards()) co_await UserData::RequestUserCards();
   if (!UserData::Runes()) co_await UserData::RequestUserRunes();
-  if (!UserData::Cards() || !UserData::Runes()) co_return decks::LeaveUnloaded(*this);
+  if (!UserData::Cards() || !UserData::Runes()) co_return UISystem::OnWindowLoadFailedAndBackward(this);
   Load(showCards);
   const auto limits = co_await askedLimits;
   card4starMax = limits["fourStar"].integer();

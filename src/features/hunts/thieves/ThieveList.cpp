@@ -29,7 +29,7 @@ Task<> ThieveList::OnRefreshList() {
   const Loading loading(this);
   if (co_await UserData::RequestThieves()) co_return;
   if (!isTopWindow()) co_return UISystem::DestroyWindow(this);
-  inited() ? OnReturn() : UISystem::OnWindowLoadFailedAndBackward(this);
+  UISystem::OnWindowLoadFailedAndBackward(this);
 }
 
 // Hears of every answer with thieves, whoever has asked for it.

@@ -45,8 +45,13 @@ void LegionListInterface::CreateLegionPanel() {
   m_n32LegionCnt = list.Count();
   m_n32MaxPage = legion::LastPage(m_n32LegionCnt, LegionsOp::Instance().m_n32GetAmount);
   if (Page() > m_n32MaxPage) TurnTo(m_n32MaxPage);  // the list has shrunk
-  m_page->text = fmt::format("{}/{}", Page(), m_n32MaxPage);
+  m_n32ShownPage = Page();
+  m_page->text = fmt::format("{}/{}", m_n32ShownPage, m_n32MaxPage);
   ShowRows(list.LegionInfos());
+}
+
+void LegionListInterface::StayOnPage() {
+  if (m_n32ShownPage > 0) Page() = m_n32ShownPage;
 }
 
 void LegionListInterface::Select(const std::optional<std::string>& id) {

@@ -25,6 +25,7 @@ class LegionPanel : public Component {
 class LegionListInterface : public LegionPart {
  public:
   void CreateLegionPanel();  // from the player model's list
+  void StayOnPage();         // the one that was asked for has not come
   void OfferToJoin(bool offer) { m_offers->Show(offer); }
   void ResetPosition() { m_scroll->ResetPosition(); }
   void DeleteLegion(const std::string& id);
@@ -54,7 +55,7 @@ class LegionListInterface : public LegionPart {
   void TurnTo(int page);
 
   SelectedRow<LegionPanel, std::string> m_objSelectLegion;
-  int m_n32LegionCnt = 0, m_n32MaxPage = 1;
+  int m_n32LegionCnt = 0, m_n32MaxPage = 1, m_n32ShownPage = 0;
 };
 
 // Names and founds a legion.

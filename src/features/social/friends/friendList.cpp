@@ -27,8 +27,7 @@ Task<> friendList::Reload() {
   const Loading loading(this);
   Task<bool> profile = UserData::RequestUserInfo(), friends = UserData::RequestFriendList();
   const bool hasProfile = co_await profile, hasFriends = co_await friends;
-  if ((hasProfile && hasFriends) || !isTopWindow()) co_return;  // below another window it stays as it is
-  inited() ? void(UISystem::Backward(this)) : UISystem::OnWindowLoadFailedAndBackward(this);
+  if (!hasProfile || !hasFriends) UISystem::OnWindowLoadFailedAndBackward(this);
 }
 
 void friendList::OnGetUserInfo(const GameServer::Response& answer) {
