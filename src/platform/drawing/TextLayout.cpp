@@ -8,22 +8,21 @@ namespace {
 constexpr char32_t kDots = U'…';
 constexpr float kSmallest = 0.3f;  // letters never shrink below this part of their size
 
-void Append(std::string& out, char32_t c) {
-  auto put = [&](char32_t byte) { out += static_cast<char>(byte); };
-  if (c < 0x80) return put(c);
-  if (c < 0x800) return put(0xC0 | c >> 6), put(0x80 | (c & 63));
-  if (c < 0x10000) return put(0xE0 | c >> 12), put(0x80 | (c >> 6 & 63)), put(0x80 | (c & 63));
-  put(0xF0 | c >> 18), put(0x80 | (c >> 12 & 63)), put(0x80 | (c >> 6 & 63)), put(0x80 | (c & 63));
-}
-
 bool Among(char32_t c, std::u32string_view list) {
   return list.find(c) != list.npos;
 }
 
-// Letters that hang on the one before them.
+constexpr int kMostMarks = 4;  // on one letter, which no language exceeds: they pile up
+
+// Letters that hang on the one before them, or cannot be seen.
 bool IsCombining(char32_t c) {
-  return (c >= 0x300 && c < 0x370) || c == 0xE31 || (c >= 0xE34 && c <= 0xE3A) ||
-         (c >= 0xE47 && c <= 0xE4E) || (c >= 0x200B && c <= 0x200F) || (c >= 0xFE00 && c <= 0xFE0F);
+  constexpr std::pair<char32_t, char32_t> kMarks[] = {
+      {0x300, 0x36F},   {0x483, 0x489},   {0xE31, 0xE31},   {0xE34, 0xE3A},   {0xE47, 0xE4E},
+      {0x1AB0, 0x1AFF}, {0x1DC0, 0x1DFF}, {0x200B, 0x200F}, {0x202A, 0x202E}, {0x2060, 0x206F},
+      {0x20D0, 0x20FF}, {0x2DE0, 0x2DFF}, {0xA66F, 0xA67D}, {0xA69E, 0xA69F}, {0xFE00, 0xFE0F},
+      {0xFE20, 0xFE2F}, {0xFEFF, 0xFEFF}};
+  return c >= kMarks[0].first &&
+         std::ranges::any_of(kMarks, [c](auto range) { return c >= range.first && c <= range.second; });
 }
 bool IsDigit(char32_t c) {
   return c >= '0' && c <= '9';
@@ -83,12 +82,13 @@ TextLayout::TextLayout(std::string_view text, std::string_view font, bool marks,
     : font_(font), lineGap_(lineGap) {
   Read(text, marks);
   bool oneLine = limits.shrink && limits.height <= 0 && limits.lines <= 0;
-  std::size_t most = std::numeric_limits<std::size_t>::max();
+  constexpr std::size_t kAny = std::numeric_limits<std::size_t>::max();
+  std::size_t most = kAny;
   std::vector<Span> spans;
   float width = 0;
   while (true) {
     width = limits.width > 0 ? limits.width / letterSize_ : 0;
-    if (limits.lines > 0) most = static_cast<std::size_t>(limits.lines);
+    most = limits.lines > 0 ? static_cast<std::size_t>(limits.lines) : kAny;
     if (limits.height > 0) {
       float fitting = (limits.height / letterSize_ + lineGap_) / (kLineHeight + lineGap_) + 0.01f;
       most = std::min(most, static_cast<std::size_t>(std::max(1.f, fitting)));
@@ -125,6 +125,7 @@ Vec2 TextLayout::size() const {
 void TextLayout::Read(std::string_view text, bool marks) {
   const Typeface& face = Typeface::Find(font_);
   std::vector<std::uint32_t> colors{kOwnColor};
+  int piled = 0;
   auto isColor = [](std::string_view digits) {
     return digits.size() == 6 &&
            std::ranges::all_of(digits, [](unsigned char c) { return std::isxdigit(c); });
@@ -146,6 +147,8 @@ void TextLayout::Read(std::string_view text, bool marks) {
     char32_t code = Text::Next(text);
     if (code == '\t') code = ' ';
     if (code < ' ' && code != '\n') continue;
+    piled = IsCombining(code) ? piled + 1 : 0;
+    if (piled > kMostMarks) continue;
     std::uint32_t file = 0;
     if (code != '\n') {
       bool stays = !letters_.empty() && (IsCombining(code) || code == ' ') && letters_.back().code != '\n';
@@ -165,7 +168,7 @@ TextLayout::Line TextLayout::Measure(std::span<const Letter> letters) const {
       // Numbers change often, what stands around them does not; apart, each is drawn only when it has to be.
       char32_t code = letters[at].code;
       if (IsDigit(code) != number && !(number && Among(code, U",.:/"))) break;
-      Append(run.text, code);
+      Text::Append(run.text, code);
     }
     run.width = face.Width(run.file, run.text);
     line.width += run.width;

@@ -11,12 +11,16 @@
 
 #include "platform/files/Assets.h"
 #include "platform/system/Log.h"
+#include "platform/values/Text.h"
 
 namespace fs = std::filesystem;
 
 namespace {
 
+constexpr int kSteps = 8;         // sizes between two whole pixels
 constexpr float kMeasured = 100;  // pixels: letters are measured once, large, whatever size they are drawn at
+constexpr int kMeasuredSteps = 100 * kSteps;
+constexpr int kWidest = 8192;  // pixels: no screen shows more of a line
 constexpr std::size_t kMostOpen = 96;
 constexpr std::string_view kItalic = " italic";
 unsigned theVersion = 1;
@@ -66,8 +70,8 @@ std::span<const char> Mapped(const std::string& path) {
 // Open fonts, each for one file and size; the least used are closed again.
 class OpenFonts {
  public:
-  TTF_Font* Get(const std::string& path, int quarters) {  // null when it cannot be opened
-    std::string key = fmt::format("{} {}", path, quarters);
+  TTF_Font* Get(const std::string& path, int steps) {  // null when it cannot be opened
+    std::string key = fmt::format("{} {}", path, steps);
     if (auto found = byKey_.find(key); found != byKey_.end()) {
       fonts_.splice(fonts_.begin(), fonts_, found->second);
       return fonts_.front().font;
@@ -78,7 +82,7 @@ class OpenFonts {
       fonts_.pop_back();
     }
     // One point at this resolution: the only way to ask for a fraction of a pixel.
-    auto resolution = static_cast<unsigned>(quarters * 18);
+    auto resolution = static_cast<unsigned>(steps * 72 / kSteps);
     const std::span<const char> bytes = Mapped(path);
     if (bytes.empty()) return nullptr;
     SDL_RWops* stream = SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size()));
@@ -165,7 +169,7 @@ void Typeface::Load(std::string_view name) {
     return;
   }
   auto add = [&](const std::string& path, bool bolder) {
-    if (!OpenFonts::The().Get(path, 400)) return false;
+    if (!OpenFonts::The().Get(path, kMeasuredSteps)) return false;
     files_.push_back({path, bolder});
     return true;
   };
@@ -194,17 +198,27 @@ void Typeface::Check() {
 std::size_t Typeface::FileFor(char32_t letter) const {
   const auto [known, first] = fileFor_.try_emplace(letter, 0);
   for (std::size_t i = 0; first && i < files_.size(); ++i) {
-    TTF_Font* font = OpenFonts::The().Get(files_[i].path, 400);
+    TTF_Font* font = OpenFonts::The().Get(files_[i].path, kMeasuredSteps);
     if (font && TTF_GlyphIsProvided32(font, letter)) return known->second = i;
   }
   return known->second;
 }
 
-float Typeface::Width(std::size_t file, const std::string& text) const {
+// Chinese characters are all as wide as the first, and there are too many to look at each.
+static void MakeAlikeInWidth(std::string& text) {
+  constexpr std::string_view kFirst = "一", kLast = "鿿";
+  for (std::size_t at = 0; at < text.size(); ++at) {
+    const std::string_view letter = std::string_view(text).substr(at, kFirst.size());
+    if (letter > kFirst && letter <= kLast) text.replace(at, kFirst.size(), kFirst);
+  }
+}
+
+float Typeface::Width(std::size_t file, std::string text) const {
+  MakeAlikeInWidth(text);
   constexpr std::size_t kShort = 12, kMostWords = 4096;  // the same words come again and again
   const auto measure = [&] {
     int width = 0;
-    TTF_Font* font = OpenFonts::The().Get(files_[file].path, 400);
+    TTF_Font* font = OpenFonts::The().Get(files_[file].path, kMeasuredSteps);
     if (font) TTF_SizeUTF8(font, text.c_str(), &width, nullptr);
     return static_cast<float>(width) / kMeasured;
   };
@@ -215,18 +229,24 @@ float Typeface::Width(std::size_t file, const std::string& text) const {
   return known->second;
 }
 
+float Typeface::Nearest(float pixels) {
+  return std::round(std::clamp(pixels, 2.f, 1000.f) * kSteps) / kSteps;
+}
+
 std::shared_ptr<const Typeface::Drawn> Typeface::Draw(std::size_t file, const std::string& text,
                                                       float pixels) const {
   const File& from = files_[file];
-  int quarters = std::clamp(static_cast<int>(std::lround(pixels * 4)), 8, 4000);
+  const int steps = static_cast<int>(std::lround(Nearest(pixels) * kSteps));
   static RecentWords words;
-  return words.At(fmt::format("{} {} {} {} {}", from.path, from.bolder, from.slanted, quarters, text),
-                  [&] { return std::make_shared<const Drawn>(Render(from, text, quarters)); });
+  return words.At(fmt::format("{} {} {} {} {}", from.path, from.bolder, from.slanted, steps, text),
+                  [&] { return std::make_shared<const Drawn>(Render(from, text, steps)); });
 }
 
-Typeface::Drawn Typeface::Render(const File& file, const std::string& text, int quarters) {
+Typeface::Drawn Typeface::Render(const File& file, const std::string& whole, int steps) {
   Drawn drawn;
-  TTF_Font* font = OpenFonts::The().Get(file.path, quarters);
+  TTF_Font* font = OpenFonts::The().Get(file.path, steps);
+  constexpr int kNarrow = 4;  // so many thin letters are as wide as they are high
+  const std::string text(Text::CutToUtf16(whole, std::size_t{kNarrow * kSteps} * kWidest / unsigned(steps)));
   if (font && file.slanted) TTF_SetFontStyle(font, TTF_STYLE_ITALIC);
   SDL_Surface* surface = font ? TTF_RenderUTF8_Blended(font, text.c_str(), {255, 255, 255, 255}) : nullptr;
   if (font && file.slanted) TTF_SetFontStyle(font, TTF_STYLE_NORMAL);

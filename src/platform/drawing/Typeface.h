@@ -23,14 +23,16 @@ class Typeface {
 
   std::size_t FileFor(char32_t letter) const;
   // The width of a text that is all from one file, in letter heights.
-  float Width(std::size_t file, const std::string& text) const;
+  float Width(std::size_t file, std::string text) const;
   // Its letters in white, `pixels` high. They stand on the line `baseline` pixels below the bitmap's top.
   struct Drawn {
     Bitmap letters;
     int baseline = 0;
   };
-  // The same text is drawn only once while it is in use.
+  // The same text is drawn only once while it is in use. Letters come in sizes an eighth of a pixel apart, so
+  // `pixels` should be the Nearest one.
   std::shared_ptr<const Drawn> Draw(std::size_t file, const std::string& text, float pixels) const;
+  static float Nearest(float pixels);
 
  private:
   struct File {
@@ -39,7 +41,7 @@ class Typeface {
     bool slanted = false;
   };
   void Load(std::string_view name);
-  static Drawn Render(const File& file, const std::string& text, int quarters);
+  static Drawn Render(const File& file, const std::string& whole, int steps);
 
   std::string preferred_;
   std::vector<File> files_;

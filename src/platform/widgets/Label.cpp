@@ -13,6 +13,9 @@ constexpr float kMargin = 0.35f;
 // From a line's middle down to where its letters stand, so that capitals are centred.
 constexpr float kBaseline = 0.357f;
 
+constexpr std::size_t kLinesAPiece = 10;
+constexpr float kWidest = 16384;  // pixels; longer lines are squeezed
+
 // The shape of the letters, grown by `radius` pixels and moved, in one colour below them.
 void Underlay(Bitmap& letters, float radius, Vec2 offset, Color color) {
   int width = letters.width(), height = letters.height();
@@ -54,6 +57,30 @@ bool HasOneColor(const TextLayout& layout) {
 float LineStart(TextAlign align, Pivot pivot, float room) {
   if (align == TextAlign::Automatic) return room * (FromCentre(pivot).x + 0.5f);
   return align == TextAlign::Left ? 0 : align == TextAlign::Right ? room : room / 2;
+}
+
+// Lines from the top of a bitmap on, where a letter height is `unit` pixels.
+Bitmap Paint(const Label& label, const TextLayout& layout, std::span<const TextLayout::Line> lines,
+             Bitmap made, float unit, std::uint32_t own) {
+  const Typeface& face = Typeface::Find(*label.font);
+  const float letter = Typeface::Nearest(unit * layout.letterSize()), room = layout.size().x * unit;
+  float top = kMargin * unit;
+  for (const TextLayout::Line& line : lines) {
+    float left = kMargin * unit + LineStart(label.align, label.pivot, room - line.width * letter);
+    float baseline = top + (TextLayout::kLineHeight / 2 + kBaseline) * letter;
+    for (const TextLayout::Run& run : line.runs) {
+      auto word = face.Draw(run.file, run.text, letter);
+      made.Stamp(word->letters, static_cast<int>(std::lround(left + run.x * letter)),
+                 static_cast<int>(std::lround(baseline)) - word->baseline,
+                 run.color == TextLayout::kOwnColor ? own : run.color);
+    }
+    top += layout.lineStep() * unit;
+  }
+  const Color& under = label.effectColor;
+  if (label.effect == TextEffect::Shadow)
+    Underlay(made, 0.02f * letter, {0, std::max(1.f, 0.06f * letter)}, under);
+  if (label.effect == TextEffect::Outline) Underlay(made, std::max(0.7f, 0.07f * letter), {}, under);
+  return made;
 }
 
 }  // namespace
@@ -101,8 +128,8 @@ void Label::SettingChanged() {
 void Label::Draw(Canvas& canvas) {
   if (text->empty()) return;
   const TextLayout& layout = Layout();
-  Rect box = area();
-  Rect drawn{box.left - kMargin, box.bottom - kMargin, box.right + kMargin, box.top + kMargin};
+  const std::span lines(layout.lines());
+  const Rect box = area();
   float exact = object().world().axis(1).length() * canvas.pixelsPerUnit();  // pixels a letter height
   // Letters of one colour are painted white and tinted while they are copied. That leaves a black effect
   // alone.
@@ -110,31 +137,23 @@ void Label::Draw(Canvas& canvas) {
                       HasOneColor(layout) && std::max({color->r, color->g, color->b}) <= 1;
   const std::uint32_t own = tinted ? 0xffffff : Packed(color);
   const Canvas::Ink ink{tinted ? *color : Color{1, 1, 1, color->a}, grey, additive};
-  canvas.Draw(object().world(), drawn, {key_, own}, ink, [&](int width, int height) {
-    const Typeface& face = Typeface::Find(*font);
-    float across = static_cast<float>(width) / drawn.width(),
-          unit = static_cast<float>(height) / drawn.height();
-    bool squeezed = std::abs(across / unit - 1) > 0.06f;
-    if (std::abs(exact / unit - 1) < 0.06f) unit = exact;  // but for rounding, they are the same
-    float letter = unit * layout.letterSize();
-    Bitmap made(squeezed ? static_cast<int>(std::lround(drawn.width() * unit)) : width, height);
-    float top = kMargin * unit;
-    for (const TextLayout::Line& line : layout.lines()) {
-      float left = kMargin * unit + LineStart(align, pivot, box.width() * unit - line.width * letter);
-      float baseline = top + (TextLayout::kLineHeight / 2 + kBaseline) * letter;
-      for (const TextLayout::Run& run : line.runs) {
-        auto word = face.Draw(run.file, run.text, letter);
-        made.Stamp(word->letters, static_cast<int>(std::lround(left + run.x * letter)),
-                   static_cast<int>(std::lround(baseline)) - word->baseline,
-                   run.color == TextLayout::kOwnColor ? own : run.color);
-      }
-      top += layout.lineStep() * unit;
-    }
-    if (effect == TextEffect::Shadow)
-      Underlay(made, 0.02f * letter, {0, std::max(1.f, 0.06f * letter)}, effectColor);
-    if (effect == TextEffect::Outline) Underlay(made, std::max(0.7f, 0.07f * letter), {}, effectColor);
-    return made;
-  });
+  // A long text is painted in pieces, and only those that are seen.
+  for (std::size_t first = 0; first < lines.size(); first += kLinesAPiece) {
+    const auto piece = lines.subspan(first, std::min(kLinesAPiece, lines.size() - first));
+    const float top = box.top - static_cast<float>(first) * layout.lineStep();
+    const float bottom = top - static_cast<float>(piece.size() - 1) * layout.lineStep() -
+                         TextLayout::kLineHeight * layout.letterSize();
+    const Rect drawn{box.left - kMargin, bottom - kMargin, box.right + kMargin, top + kMargin};
+    const Canvas::Key key(key_, own, static_cast<double>(first));
+    canvas.Draw(object().world(), drawn, key, ink, [&](int width, int height) {
+      float across = static_cast<float>(width) / drawn.width(),
+            unit = static_cast<float>(height) / drawn.height();
+      bool squeezed = std::abs(across / unit - 1) > 0.06f;
+      if (std::abs(exact / unit - 1) < 0.06f) unit = exact;  // but for rounding, they are the same
+      if (squeezed) width = static_cast<int>(std::lround(std::min(drawn.width() * unit, kWidest)));
+      return Paint(*this, layout, piece, Bitmap(width, height), unit, own);
+    });
+  }
 }
 
 namespace {

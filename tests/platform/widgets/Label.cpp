@@ -55,6 +55,8 @@ TEST_F(LabelTest, LinesBreakWhereTheLanguageAllowsIt) {
       {"one two three four", {.width = 4, .lines = 2}, "one two|three…"},
       {"one two three four", {.width = 4, .height = 1.3f}, "one tw…"},
       {"one two three four", {.width = 4, .shrink = true}, "one two three four"},
+      {"one two three four", {.width = 6, .height = 2, .shrink = true}, "one two three|four"},
+      {"a\u0301\u0302\u0303\u0304\u0305b", {}, "a\u0301\u0302\u0303\u0304b"},  // marks pile up
   };
   for (const Case& it : cases) {
     TextLayout layout(it.text, "", true, it.limits, 0);
@@ -126,6 +128,32 @@ TEST_F(LabelTest, IsSeenWhereItWasMeasured) {
   EXPECT_NEAR(greenUpTo, 568 + width / 2 - 9, 4);
   EXPECT_NEAR((top + bottom) / 2, 320, 2);  // capitals stand in the middle
   EXPECT_NEAR(bottom - top, 71, 3);
+}
+
+// Where letters are seen: for each row of the screen, how many pixels are bright.
+std::vector<int> Rows() {
+  const auto picture = Screen::Capture();
+  std::vector<int> rows(static_cast<std::size_t>(picture->height()));
+  for (int y = 0; y < picture->height(); ++y)
+    for (int x = 0; x < picture->width(); ++x)
+      rows[static_cast<std::size_t>(y)] += picture->pixel(x, y).g > 0.6f;
+  return rows;
+}
+
+TEST_F(LabelTest, ALongTextIsAsSharpAsAShortOne) {
+  Screen::Open(1136, 640, true);
+  label.text = "HHHH";
+  label.pivot = Pivot::Top;
+  label.object().SetPosition({0, 100});
+  Stage::Step(0.016);
+  const std::vector<int> line = Rows();
+  std::string text = "HHHH";
+  for (int i = 0; i < 300; ++i) text += "\nHHHH";
+  label.text = text;
+  label.object().SetPosition({0, 100 + 200 * 25});
+  Stage::Step(0.016);
+  const std::vector<int> lines = Rows();
+  for (int y = 215; y < 245; ++y) EXPECT_EQ(lines[y], line[y]) << y;
 }
 
 TEST_F(LabelTest, AnyBytesCanBeShown) {
