@@ -22,6 +22,7 @@ struct Form {
 };
 constexpr Form kLink = {R"(<a href="event:)", R"("><u>)", "</u></a>", IsTarget};
 constexpr Form kTitle = {"<font color='", "'>", "</font>", IsColour};
+constexpr std::size_t kFormWeight = 10;  // letters
 
 std::string Write(const Form& form, std::string_view value, std::string_view shown) {
   std::string text(form.begin);
@@ -53,7 +54,7 @@ bool Take(const Form& form, bool& hopeless, std::size_t& room, std::string_view&
   if (hopeless) return false;
   const std::string_view words = Text::CutToUtf16(rest.substr(shown, end - shown), room);
   clean += Write(form, Unescaped(rest.substr(value, middle - value)), Unescaped(words));
-  room -= std::min(room, value + form.middle.size() + words.size() + form.end.size());
+  room -= std::min(room, kFormWeight + words.size());
   rest.remove_prefix(end + form.end.size());
   return true;
 }
@@ -78,6 +79,9 @@ std::string ChatMarkup::Escape(std::string_view text) {
         break;
       case '\'':
         escaped += "&#39;";
+        break;
+      case '\n':
+        escaped += ' ';
         break;
       default:
         escaped += c;

@@ -8,15 +8,15 @@
 // read it.
 namespace ChatMarkup {
 
-// Plain text, as it is written in markup.
+// Plain text, as it is written in markup. Its line breaks become blanks: no name starts a line of its own.
 std::string Escape(std::string_view text);
 
 // A link as the chat shows and reads it: Link("card_12", "Ember Knight").
 std::string Link(std::string_view target, std::string_view shown);
 
-// Letters of a received line that are shown, far more than a player can write. Where its links lead does not
-// count: an invitation names the whole room.
-constexpr std::size_t kLongestLine = 4096;
+// Letters of a received line that are shown, far more than a player can write. A link counts as ten more,
+// wherever it leads: an invitation names the whole room.
+constexpr std::size_t kLongestLine = 500;
 
 // A received line in which the forms that the clients write are still markup, and nothing else is. What is
 // longer is cut off.

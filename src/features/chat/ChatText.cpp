@@ -78,7 +78,7 @@ std::string Words(const Line& line, std::string_view content) {
   if (!IsPlayers(line)) return std::string(content);
   if (line.channelName != "world" && line.channelName != "legion") return OwnWords(content);
   std::string_view words = content;
-  const std::string title = Text::Replace(Take(words, kTitle, kTitleEnd), "\n", " ");  // no line of its own
+  const std::string_view title = Take(words, kTitle, kTitleEnd);
   const std::string sender = UserLink(line.srcUID, NameOf(line));
   if (Take(words, kUserLink, kLinkEnd).empty()) return sender + " : " + OwnWords(content);
   return fmt::format("{}{}{}{}", title, title.empty() ? "" : " ", sender, OwnWords(words));
@@ -142,10 +142,11 @@ RowText TextOf(const Line& line, const Reader& reader) {
     const std::string name = Common::FillByKey(tag.id);
     head = LanguageSystem::lang() == "ru" ? "[" + name + "]" : "【" + name + "】";
   }
-  // Line breaks that were typed stay; those that were written as markup go.
+  // Line breaks that were written as markup go. A player's would begin a line that looks like another
+  // sender's.
   std::string html = Markup(line, Sender(line, head, reader), content);
   for (std::string_view mark : {"<br>", "<br/>"}) html = Text::Replace(html, mark, "");
-  return {Text::Replace(html, "\n", "<br>"), tag.tint};
+  return {Text::Replace(html, "\n", IsPlayers(line) ? " " : "<br>"), tag.tint};
 }
 
 }  // namespace chat
