@@ -11,7 +11,8 @@ namespace {
 
 constexpr float kLine = TextLayout::kLineHeight;  // in letter heights, like where its letters stand
 constexpr float kBaseline = 0.98f;
-constexpr int kMostTags = 2000;  // each may lie in the one before, and a pile too deep takes minutes
+constexpr int kMostTags = 300;
+constexpr int kMostOpen = 15;  // at a time: each begins anew in every paragraph until it is closed
 
 constexpr std::string_view kRules = R"(
   html, body, div, p {{ display: block }}
@@ -29,20 +30,37 @@ unsigned Hex(Color color) {
   return Packed(color) & 0xffffff;
 }
 
+// Whether other tags may lie in this one, which is given from its name on. Paragraphs do not lie in each
+// other.
+bool IsOpen(std::string_view tag) {
+  constexpr std::string_view kOthers[] = {"br", "img", "p", "style", "script"};
+  const std::string name = Text::Lower(tag.substr(0, std::min<std::size_t>(tag.find_first_of(" \t\n/>"), 8)));
+  return !name.empty() && std::ranges::find(kOthers, name) == std::end(kOthers);
+}
+
 // Line breaks count, and closing tags that are written "</ a >" do, too. With too many tags, only the text is
 // left.
 std::string Tidy(std::string_view markup) {
   std::string tidy;
-  bool plain = std::ranges::count(markup, '<') > kMostTags, inTag = false;
+  int tags = 0, open = 0;
+  for (std::size_t at = 0; (at = markup.find('<', at)) != markup.npos;)
+    tags += !markup.substr(++at).starts_with('/');
+  bool inTag = false, leftOut = false;
   for (std::size_t i = 0; i < markup.size(); ++i) {
     char c = markup[i];
-    if (c == '<') inTag = true;
+    if (c == '<') {
+      const std::string_view tag = markup.substr(i + 1);
+      const int more = tag.starts_with('/') ? -1 : IsOpen(tag);
+      inTag = true;
+      leftOut = tags > kMostTags || open + more > kMostOpen;
+      if (!leftOut) open = std::max(0, open + more);
+    }
     if (c == '\n' && !inTag) {
       tidy += "<br>";
     } else if (c == '/' && tidy.ends_with('<')) {
       tidy += c;
       while (markup.substr(i + 1).starts_with(' ')) ++i;
-    } else if (!plain || !inTag) {
+    } else if (!leftOut || !inTag) {
       tidy += c;
     }
     if (c == '>') inTag = false;
@@ -195,15 +213,27 @@ class Page final : public litehtml::document_container {
   int lineEnd_ = 0, lineTop_ = 0;
 };
 
-// Without what would make it another kind of box: twenty tables inside each other take half a minute.
+// What a style says of letters and lines. The rest would make other kinds of boxes: twenty of them inside
+// each other take half a minute.
 std::string PlainStyle(std::string_view style) {
-  std::vector<std::string> kept = Text::Split(style, ";");
-  std::erase_if(kept, [](std::string_view rule) {
+  constexpr std::string_view kKept[] = {"display",         "color",         "font",        "font-family",
+                                        "font-size",       "font-style",    "font-weight", "text-align",
+                                        "text-decoration", "vertical-align"};
+  constexpr std::string_view kDisplays[] = {"none", "block", "inline"};
+  const auto among = [](const auto& list, std::string_view word) {
+    return std::ranges::find(list, word) != std::end(list);
+  };
+  std::string plain;
+  for (const std::string& rule : Text::Split(style, ";")) {
     const std::size_t colon = rule.find(':');
-    return colon != rule.npos && Text::Lower(Text::Trim(rule.substr(0, colon))) == "display" &&
-           Text::Lower(Text::Trim(rule.substr(colon + 1))) != "none";
-  });
-  return Text::Join(kept, ";");
+    if (colon == rule.npos) continue;
+    const std::string property = Text::Lower(Text::Trim(rule.substr(0, colon)));
+    const std::string value(Text::Trim(std::string_view(rule).substr(colon + 1, rule.find('!') - colon - 1)));
+    if (!among(kKept, property)) continue;
+    if (property == "display" && !among(kDisplays, Text::Lower(value))) continue;
+    plain += fmt::format("{}:{};", property, value);
+  }
+  return plain;
 }
 
 class Tag : public litehtml::html_tag {

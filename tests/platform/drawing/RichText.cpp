@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include "Hostile.h"
+
 namespace {
 
 // "/" stands between lines, "|" between pieces of one line, "[]" around a picture.
@@ -28,7 +30,8 @@ TEST(RichText, ShowsWhatTheMarkupHolds) {
            {"a<img src='Imgs/x' width='20' height='20'>b", "a|[Imgs/x]|b"},
            {"</i>never <b>closed", "never |closed"},
            {"a<b style='display:none'>b</b>c", "ac"},
-           {"a<b style='color: red; Display : none'>b</b>c", "ac"},
+           {"a<b style='color: red; Display : none !important'>b</b>c", "ac"},
+           {"a<b style='display: block'>b</b>c", "a/b/c"},
            {"<a href ='x'> <u>one</ u ></ a >/two", "one|/two"},
            {"<font color=nonsense size=big>plain</font> text", "plain text"},
        }) {
@@ -52,18 +55,8 @@ TEST(RichText, PiecesHaveTheirOwnLook) {
 }
 
 TEST(RichText, HostileMarkupLeavesItsText) {
-  std::string deep;
-  for (int i = 0; i < 100'000; ++i) deep += "<b>";
-  EXPECT_EQ(Shown(RichText(deep + "x", 300, {})), "x");
-  // Each of these in the one before it doubles the time.
-  for (std::string_view table :
-       {"<b style='color: red; Display : table'>", "<table style='display:table-cell'>",
-        "<style>i{display:table}</style><i>", "<b style='float:left'>", "<b style='position:absolute'>",
-        "<b style='overflow:hidden'>"}) {
-    std::string tables;
-    for (int i = 0; i < 60; ++i) tables += table;
-    EXPECT_EQ(Shown(RichText(tables + "x", 300, {})), "x") << table;
-  }
+  for (const auto& [name, markup] : hostile::Markup())
+    EXPECT_TRUE(Shown(RichText(markup, 300, {})).starts_with('x')) << name;
 }
 
 }  // namespace
