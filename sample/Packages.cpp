@@ -8,6 +8,7 @@
 #include <stdexcept>
 #include <vector>
 
+#include "platform/drawing/Picture.h"
 #include "platform/files/Package.h"
 #include "platform/values/Json.h"
 
@@ -40,7 +41,8 @@ std::string PackAssets(const fs::path& package) {
   std::vector<Package::File> files;
   for (const fs::path& path : AssetsIn(package)) {
     std::ifstream file(path, std::ios::binary);
-    files.push_back({path.stem(), TypeOf(path), {std::istreambuf_iterator<char>(file), {}}});
+    const std::string bytes(std::istreambuf_iterator<char>(file), {});
+    files.push_back({path.stem(), TypeOf(path), AsSent(path.native(), bytes)});
   }
   return Package::Pack(files);
 }
@@ -63,6 +65,10 @@ std::string PackRegistry(const std::vector<fs::path>& folders) {
 }
 
 }  // namespace
+
+std::string AsSent(std::string_view path, const std::string& bytes) {
+  return path.ends_with(".svg") ? Picture::Decode(bytes, std::string(path))->EncodePng() : bytes;
+}
 
 std::optional<std::string> PackedFile(const std::string& folder, const std::string& file) {
   const std::vector<fs::path> packages = Sorted(fs::directory_iterator(folder));

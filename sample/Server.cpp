@@ -137,6 +137,9 @@ Server::State::State(Settings wanted)
   http.new_task_queue = [] { return new httplib::ThreadPool(kThreads); };
   http.set_socket_options([this](int socket) { httplib::default_socket_options(listener = socket); });
   http.set_mount_point("/", settings.files);
+  http.set_file_request_handler([](const httplib::Request& request, httplib::Response& response) {
+    response.body = AsSent(request.path, response.body);
+  });
   http.Get("/(?:public/wp8|content/android)/([^/]+)",
            [this](const httplib::Request& request, httplib::Response& response) {
              HandleDownload(request.path, request.matches[1], response);

@@ -7,6 +7,7 @@
 #include <pugixml.hpp>
 #include <stdexcept>
 
+#include "platform/drawing/SentPicture.h"
 #include "platform/values/Text.h"
 
 namespace {
@@ -44,7 +45,9 @@ Vec2 JpegSize(std::string_view bytes) {
     if (bytes[at] != '\xff') return {};
     if (mark >= 0xC0 && mark < 0xD0 && mark != 0xC4 && mark != 0xC8 && mark != 0xCC)
       return {Number(bytes.substr(at + 7, 2)), Number(bytes.substr(at + 5, 2))};
-    at += mark == 0xff ? 1 : 2 + static_cast<std::size_t>(Number(bytes.substr(at + 2, 2)));
+    const bool alone = mark < 2 || (mark >= 0xD0 && mark < 0xD8);  // nothing belongs to it, not even a length
+    const auto length = alone ? 0 : static_cast<std::size_t>(Number(bytes.substr(at + 2, 2)));
+    at += mark == 0xff ? 1 : 2 + length;
   }
   return {};
 }
@@ -73,17 +76,22 @@ Vec2 SvgSize(std::string_view bytes) {
   return size;
 }
 
+void CheckSize(Vec2 size, const std::string& name) {
+  if (!(size.x * size.y <= kMostPixels))
+    throw std::runtime_error(fmt::format("picture {} is too large: {} by {} pixels", name, size.x, size.y));
+}
+
 // Null for what is no picture. The size is read first: a few bytes can unpack to gigabytes.
-Surface Read(std::string_view bytes, const std::string& name) {
+Surface Read(std::string_view bytes, const std::string& name, bool mayBeSvg) {
   Vec2 size = PngSize(bytes);
   if (size.x <= 0) size = JpegSize(bytes);
   if (size.x <= 0) size = BmpSize(bytes);
-  const bool drawn = size.x <= 0;
+  const bool drawn = size.x <= 0 && mayBeSvg;
   if (drawn) size = SvgSize(bytes);
   if (!(size.x > 0 && size.y > 0))
-    throw std::runtime_error(fmt::format("picture {} cannot be read: it is no PNG, JPEG, BMP or SVG", name));
-  if (!(size.x * size.y <= kMostPixels))
-    throw std::runtime_error(fmt::format("picture {} is too large: {} by {} pixels", name, size.x, size.y));
+    throw std::runtime_error(fmt::format("picture {} cannot be read: it is no PNG, JPEG{}", name,
+                                         mayBeSvg ? ", BMP or SVG" : " or BMP"));
+  CheckSize(size, name);
   SDL_RWops* reader = SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size()));
   if (!drawn) return Surface(IMG_Load_RW(reader, 1));
   // Whatever else it says, it gets no larger than this.
@@ -91,6 +99,21 @@ Surface Read(std::string_view bytes, const std::string& name) {
       IMG_LoadSizedSVG_RW(reader, static_cast<int>(std::ceil(size.x)), static_cast<int>(std::ceil(size.y))));
   SDL_RWclose(reader);
   return surface;
+}
+
+std::shared_ptr<const Picture> DecodeAny(std::string_view bytes, std::string name, bool mayBeSvg) {
+  const Surface decoded = Read(bytes, name, mayBeSvg);
+  if (!decoded) throw std::runtime_error(fmt::format("picture {} cannot be read: {}", name, SDL_GetError()));
+  CheckSize({static_cast<float>(decoded->w), static_cast<float>(decoded->h)}, name);
+  Surface plain(SDL_ConvertSurfaceFormat(decoded.get(), SDL_PIXELFORMAT_RGBA32, 0));
+  if (!plain) throw std::runtime_error(fmt::format("picture {}: {}", name, SDL_GetError()));
+  auto line = static_cast<std::size_t>(plain->w) * 4;
+  std::vector<unsigned char> rgba(line * static_cast<std::size_t>(plain->h));
+  for (int y = 0; y < plain->h; ++y) {
+    std::memcpy(rgba.data() + line * static_cast<std::size_t>(y),
+                static_cast<const unsigned char*>(plain->pixels) + std::ptrdiff_t{y} * plain->pitch, line);
+  }
+  return std::make_shared<Picture>(plain->w, plain->h, std::move(rgba), std::move(name));
 }
 
 std::uint64_t NextId() {
@@ -119,17 +142,11 @@ Picture::Picture(int width, int height, std::vector<unsigned char> rgba, std::st
 Picture::~Picture() = default;
 
 std::shared_ptr<const Picture> Picture::Decode(std::string_view bytes, std::string name) {
-  const Surface decoded = Read(bytes, name);
-  if (!decoded) throw std::runtime_error(fmt::format("picture {} cannot be read: {}", name, SDL_GetError()));
-  Surface plain(SDL_ConvertSurfaceFormat(decoded.get(), SDL_PIXELFORMAT_RGBA32, 0));
-  if (!plain) throw std::runtime_error(fmt::format("picture {}: {}", name, SDL_GetError()));
-  auto line = static_cast<std::size_t>(plain->w) * 4;
-  std::vector<unsigned char> rgba(line * static_cast<std::size_t>(plain->h));
-  for (int y = 0; y < plain->h; ++y) {
-    std::memcpy(rgba.data() + line * static_cast<std::size_t>(y),
-                static_cast<const unsigned char*>(plain->pixels) + std::ptrdiff_t{y} * plain->pitch, line);
-  }
-  return std::make_shared<Picture>(plain->w, plain->h, std::move(rgba), std::move(name));
+  return DecodeAny(bytes, std::move(name), true);
+}
+
+std::shared_ptr<const Picture> SentPicture::Decode(std::string_view bytes, std::string name) {
+  return DecodeAny(bytes, std::move(name), false);
 }
 
 // Quickly rather than tightly: tours write hundreds.

@@ -3,6 +3,7 @@
 #include <future>
 
 #include "Harness.h"
+#include "Hostile.h"
 #include "platform/drawing/Atlas.h"
 #include "platform/drawing/Pictures.h"
 #include "platform/drawing/Screen.h"
@@ -263,19 +264,30 @@ TEST(Picture, IsReadOnlyUpToASize) {
       {"<svg width='100mm' height='1in'><path/></svg>", "378 by 96"},
       {"<svg width='100%' viewBox='0,0 30 20'><path/></svg>", "30 by 20"},
       {"<svg width='9' height='9'><g><svg width='9e9' height='9e9'/></g></svg>", "9 by 9"},
-      {"<svg width='9' height='9'><path stroke-dasharray='1e-5' stroke='red' d='M0 0h1e9'/></svg>", "9 by 9"},
       {"<svg", "no PNG"},
       {"GIF89a", "no PNG"},
       {"", "no PNG"}};
   for (const auto& [bytes, told] : kCases) {
     std::string result;
     try {
-      const auto picture = SentPicture::Decode(bytes, "x");
+      const auto picture = Picture::Decode(bytes, "x");
       result = fmt::format("{} by {}", picture->width(), picture->height());
     } catch (const std::runtime_error& problem) {
       result = problem.what();
     }
     EXPECT_PRED_FORMAT2(testing::IsSubstring, told, result) << bytes;
+  }
+}
+
+TEST(Picture, ServersSendNoneThatTakesLong) {
+  for (const auto& [name, bytes] : hostile::Pictures()) {
+    try {
+      SentPicture::Decode(bytes, "x");
+      ADD_FAILURE() << name;
+    } catch (const std::runtime_error& problem) {
+      const char* why = bytes.starts_with('<') ? "no PNG" : "23000 by 23000";
+      EXPECT_PRED_FORMAT2(testing::IsSubstring, why, problem.what());
+    }
   }
 }
 
