@@ -355,12 +355,39 @@ TEST_F(CoopMazeTour, AMemberCannotEndTheRunOfTheOthers) {
     Hear(SyncData{ben.uid, "", Battle, 1, fmt::format(fmt::runtime(deed), status)});
     StepFor(2);
   };
+  StepUntil([&] { return Map().HeroOf(ben.uid) != nullptr; });
   const int before = Asked("towerdup.php?do=InTower");
   lie(2);
   EXPECT_EQ(Asked("towerdup.php?do=InTower"), before + 1);
-  Hear(FightFinishNotify{"{}"});
-  StepFor(2);
+  for (int i = 0; i < 100; ++i) Hear(FightFinishNotify{"{}"});
+  StepFor(6);
+  EXPECT_EQ(Asked("towerdup.php?do=InTower"), before + 2) << "he may say it again and again";
   EXPECT_FALSE(UISystem::TopMessageBox()) << "the server says that it goes on";
+
+  const auto monsters = [] {
+    int count = 0;
+    for (int seat = 0; seat < 50; ++seat) count += Map().At(seat)->item && Map().At(seat)->item->isMonster();
+    return count;
+  };
+  const int all = monsters();
+  ASSERT_GT(all, 3);
+  std::string cleared;
+  for (int seat = 0; seat < 50; ++seat) cleared += fmt::format("{}\"{}\": 9", seat ? ", " : "", seat);
+  Hear(SyncData{
+      ben.uid, "", Battle, 1,
+      R"({"data": {"Win": 1, "ExtData": {"Uid": 1002, "NpcSite": 19, "Grids": {)" + cleared + "}}}}"});
+  StepFor(6);
+  EXPECT_EQ(monsters(), all);
+  for (int seat = 0; seat < 50; ++seat)
+    Hear(SyncData{
+        ben.uid, "", Move, 1,
+        fmt::format(R"({{"data": {{"Stance": [], "IsEvent": true, "Events": {{"uid": 1002, "site": {}}}}}}})",
+                    seat)});
+  EXPECT_EQ(monsters(), all);
+  Hear(SyncData{ben.uid, "", Battle, 1,
+                R"({"data": {"ExtData": {"Uid": 1002, "NpcSite": 18, "NpcCd": 1e15}}})"});
+  StepFor(121);
+  EXPECT_FALSE(Map().HeroOf(ben.uid)->object().Get<coopmaze::Item>()->fighting());
 
   server.SetAnswer("towerdup.php?do=InTower", R"({"status": 0})");
   lie(2);

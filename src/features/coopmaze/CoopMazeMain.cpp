@@ -21,7 +21,7 @@ using Parser = CoopMazeMessageParser;
 
 namespace {
 
-constexpr double kRefreshPause = 10, kCheckPause = 10, kPricePause = 3;  // seconds
+constexpr double kRefreshPause = 10, kCheckPause = 10, kPricePause = 3, kClaimPause = 5;  // seconds
 constexpr int kUsualReviveCost = 20, kTimeIsUp = 2;
 constexpr const char* kEnter = "towerdup.php?do=InTower";
 constexpr const char* kQuitQuestion = "ui_coopmaze_noEarningsWhenQuit";
@@ -232,21 +232,22 @@ void CoopMazeMain::OnMazeStatusChanged(std::int64_t status) {
   if (finishStatus == Won) Parser::RequestFinishFight(FightInfo());
 }
 
-// Members may be wrong about the end, or lie. What they say counts only while the game server says nothing.
-Task<std::int64_t> CoopMazeMain::StatusUnless(std::int64_t told) {
-  if (isFinish()) co_return told;
-  const auto answer = co_await GameServer::RequestNoFilter(kEnter, ThisTeam());
-  co_return answer ? answer["IsFinish"].integer() : told;
-}
-
-Task<> CoopMazeMain::OnMemberSaysOver(std::int64_t status) {
-  Once once(this, "over, by a fight");
-  OnMazeStatusChanged(co_await StatusUnless(status));
-}
-
-Task<> CoopMazeMain::OnMemberSaysWon() {
-  Once once(this, "over, by a message");
-  FinishAndShowResult(co_await StatusUnless(Won));
+// Members may be wrong about the end and about the board, or lie, again and again. What they say counts only
+// while the game server says nothing.
+Task<> CoopMazeMain::OnMemberSays(std::int64_t status, bool byFight) {
+  claim = {std::max(status, claim ? claim->status : Running), byFight || (claim && claim->byFight)};
+  Once once(this, "claim");
+  for (; claim; co_await Seconds(kClaimPause)) {
+    Claim told = *std::exchange(claim, {});
+    if (!isFinish()) {
+      if (const auto answer = co_await GameServer::RequestNoFilter(kEnter, ThisTeam())) {
+        told.status = answer["IsFinish"].integer();
+        map->Correct(answer["Grids"]);
+        OnBattleWin();
+      }
+    }
+    told.byFight ? OnMazeStatusChanged(told.status) : FinishAndShowResult(told.status);
+  }
 }
 
 void CoopMazeMain::FinishAndShowResult(std::int64_t status) {

@@ -13,20 +13,21 @@ class CoopMazeThreeButtonMessageBox;
 class CoopMazeMain : public UIWindow {
  public:
   static constexpr std::string_view kPath = "GUI/CoopMaze/CoopMazeMain";
+  enum Status { Running, Won, Failed };
+
   Task<> Init(Json hall, int hallNumber, int room, std::int64_t team,
               std::vector<std::string> uids);  // the master
   Task<> Join(int room, Json teamInfo);        // the others
 
   void OnSyncStatusNotify(const CoopMazeProtocol::SyncData& sync);
-  void OnFightFinishNotify(const CoopMazeProtocol::FightFinishNotify&) { OnMemberSaysWon(); }
+  void OnFightFinishNotify(const CoopMazeProtocol::FightFinishNotify&) { OnMemberSays(Won); }
   void OnFightQuitNotify(const CoopMazeProtocol::FightQuitNotify& member) { map->OnUserRemove(member.uid); }
 
   // For the board.
   Task<> OnClickHeroMove(CoopMazeMap::Direction direction);
   Task<> OnHeroDie();
   void OnMazeStatusChanged(std::int64_t status);
-  Task<> OnMemberSaysOver(std::int64_t status);
-  Task<> OnMemberSaysWon();
+  Task<> OnMemberSays(std::int64_t status = Running, bool byFight = false);
   void OnBattleWin();
   void DisableRefreshButton(double seconds);
   void OnGainStanima(double amount) { fStanima += amount; }
@@ -48,7 +49,6 @@ class CoopMazeMain : public UIWindow {
   FIELD(CoopMazeMap, map);
 
  private:
-  enum { Running, Won, Failed };
   bool isFinish() const { return finishStatus != Running; }
   Form ThisRun(const Form& more = {}) const;
   Form ThisTeam() const { return {{"tid", tid}, {"did", hallId}}; }
@@ -61,13 +61,17 @@ class CoopMazeMain : public UIWindow {
   Task<bool> Revive(bool onTheSpot);
   void OnClickSendChat(const std::string& typed);
   Task<> CheckOver();
-  Task<std::int64_t> StatusUnless(std::int64_t told);
   void FinishAndShowResult(std::int64_t status);
   Task<> ShowResult();
   Task<> QuitMaze();
   Task<> BackToHall();
 
   Json data;
+  struct Claim {
+    std::int64_t status;
+    bool byFight;
+  };
+  std::optional<Claim> claim;  // of a member, to be looked up
   int hallId = 0, roomId = 0;
   std::int64_t tid = 0, finishStatus = Running;
   std::optional<std::int64_t> reviveCost;

@@ -15,6 +15,7 @@ namespace {
 
 constexpr float kSquare = 94;
 constexpr double kToastSeconds = 2;
+constexpr double kLongestFight = 120;  // seconds in which nobody else can fight the monster
 
 std::string Word(std::string_view id) {
   return Common::FillByKey(id);
@@ -124,6 +125,15 @@ void CoopMazeMap::Make(std::int64_t seat, Kind kind) {
   grid->item->object().SetPosition({centre.x, centre.y, static_cast<float>(-seat)});
 }
 
+void CoopMazeMap::Correct(const Json& kinds) {
+  for (int seat = 0; seat < WIDTH * HEIGHT; ++seat) {
+    const Grid& grid = grids[seat];
+    if (grid.type == KindOf(kinds[seat]) || (grid.item && grid.item->fighting())) continue;
+    Clear(seat);
+    Make(seat, KindOf(kinds[seat]));
+  }
+}
+
 // Steps.
 
 void CoopMazeMap::ShowIndicator() {
@@ -158,8 +168,11 @@ void CoopMazeMap::OnUserMove(const Json& result) {
 }
 
 void CoopMazeMap::OnEvent(const Json& event) {
-  Clear(event["site"].integer(-1));
   const Hero* hero = HeroOf(event["uid"].text());
+  const Grid* grid = At(event["site"].integer(-1));
+  if (hero && !hero->isMyself && grid && grid->item && grid->item->isMonster())
+    return void(parent().OnMemberSays());
+  Clear(event["site"].integer(-1));
   if (!hero) return;
   const std::int64_t amount = coopmaze::EventAmount(event);
   const std::string gains = Verbatim(hero->nick()) + " " + Word("gain") + " ";
@@ -185,7 +198,7 @@ void CoopMazeMap::OnUserBattle(const Json& result) {
   const Grid* target = At(seat);
   if (!hero || !target) return;
   const std::string monster = target->mosterData["NpcName"].text();
-  const double seconds = fight["NpcCd"].real();
+  const double seconds = std::clamp(fight["NpcCd"].real(), 0., kLongestFight);
   hero->BattleWith(static_cast<int>(seat), result["Win"].integer() == 1, fight["IsDie"].flag(), seconds,
                    [=, this] { OnBattleOver(*hero, result, monster); });
   if (hero->isMyself) parent().DisableRefreshButton(seconds);
@@ -195,9 +208,19 @@ void CoopMazeMap::OnBattleOver(Hero& hero, const Json& result, const std::string
   const Json fight = result["ExtData"], buff = fight["Event"];
   const std::string nick = Verbatim(hero.nick());
   hero.ClearBuff();
-  for (auto [seat, kind] : fight["Grids"].members()) Make(SeatIn(seat), KindOf(kind));
-  if (const std::int64_t status = fight["IsFinish"].integer())
-    hero.isMyself ? parent().OnMazeStatusChanged(status) : void(parent().OnMemberSaysOver(status));
+  bool more = false;  // than the square that he has fought for, which is all that a member can tell
+  for (auto [key, kind] : fight["Grids"].members()) {
+    const std::int64_t seat = SeatIn(key);
+    const Grid* grid = At(seat);
+    if (hero.isMyself || seat == fight["NpcSite"].integer()) {
+      Make(seat, KindOf(kind));
+    } else {
+      more |= grid && grid->type != KindOf(kind) && grid->type != Kind::Slain;
+    }
+  }
+  const std::int64_t status = fight["IsFinish"].integer();
+  if (hero.isMyself && status != 0) parent().OnMazeStatusChanged(status);
+  if (!hero.isMyself && (status != 0 || more)) parent().OnMemberSays(status, true);
   if (result["Win"].integer() != 1) {
     if (hero.die) _T(Common::FillByKey("corpsFightInfo2", {nick, monster}));
     return;

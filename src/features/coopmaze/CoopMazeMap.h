@@ -22,6 +22,7 @@ class CoopMazeMap : public Component {
 
   void Create();
   void Init(const Json& maze);
+  void Correct(const Json& kinds);  // of all squares but those that are fought for
 
   static Vec2 CentreOf(int seat);
   static int Next(int seat, Direction direction);  // -1 beyond the edge
