@@ -2,6 +2,7 @@
 
 #include <fcntl.h>
 #include <fmt/format.h>
+#include <pwd.h>
 #include <sys/file.h>
 #include <sys/stat.h>
 #include <unistd.h>
@@ -25,6 +26,8 @@ std::string FindFolder() {
   const char* data = std::getenv("XDG_DATA_HOME");
   if (data && *data == '/') return std::string(data) + "/cardbattle";
   const char* home = std::getenv("HOME");
+  const passwd* account = home && *home ? nullptr : getpwuid(getuid());
+  if (account) home = account->pw_dir;
   return std::string(home ? home : ".") + "/.local/share/cardbattle";
 }
 

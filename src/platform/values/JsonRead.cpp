@@ -127,7 +127,16 @@ class [[gnu::visibility("hidden")]] Json::Reader {
   std::array<Keys*, 64> recentKeys_{};
 };
 
+// A value takes many times the bytes that tell of it, so an answer that packs well can ask for gigabytes.
+// Each but the first stands behind one of these.
+static bool HasTooManyValues(std::string_view text) {
+  constexpr std::ptrdiff_t kMostValues = 2'000'000;  // the largest tables have some 200,000
+  return std::ssize(text) > kMostValues &&
+         std::ranges::count_if(text, [](char c) { return c == ',' || c == '[' || c == '{'; }) > kMostValues;
+}
+
 Json Json::Parse(std::string_view text) {
+  if (HasTooManyValues(text)) throw JsonError("too many values");
   // The parser's memory is several times the text; it is kept for the next one unless that makes it a burden.
   constexpr std::size_t kKept = 4 << 20;
   thread_local dom::parser kept;

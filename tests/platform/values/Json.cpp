@@ -214,6 +214,12 @@ TEST(Json, FreesDeepNestingWithoutRecursion) {
   EXPECT_EQ(nested.size(), 1u);
 }
 
+TEST(Json, RefusesMoreValuesThanAnyAnswerHas) {
+  std::string packsWell = "[[]";
+  while (packsWell.size() < 10'000'000) packsWell += ",[]";
+  EXPECT_THROW(Json::Parse(packsWell + "]"), JsonError);
+}
+
 TEST(Json, ChangesContainers) {
   Json list = Json::Array({1, "two", 3.5});
   list.erase(0);
