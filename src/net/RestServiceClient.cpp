@@ -2,6 +2,7 @@
 
 #include "core/DebugLog.h"
 #include "net/HttpUtility.h"
+#include "net/Seams.h"
 
 Task<RestServiceClient::Response> RestServiceClient::PostJson(std::string address, Headers headers,
                                                               Json data) const {
@@ -23,8 +24,10 @@ std::string RestServiceClient::HostOf(std::string host) {
   return host;
 }
 
-RestServiceClient::Response RestServiceClient::Response::Failed(std::string httpError) {
-  return Response({.error = std::move(httpError)});
+RestServiceClient::Response RestServiceClient::Response::Failed(std::string error) {
+  Response response({.error = error});
+  response.body = Json::Object({{"message", error}});
+  return response;
 }
 
 RestServiceClient::Response::Response(const Http::Answer& answer)
@@ -38,7 +41,9 @@ int RestServiceClient::Response::status() const {
 }
 
 std::string RestServiceClient::Response::error() const {
-  return hasHttpError() ? httpError : body["message"].text();
+  const std::string told = body["message"].text();
+  if (success() || !told.empty()) return told;
+  return seams::FillByKey(hasHttpError() ? "http_io" : "net.refused");
 }
 
 Json RestServiceClient::Response::operator[](std::string_view key) const {

@@ -12,6 +12,11 @@ namespace {
 
 using sample::Fault;
 
+const std::string
+    kRefused = "The server has refused this. Please try again later.",
+    kUnreachable =
+        "The server cannot be reached. Please check your connection. What has happened is being looked up.";
+
 class ServicesTest : public NetTest {
  protected:
   IndepServices& services = IndepServices::Instance();
@@ -27,7 +32,7 @@ TEST_F(ServicesTest, LearnTheirHostsAndAnswer) {
   auto unknown = Wait(services.abyss.Post("/api/getAbyss"));
   EXPECT_FALSE(unknown);
   EXPECT_EQ(unknown.status(), -1);
-  EXPECT_EQ(unknown.error(), "");
+  EXPECT_EQ(unknown.error(), kRefused);
 
   server.SetAnswer("aacrole.php?do=getUrl",
                    R"({"data": {"abyss": "${server.http}/abyss/", "bpass": "x", "xeno": null}})");
@@ -57,7 +62,7 @@ TEST_F(ServicesTest, TakeOneRequestAtATime) {
   server.Release();
 }
 
-TEST(RestServiceClientResponse, ReadsWhatServicesSend) {
+TEST_F(ServicesTest, TellWhatPlayersUnderstand) {
   struct Case {
     Http::Answer answer;
     int status;
@@ -67,9 +72,9 @@ TEST(RestServiceClientResponse, ReadsWhatServicesSend) {
            Case{{R"({"status": 0, "message": "", "data": {"a": 1}})", 200}, 0, ""},
            Case{{R"({"status": 3, "message": "x"})", 200}, 3, "x"},
            Case{{R"({"message": "x"})", 200}, -1, "x"},
-           Case{{R"({"status": 4294967296})", 200}, -1, ""},
-           Case{{"<html>", 200}, -1, ""},
-           Case{{R"({"status": 0})", 500, "HTTP status 500"}, -1, "HTTP status 500"},
+           Case{{R"({"status": 4294967296})", 200}, -1, kRefused},
+           Case{{"<html>", 200}, -1, kRefused},
+           Case{{R"({"status": 0})", 500, "HTTP status 500"}, -1, kUnreachable},
        }) {
     RestServiceClient::Response response(answer);
     EXPECT_EQ(response.status(), status) << answer.body;

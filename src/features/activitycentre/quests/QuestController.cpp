@@ -11,9 +11,9 @@
 namespace {
 
 void ShowError(const RestServiceClient::Response& response) {
-  std::string text = response.error();
-  if (text.empty() || response.success()) text = fmt::format("Request Error: {0}", response.httpResponseCode);
-  GeneralMessageBoxController::Pop("", text, {});
+  const bool told = response.hasHttpError() || (!response && !response.body["message"].text().empty());
+  const std::string number = fmt::format("Request Error: {0}", response.httpResponseCode);
+  GeneralMessageBoxController::Pop("", told ? response.error() : number, {});
 }
 
 Json WithAwardIndex(Json data, std::optional<int> awardIndex) {

@@ -31,8 +31,7 @@ Answer Store(std::string api, T UserXenoFrontData::* place,
 Answer Telling(Answer request) {
   const Ref<Session> session = &Session::Current();
   auto answer = co_await request;
-  if (!answer && session && !answer.error().empty())
-    GeneralMessageBoxController::Pop("", answer.error(), Callback<int>());
+  if (!answer && session) GeneralMessageBoxController::Pop("", answer.error(), Callback<int>());
   co_return answer;
 }
 
