@@ -220,7 +220,7 @@ TEST_F(GuideTour, EveryStepHasItsDialogAndItsText) {
       dialog.SetCallback({Forever, [&](int) { tapped = true; }});
       if (!step.strId.empty()) EXPECT_TRUE(Says(Common::FillByKey(step.strId)));
       EXPECT_FALSE(Says("N/A"));
-      StepFor(0.1);
+      StepFor(0.3);
       Touch({0, 200});
       EXPECT_EQ(tapped, step.finishCondition == GuideEvent::Tap);  // a touch stands in for no window's event
       UISystem::DestroyGuideDialog();

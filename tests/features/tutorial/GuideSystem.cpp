@@ -237,8 +237,13 @@ TEST_F(GuideEngineTour, TheStoryIsToldBeforeAStageOpens) {
   };
   EXPECT_EQ(speaker(0) + "|" + speaker(1), "Ada Wick|");
   Shoot("guide-story");
-  SkipGuide();  // it is off the screen
-  Touch({0, 0});
+  SkipGuide();                                     // it is off the screen
+  for (int presses = 0; presses < 2; ++presses) {  // the second one comes too early for the next line
+    Input::Press({0, 0});
+    Input::Release();
+    StepFor(0.1);
+  }
+  StepFor(0.3);
   EXPECT_EQ(Reports(), "");
   ExpectTop("MapUI");
   EXPECT_EQ(speaker(0) + "|" + speaker(1), "|Medis");

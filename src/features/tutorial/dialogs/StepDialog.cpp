@@ -59,6 +59,11 @@ void White_Dialog::Frame() {
       std::trunc(m_sprBackground->size().x - m_labContent->object().position().x - 10);
 }
 
+void White_Dialog::OnClick() {
+  constexpr double kAppearing = 0.25;  // seconds
+  if (Time::Real() - opened_ >= kAppearing) StepDialog::OnClick();
+}
+
 void GuideContent::Init(const Dialogue& dialogue) {
   StepDialog::Init(dialogue);
   if (!m_labDescribe) return;

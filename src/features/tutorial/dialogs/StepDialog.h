@@ -2,6 +2,7 @@
 
 #include "features/tutorial/Dialogue.h"
 #include "platform/motion/DesignedTween.h"
+#include "platform/system/Time.h"
 #include "ui/framework/UIWindow.h"
 #include "ui/kit/text/StringIDLabel.h"
 
@@ -27,11 +28,13 @@ class StepDialog : public UIWindow {
   Callback<int> m_pfunCallback;
 };
 
-// A line that somebody says, with a portrait on the left or on the right.
+// A line that somebody says, with a portrait on the left or on the right. It takes touches when it has
+// appeared: the second one of a double press was meant for the box before it.
 class White_Dialog : public StepDialog {
  public:
   void Init(const Dialogue& dialogue) override;
   void Frame() override;
+  void OnClick();
   CALLS(White_Dialog, OnClick)
 
   FIELD(StringIDLabel, m_labContent);
@@ -41,6 +44,7 @@ class White_Dialog : public StepDialog {
   FIELDS(Object, m_namePlates);
 
  private:
+  double opened_ = Time::Real();
   Task<> ShowSpeaker(std::size_t side, std::string picture, std::string name);
 };
 
