@@ -18,6 +18,9 @@ void Lock(Pen& pen) {
 void Star(Pen& pen) {
   Solid(pen, shape::Star({0, -1}, 19, 9, 5, 1.5f), Hex(0xf0bf4e));
 }
+void Starlight(Pen& pen) {
+  Solid(pen, shape::Star({0, -6}, 123, 58, 5, 10), Hex(0xf0bf4e));
+}
 void StarEmpty(Pen& pen) {
   Shape body = shape::Star({0, -1}, 19, 9, 5, 1.5f);
   pen.Draw(body, Hex(0x05080d, 0.55f));
@@ -298,6 +301,7 @@ constexpr Entry kPictures[] = {
     {"cards", Cards, kIcon},
     {"star", Star, kIcon},
     {"starEmpty", StarEmpty, kIcon},
+    {"starlight", Starlight, {310, 310}},  // behind a card, as high as the screen
     // Signs
     {"xing0", ThreeStars<0>, {90, 34}},  // so many of three stars are won
     {"xing1", ThreeStars<1>, {90, 34}},

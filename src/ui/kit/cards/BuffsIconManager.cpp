@@ -19,6 +19,14 @@ void BuffsIconManager::RemoveBuff(int buffId) {
   if (icon) icon.mapped()->object().DestroyNow();  // its row closes up
 }
 
+void BuffsRow::Arrange(const std::vector<Object*>& children) {
+  float at = 0;
+  for (Object* icon : children) {
+    icon->SetPosition({at, 0, icon->position().z});
+    at += std::min(cell->x, room / static_cast<float>(children.size() - 1));
+  }
+}
+
 void BuffsIcon::Reset(const BuffLook& buff) {
   buff_ = buff;
   object().Show(buff.stack != 0 && buff.vfx != 0);

@@ -26,6 +26,16 @@ class BuffsIcon : public Component {
   BuffLook buff_;
 };
 
+// Icons side by side, closer together when there are more than have room.
+class BuffsRow : public Grid {
+ public:
+  SETTING(float, room, 0);  // from the first icon's centre to the last one's
+  CALLS(BuffsRow)
+
+ protected:
+  void Arrange(const std::vector<Object*>& children) override;
+};
+
 // The buffs on a card in battle: an icon each, with the number of its stacks.
 class BuffsIconManager : public Component {
  public:
