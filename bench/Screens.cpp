@@ -8,6 +8,7 @@
 #include <csignal>
 #include <fstream>
 
+#include "Hostile.h"
 #include "RunningClient.h"
 #include "account/UserPassportData.h"
 #include "account/login/UpdateMessagebox.h"
@@ -201,9 +202,7 @@ void LongTextsOfOthers(benchmark::State& state) {
     double& longest = state.counters[name].value;
     send("Hello");  // what is drawn for the first time takes longer
     for (int i = 0; i < 400; ++i) Step(1 / 60.0);
-    for (const std::string_view letter : {"W", "é", "&", "<", "a "}) {
-      std::string text;
-      while (text.size() < 65'000) text += letter;
+    for (const auto& [what, text] : hostile::Texts()) {
       for (int frame = 0; frame < 320; ++frame) {  // a bubble stays for five seconds
         Http::WaitForAllBut(0, 1);
         const double start = ProcessorMs();

@@ -1,7 +1,8 @@
 // Reads any bytes as the answer of a server: what every request runs through before its caller sees it.
 //
 //   cmake --preset fuzz && ninja -C build/fuzz fuzz-answers
-//   mkdir -p build/fuzz/answers && build/fuzz/fuzz-answers build/fuzz/answers sample/answers/user.php
+//   mkdir -p build/fuzz/answers
+//   build/fuzz/fuzz-answers build/fuzz/answers sample/answers/user.php sample/files/public/images/odd
 
 #include <cstddef>
 #include <cstdint>
@@ -9,6 +10,8 @@
 
 #include "net/GameServer.h"
 #include "net/RestServiceClient.h"
+#include "platform/drawing/RichText.h"
+#include "platform/drawing/SentPicture.h"
 
 namespace {
 
@@ -38,11 +41,24 @@ void ReadServiceAnswer(std::string_view text) {
   answer.data().dump();
 }
 
+void ReadPicture(std::string_view bytes) {
+  try {
+    Check(!SentPicture::Decode(bytes, "")->rgba().empty());
+  } catch (const std::runtime_error&) {  // refused
+  }
+}
+
+void ReadMarkup(std::string_view text) {
+  Check(RichText(text, 400, {}).height >= 0);
+}
+
 }  // namespace
 
 extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* bytes, std::size_t size) {
   std::string_view text(reinterpret_cast<const char*>(bytes), size);
   ReadGameAnswer(text);
   ReadServiceAnswer(text);
+  ReadPicture(text);
+  ReadMarkup(text);
   return 0;
 }

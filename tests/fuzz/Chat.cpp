@@ -7,9 +7,11 @@
 #include "battle/live/RealtimeBattleMessageParser.h"
 #include "battle/live/RealtimeBattleProtocol.h"
 #include "data/player/UserData.h"
+#include "features/chat/ChatText.h"
 #include "features/coopmaze/CoopMazeHall.h"
 #include "features/coopmaze/CoopMazeMain.h"
 #include "net/ChatServer.h"
+#include "platform/drawing/RichText.h"
 #include "platform/scene/Stage.h"
 #include "platform/system/Log.h"
 #include "ui/framework/UIRoot.h"
@@ -70,6 +72,24 @@ void AsDeed(TcpClient& client, std::string_view bytes) {
       ProtocolBase::Pack(CoopMazeProtocol::SyncData{"2", "", op, 1, Json::Object({{"data", data}}).dump()}));
 }
 
+// Nor does it write words. Here each byte stands for something that a player could send to trouble others.
+void AsWords(TcpClient& client, std::string_view bytes) {
+  constexpr std::string_view kPieces[] = {"a",          " ",
+                                          "\n",         "[",
+                                          "]",          "&",
+                                          "<",          "字",
+                                          "\u0301",     "\u0e48",
+                                          "【System】", "<font color='red'>",
+                                          "</font>",    "<a href=\"event:card_1\"><u>",
+                                          "</u></a>",   "|1"};
+  std::string words;
+  for (const char byte : bytes.substr(0, 4096)) words += kPieces[byte & 15];
+  for (const char* channel : {"chat_world", "FactionAll"})
+    client.Handle(ProtocolBase::Pack(
+        ChatProtocol::ServerToChannel{ChatProtocol::ChatMessageType_Channel, "2", "Ben\n", channel, words}));
+  for (const ChatServer::Chat& line : ChatServer::Chats()) RichText(chat::TextOf(line).html, 400, {});
+}
+
 void EnterBattle(TcpClient& client) {
   if (UISystem::FindWindow<BattleGroundBase>()) return;
   using Sync = RealtimeBattleProtocol::RealtimeBattle_SyncBattleNotify;
@@ -116,6 +136,7 @@ extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size
   AsStream(chat.Client(), rest, 1 + data[0]);
   EnterMaze();
   AsDeed(chat.Client(), rest);
+  AsWords(chat.Client(), rest);
   for (const int firstType : {1001, 2000, 2015}) AsLiveMessages(chat.Client(), rest, firstType);
 
   chat.ClearChat();

@@ -60,7 +60,12 @@ std::string Mischief::Spoil(Json container) {
                                      Long("W"),
                                      Long("1"),
                                      Long("one, "),
-                                     Long("<b style='display:table'>", 50)};
+                                     Long("a\u0301\u0e48"),
+                                     Long("\\n"),
+                                     Long("<b style='display:table'>", 50),
+                                     Long("<b style='float:left'>", 50),
+                                     R"("${server.http}/public/images/odd/restart.jpg")",
+                                     R"("${server.http}/public/images/odd/joins.png")"};
   const auto index = static_cast<std::int64_t>(Below(container.size()));
   const Json value = container[index];
   std::string key = std::to_string(index);

@@ -7,6 +7,7 @@
 #include "features/tutorial/Offers.h"
 #include "features/tutorial/dialogs/Advice.h"
 #include "features/tutorial/dialogs/Box.h"
+#include "platform/scene/Input.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
 
