@@ -175,6 +175,7 @@ void MeltPage::EquipsChanged() {
 }
 
 void MeltPage::DynamisAddCards() {
+  std::erase_if(selectEquips, &UserEquipInfo::Lock);  // since it was chosen
   Json ids = Json::Array();
   std::int64_t yield = 0;
   for (const UserEquipInfo& item : selectEquips) {

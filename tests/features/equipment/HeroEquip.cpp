@@ -214,6 +214,22 @@ TEST_F(EquipTour, WhatIsNeitherWornNorLockedIsMelted) {
   EXPECT_EQ(JoinedIds(AllOwned()), "70004_70003_70001");
 }
 
+TEST_F(EquipTour, AChosenPieceThatIsLockedAfterAllIsNotMelted) {
+  Enter("meltTab");
+  Tap("meltPage/choose");
+  Await<SelectEquip>();
+  for (const char* step : {"001", "m_btn_XuanZhong", "002", "m_btn_XuanZhong", "m_btn_XuanZeQueren"})
+    Tap(step);
+  Await<HeroEquip>();
+  Tap("meltPage/choose");
+  Await<SelectEquip>();
+  for (const char* step : {"001", "m_btn_QuXiaoXuanZhong", "m_btn_SuoDing"}) Tap(step);
+  Back();  // which keeps the earlier choice
+  Await<HeroEquip>();
+  Agree("m_btnRoulian");
+  EXPECT_EQ(Sent(kMelt)["UserCardIds"], "70004");
+}
+
 TEST_F(EquipTour, NothingIsPutOnMeltedOrMadeByAGuess) {
   Enter();
   Choose("weapon", "003", "m_btn_TiHuan");
