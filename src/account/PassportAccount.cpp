@@ -145,12 +145,14 @@ Answer PassportAccount::LoginByUserName(std::string name, std::string password) 
 }
 
 Answer PassportAccount::ActiveUserWithGameServer(std::string name, std::string password,
-                                                 Json captchaChallenge, Json captchaResponse) {
+                                                 Json captchaChallenge, Json captchaResponse,
+                                                 S::Codes accepted) {
   const NewAccount account;
-  CallbackData answer = co_await Activate(name, password, captchaChallenge, captchaResponse);
+  CallbackData answer = co_await Activate(name, password, captchaChallenge, captchaResponse, accepted);
   const auto underWay = [&] {
     const std::string code = answer.ReturnCode();
-    return answer && code != "60020" && (code == "90401" || !account.IsMade(answer));
+    return answer && code != "60020" && std::ranges::count(accepted, code) == 0 &&
+           (code == "90401" || !account.IsMade(answer));
   };
   while (underWay() && !account.GivesUp(answer)) {
     co_await Seconds(NewAccount::kPause);

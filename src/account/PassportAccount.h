@@ -52,9 +52,11 @@ class PassportAccount {
   static Answer LoginBy360(std::string userId, std::string token);
   static Answer fetch360Token(std::string authorizationCode);
 
-  // Opens a named account for this game, and waits until the service has done so.
+  // Opens a named account for this game, and waits until the service has done so. A code that is accepted
+  // ends the wait, too.
   static Answer ActiveUserWithGameServer(std::string name, std::string password,
-                                         Json captchaChallenge = nullptr, Json captchaResponse = nullptr);
+                                         Json captchaChallenge = nullptr, Json captchaResponse = nullptr,
+                                         PassportServer::Codes accepted = {});
 
   static Answer ActiveUserWithMultiGameServer(std::string name, std::string password,
                                               Json captchaChallenge = nullptr,

@@ -56,6 +56,7 @@ struct PluginConnect::Kit {
   void (*levelUp)() = Nothing;
   void (*quit)() = Nothing;
   void (*logout)() = Nothing;
+  bool asksToQuit = false;
 };
 
 const PluginConnect::Kit* PluginConnect::CurrentKit() {
@@ -65,7 +66,8 @@ const PluginConnect::Kit* PluginConnect::CurrentKit() {
                          .createRole = [] { QuickEventHandle::Instance().onCreatRole(); },
                          .enterGame = [] { QuickEventHandle::Instance().onEnterGame(); },
                          .quit = [] { QuickEventHandle::Instance().Exit([] { ForgetServer(); }); },
-                         .logout = [] { QuickEventHandle::Instance().Logout(); }};
+                         .logout = [] { QuickEventHandle::Instance().Logout(); },
+                         .asksToQuit = true};
   static const std::map<AuthPlatform, Kit> kits{
       {AuthPlatform::UCGame,
        {.isThere = UCGameSdk::IsThere,
@@ -82,14 +84,16 @@ const PluginConnect::Kit* PluginConnect::CurrentKit() {
         .enterGame = TellUcOfRole,
         .levelUp = TellUcOfRole,
         .quit = [] { UCGameSdk::Instance().exitSDK([](auto&) { LeaveGame(); }); },
-        .logout = [] { UCGameSdk::Instance().logout(); }}},
+        .logout = [] { UCGameSdk::Instance().logout(); },
+        .asksToQuit = true}},
       {AuthPlatform::ANDROID_OPPOSDK,
        {.isThere = OppoSDkPlugin::IsThere,
         .start = [] { OppoSDkPlugin::Instance().Init(); },
         .login = [](auto signedIn) { OppoSDkPlugin::Instance().Login(signedIn); },
         .enterGame = TellOppoOfRole,
         .levelUp = TellOppoOfRole,
-        .quit = [] { OppoSDkPlugin::Instance().Logout([](auto&) { LeaveGame(); }); }}},
+        .quit = [] { OppoSDkPlugin::Instance().Logout([](auto&) { LeaveGame(); }); },
+        .asksToQuit = true}},
       {AuthPlatform::ANDROID_QUICK, quick},
       {AuthPlatform::ANDROID_QUICK_Mi, quick},
       {AuthPlatform::ANDROID_HUAWEI,
@@ -103,7 +107,8 @@ const PluginConnect::Kit* PluginConnect::CurrentKit() {
         .start = [] { HonorSDKPlugin::Instance().Init(); },
         .login = [](auto signedIn) { HonorSDKPlugin::Instance().Login(signedIn); },
         .enterGame = [] { HonorSDKPlugin::Instance().ReportUserGameInfoData(); },
-        .quit = [] { HonorSDKPlugin::Instance().SignOut([](auto&) { LeaveAccount(); }); }}},
+        .quit = [] { HonorSDKPlugin::Instance().SignOut([](auto&) { LeaveAccount(); }); },
+        .asksToQuit = true}},
       {AuthPlatform::Facebook,
        {.isThere = FacebookSDK::IsThere,
         .start = [] { FacebookSDK::Instance().Init(); },
@@ -187,6 +192,10 @@ void PluginConnect::LevelUp() {
 bool PluginConnect::QuitGame() {
   const Kit* kit = CurrentKit();
   return kit && Log::Guard("leaving through the channel", kit->quit);
+}
+bool PluginConnect::QuitByDialog() {
+  const Kit* kit = CurrentKit();
+  return kit && kit->asksToQuit && QuitGame();
 }
 void PluginConnect::LoginOut() {
   if (const Kit* kit = CurrentKit()) Log::Guard("signing out of the channel", kit->logout);

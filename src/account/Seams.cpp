@@ -37,7 +37,7 @@ void ChannelLevelUp() {
   PluginConnect::Instance().LevelUp();
 }
 bool QuitThroughChannel() {
-  return PluginConnect::Instance().QuitGame();
+  return PluginConnect::Instance().QuitByDialog();
 }
 
 }  // namespace seams

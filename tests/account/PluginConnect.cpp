@@ -189,7 +189,8 @@ TEST_F(Hub, LeavesAsTheChannelHasIt) {
     Channel(platform, owner);
     UserSettings::CachedAccounts::SaveGSID("7");
     const int signIn = client.SignIn;
-    EXPECT_TRUE(hub.QuitGame());
+    if (!object) EXPECT_FALSE(hub.QuitByDialog()) << "the back key would sign him out unasked";
+    EXPECT_TRUE(object ? hub.QuitByDialog() : hub.QuitGame());
     EXPECT_EQ(Asked(), asked);
     if (object) {
       EXPECT_EQ(client.SignIn, signIn) << "the player has not agreed yet";

@@ -53,11 +53,18 @@ Task<> AccountLogin_Register::OnSelectServer() {
 Task<> AccountLogin_Register::OnRegister() {
   if (!IsComplete()) co_return;
   if (!m_DefaultServer) co_return co_await OnSelectServer();
+  const std::string name = m_inputName->text, password = m_inputPassword->text;
+  const PassportServer::Codes taken{"90102", "90406", "98001"};
   CallbackData answer;
   {
     Loading loading(this);
-    answer =
-        co_await PassportAccount::ActiveUserWithGameServer(m_inputName->text, m_inputPassword->text, "", "");
+    const bool again = unanswered_ == name;
+    answer = co_await PassportAccount::ActiveUserWithGameServer(name, password, "", "",
+                                                                again ? taken : PassportServer::Codes());
+    // By himself, if he knows the password.
+    if (answer && std::ranges::count(taken, answer.ReturnCode()) > 0)
+      answer = co_await PassportAccount::LoginByUserName(name, password);
+    unanswered_ = answer.WWWError() ? name : "";
   }
   if (!answer) {
     AccountForm::Explain(answer, {{"60020", "UserNameLong1001"},

@@ -28,4 +28,5 @@ class AccountLogin_Register : public NewAccountForm {
 
   Json m_ServerList;
   GameServerItem m_DefaultServer;
+  std::string unanswered_;  // the name of which nobody knows whether it has been registered
 };

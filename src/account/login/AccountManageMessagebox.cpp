@@ -5,6 +5,7 @@
 #include "account/PassportAccount.h"
 #include "account/login/ChosenColor.h"
 #include "account/login/LoginMainMessagebox.h"
+#include "data/player/UserSettings.h"
 #include "net/Ask.h"
 #include "ui/framework/UISystem.h"
 
@@ -18,6 +19,11 @@ LoginMainMessagebox* OpenLoginBox() {
   auto* box = UISystem::CreateWindow<LoginMainMessagebox>(LoginMainMessagebox::kPath);
   if (box) box->init();
   return box;
+}
+
+// The login page offers what this device remembers.
+void RememberPassword(const std::string& account, const std::string& password) {
+  if (UserSettings::cachedAccounts.Get(account)) UserSettings::cachedAccounts.Add(account, password);
 }
 
 }  // namespace
@@ -104,6 +110,7 @@ Task<> AccountManageMessagebox::OnPhoneFind() {
   if (!co_await Ask(this,
                     [&] { return PassportAccount::CheckChangePwdPhoneCode(m_inputAccount->text, code); }))
     co_return;
+  RememberPassword(m_inputAccount->text, password);
   PassportServer::ShowPassportError("passport_ChgPasswordOK");
   Cancel();
   OpenLoginBox();
@@ -118,8 +125,9 @@ Task<> AccountManageMessagebox::OnClickAlterPwdOk() {
       !AccountForm::HasNewPassword(password, *m_inputRepeat->text, "passport_newpassword")) {
     co_return;
   }
-  const CallbackData answer =
-      co_await Ask(this, [&] { return PassportAccount::ChangePwd(account, old, password); });
+  const CallbackData answer = co_await Ask(
+      this, [&] { return PassportAccount::ChangePwd(account, old, password); },
+      [account, password] { RememberPassword(account, password); });
   AccountForm::Explain(answer, {{"0", "passport_ChgPasswordOK"},
                                 {"60020", "UserNameLong1001"},
                                 {"60021", "UserNameWrong1002"},

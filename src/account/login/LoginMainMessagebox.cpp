@@ -111,7 +111,10 @@ void LoginMainMessagebox::showSelectSever() {
   m_pobjAgreementSure->Show(!isAutoLogin && UserSettings::Agreement(checkId));
 
   m_pobjSwitchAccount->Show(!chinese || official);
-  m_pobjDeleteUser->Show(!chinese || official || client.hasPlatform(AuthPlatform::ANDROID_HUAWEI));
+  // Players from Facebook and Apple have no passport yet by which the service would know them.
+  const bool known = !UserPassportData::UserName().empty();
+  m_pobjDeleteUser->Show(((!chinese || official) && known) ||
+                         client.hasPlatform(AuthPlatform::ANDROID_HUAWEI));
   m_pobjExit->Show(client.hasPlatform(AuthPlatform::ANDROID_QUICK));
   m_gridAccount->RefreshPosition();
   if (!official) return;

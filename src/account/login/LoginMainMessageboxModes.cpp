@@ -144,7 +144,10 @@ void LoginMainMessagebox::OnFacebookLogin() {
 }
 
 Task<> LoginMainMessagebox::OnFacebookLoginBtn() {
-  co_await Seconds(1);
+  {
+    Loading loading(this);
+    co_await Seconds(1);
+  }
   GameClient::Instance().m_eAuthPlatforms = AuthPlatform::Facebook;
   if (PluginConnect::Instance().Login({this, &LoginMainMessagebox::FacebookPluginCallBack})) co_return;
   GameClient::Instance().m_eAuthPlatforms = AuthPlatform::None;
@@ -152,6 +155,7 @@ Task<> LoginMainMessagebox::OnFacebookLoginBtn() {
 }
 
 void LoginMainMessagebox::FacebookPluginCallBack(const std::string& answer) {
+  if (!GameClient::Instance().hasPlatform(AuthPlatform::Facebook)) return;  // he has come in another way
   InfoPlugin = answer;
   if (answer == "native") {
     InfoPlugin =

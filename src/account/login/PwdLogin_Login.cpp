@@ -78,6 +78,7 @@ void PwdLogin_Login::Accepted(const CallbackData& answer, const std::string& nam
   }
   if (code == "90234") {
     LoginMainMessagebox::BindIDCardFirst(answer);
+    if (passport) PassportAccount::AddServer(passport, PassportAccount::m_DefaultServer);
     PassportAccount::WritePassPort(answer);
     return;
   }

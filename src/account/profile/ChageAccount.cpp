@@ -64,7 +64,11 @@ void ChageAccount::OnClickOk() {
   const std::string text = passport->dump();
   Cancel();
   if (!SignsInThroughAggregator() || !PluginConnect::Instance().QuitGame()) GameClient::Instance().Logout();
-  UserPassportData::writePassPort(text);  // the login window goes on with it
+  // The login window goes on with it, whatever way in the last player has chosen.
+  UserPassportData::writePassPort(text);
+  GameClient& client = GameClient::Instance();
+  if (client.hasPlatform(AuthPlatform::Facebook) || client.hasPlatform(AuthPlatform::AppleID))
+    client.m_eAuthPlatforms = AuthPlatform::None;
 }
 
 void ChageAccount::OnClickExitGame() {

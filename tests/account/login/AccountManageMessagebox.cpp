@@ -91,6 +91,20 @@ TEST_F(AccountBox, AsksForAServerFirst) {
   ToldAll();
 }
 
+TEST_F(AccountBox, RegistersTwiceWhenTheFirstAnswerGotLost) {
+  English();
+  AccountLogin_Register& page = *Open(true).m_pageRegister;
+  Fill(page, "ada.wick", "lantern", "lantern");
+  ExpectLogged("transfer closed");
+  server.Next(sample::Fault::HangUp, "httpService.do?do=activeGame");
+  page.OnRegister();
+  EXPECT_EQ(Told(), Text("http_io"));
+  Settle();
+  page.OnRegister();
+  ASSERT_TRUE(StepUntil([] { return !UISystem::FindMessageBox<AccountManageMessagebox>(); }));
+  EXPECT_TRUE(UserPassportData::hasLoginGameKey());
+}
+
 TEST_F(AccountBox, ClosesWithoutServers) {
   English();
   Answer("getLoginGameServers", "{}");
@@ -156,6 +170,7 @@ TEST_F(AccountBox, ChangesAPassword) {
   English();
   AccountManageMessagebox& box = Open(false);
   box.OnAlterPassword();
+  UserSettings::cachedAccounts.Add("ada.wick", "lantern");
   box.m_inputAlterAccount->text = "ada.wick";
   struct Case {
     const char *old, *password, *again, *told;
@@ -172,6 +187,7 @@ TEST_F(AccountBox, ChangesAPassword) {
     box.OnClickAlterPwdOk();
     EXPECT_EQ(ToldAll(), Text(told));
   }
+  EXPECT_EQ(UserSettings::cachedAccounts.Get("ada.wick")->pwd, "harbour") << "what the login page offers";
 }
 
 TEST_F(AccountBox, NamesAnAccount) {
