@@ -16,7 +16,7 @@ class PluginConnect : public NativeBridge<PluginConnect> {
   // The player leaves the game, or only his account, as the channel has it. False when no channel sees to it.
   bool QuitGame();
   bool QuitByDialog();  // the same where the channel asks him first; false when the client has to
-  void LoginOut();  // he leaves his account
+  void LoginOut();      // he leaves his account
   void exitGameMes() {}
   CALLS(PluginConnect)
 
