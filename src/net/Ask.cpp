@@ -22,7 +22,7 @@ class Doubt : public PerPlayer<Doubt> {
   void OnLost(const Component* asker, bool acts) {
     if (ending_) {
       stays_ = true;
-    } else if (acts) {
+    } else if (acts && !seams::PlayerUid().empty()) {  // who signs in has nothing yet
       End(asker);
     }
   }
