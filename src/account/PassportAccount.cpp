@@ -44,7 +44,7 @@ Answer Activate(const std::string& name, const std::string& password, const Json
 Answer ReportAgain(Json envelope) {
   CallbackData answer = co_await S::RequestAgain(std::move(envelope));
   answer.WantObject();
-  if (!answer.WWWError()) S::MessageFilter(answer);
+  if (!answer.NetError()) S::MessageFilter(answer);
   co_return answer;
 }
 Answer Report(std::string_view service, S::Fields fields) {

@@ -79,7 +79,7 @@ std::string CallbackData::ReturnCode() const {
 }
 
 bool CallbackData::Success() const {
-  if (WWWError()) return false;
+  if (NetError()) return false;
   const std::string code = ReturnCode();
   return code == "0" || MuteNoneHttpErrors || std::ranges::find(ErrorFilter, code) != ErrorFilter.end();
 }
@@ -135,7 +135,7 @@ Task<CallbackData> PassportServer::RequestAgain(std::string address, Json envelo
 }
 
 void PassportServer::MessageFilter(const CallbackData& answer) {
-  if (answer.WWWError()) {
+  if (answer.NetError()) {
     GeneralMessageBoxController::Pop("http_io");
     DebugLog::Log(answer.err);
   } else if (!answer && std::ranges::find(kSilent, answer.ReturnCode()) == kSilent.end()) {

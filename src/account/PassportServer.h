@@ -22,7 +22,7 @@ struct CallbackData {
   void Filter(std::string_view code);  // "*": every code
   std::string ReturnCode() const;      // "0" is a success, "-1" and "-2" are failures of the exchange
   bool Success() const;
-  bool WWWError() const { return res < 0; }
+  bool NetError() const { return res < 0; }
   explicit operator bool() const { return Success(); }
   Json returnObjs() const { return data["returnObjs"]; }  // what a successful operation brings
   void WantObject();  // a success that brings something else becomes a failure of the exchange

@@ -217,7 +217,7 @@ Task<> UserAntindulgence::Report() {
       RequestPPHeartCheckTips();
     }
     SetUserOnLine(true);
-  } else if (answer.WWWError()) {
+  } else if (answer.NetError()) {
     SetUserOnLine(false);
   } else if (answer.ReturnCode() == "90429") {
     if (!farewell_.running()) farewell_ = SignOutAfter("AntiDulgenrence_10");

@@ -83,8 +83,8 @@ bool IsLost(const Answer& answer) {
     return answer.NetError();
   } else if constexpr (requires { answer.hasHttpError(); }) {
     return answer.hasHttpError();
-  } else if constexpr (requires { answer.WWWError(); }) {
-    return answer.WWWError();
+  } else if constexpr (requires { answer.NetError(); }) {
+    return answer.NetError();
   } else {
     return !answer;  // it does not tell a refusal from that
   }

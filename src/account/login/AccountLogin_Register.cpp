@@ -64,7 +64,7 @@ Task<> AccountLogin_Register::OnRegister() {
     // By himself, if he knows the password.
     if (answer && std::ranges::count(taken, answer.ReturnCode()) > 0)
       answer = co_await PassportAccount::LoginByUserName(name, password);
-    unanswered_ = answer.WWWError() ? name : "";
+    unanswered_ = answer.NetError() ? name : "";
   }
   if (!answer) {
     AccountForm::Explain(answer, {{"60020", "UserNameLong1001"},

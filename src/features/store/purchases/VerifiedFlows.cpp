@@ -190,9 +190,9 @@ Task<bool> StoreController::VerifyNewOrder(PendingIAPOrder order) {
   const Ref<Session> buyer = &Session::Current();
   const PP::CallbackData answer = co_await store::Verify(order, store::Attempt::First);
   if (!store::Confirms(answer)) {
-    if (!store::IsApple(order)) DebugLog::LogWarning(answer.WWWError() ? "WWWError!!!!" : "not 92103!!!!");
+    if (!store::IsApple(order)) DebugLog::LogWarning(answer.NetError() ? "WWWError!!!!" : "not 92103!!!!");
     OnPlatformIAPNewOrders(std::move(order));
-    co_return !answer.WWWError();
+    co_return !answer.NetError();
   }
   store::Finish(order);
   if (buyer) store::TellBought();
@@ -225,7 +225,7 @@ Task<> StoreController::RetryHead() {
   const PP::CallbackData answer = co_await store::Verify(order, store::Attempt::Again);
   DebugLog::Log(fmt::format("Order {} was tried again: {}", order.orderId, answer.ReturnCode()));
   pendingOrderQueue.front().processing = false;
-  if (answer.WWWError()) co_return;
+  if (answer.NetError()) co_return;
   pendingOrderQueue.pop_front();
   if (store::Confirms(answer)) {
     store::Finish(order);
