@@ -4,7 +4,6 @@
 #include "account/UserPassportData.h"
 #include "core/GameClient.h"
 #include "core/framework/TimeUtil.h"
-#include "net/DevicePlugin.h"
 #include "platform/system/Time.h"
 #include "ui/kit/common/Common.h"
 
@@ -39,20 +38,9 @@ Answer Activate(const std::string& name, const std::string& password, const Json
                          std::move(accepted));
 }
 
-// Sends a report of the time of play. There is one every few seconds, so a lost connection opens no box each
-// time; the hub shows it.
-Answer ReportAgain(Json envelope) {
-  CallbackData answer = co_await S::RequestAgain(std::move(envelope));
-  answer.WantObject();
-  if (!answer.NetError()) S::MessageFilter(answer);
-  co_return answer;
-}
+// The time of play. There is a report every few seconds, so failures open no boxes; the hub has a mark.
 Answer Report(std::string_view service, S::Fields fields) {
-  Json all = Json::Object(fields);
-  all.set("idfa", DevicePlugin::IDFA());
-  all.set("ppAccessToken",
-          UserPassportData::ppAccessToken());  // the silent road would leave an empty one out
-  return ReportAgain(Json::Object({{"callPara", all}, {"serviceName", service}}));
+  return S::AskForObject(service, fields, {}, Asker::Client);
 }
 
 std::string BanEnd(const Json& milliseconds) {
@@ -94,7 +82,7 @@ Answer PassportAccount::GetServerList() {
                          {{"udid", S::UDID}, {"gameName", S::GameName}, {"locale", S::Locale}});
 }
 
-Answer PassportAccount::GetUsedGameServers() {
+Answer PassportAccount::GetUsedGameServers(Asker asker) {
   const GameClient& client = GameClient::Instance();
   const bool isPhoneMaker =
       client.hasPlatform(AuthPlatform::ANDROID_HUAWEI) || client.hasPlatform(AuthPlatform::Honor);
@@ -106,7 +94,7 @@ Answer PassportAccount::GetUsedGameServers() {
   }
   fields.set("locale", S::Locale);
   co_return co_await S::AskForObject("getUsedGameServers", fields,
-                                     isPhoneMaker ? S::Codes{"90002", "90401"} : S::Codes{"90002"});
+                                     isPhoneMaker ? S::Codes{"90002", "90401"} : S::Codes{"90002"}, asker);
 }
 
 Answer PassportAccount::SwitchServer(std::string gsId) {

@@ -23,7 +23,7 @@ class PassportAccount {
 
   // Game servers.
   static Answer GetServerList();
-  static Answer GetUsedGameServers();  // those on which the player has a role
+  static Answer GetUsedGameServers(Asker = Asker::Player);  // those on which the player has a role
   static Answer SwitchServer(std::string gsId);
 
   // Logins by name and by phone leave the passport to their callers.
@@ -95,7 +95,7 @@ class PassportAccount {
   static Answer CheckEmailIsExists(std::string name);
   static Answer CheckCaptcha(std::string challenge, std::string response);
   static Answer BindIDCard(std::string name, std::string number, std::string legalName);
-  static Answer checkBindCard(std::string name);
+  static Answer checkBindCard(std::string name, Asker = Asker::Player);
   static Answer checkGuestBindCard(std::string name);
 
   // Tells the player of a failure that is not told by itself: the account is banned, and until when.

@@ -40,9 +40,10 @@ Answer ConfirmPhone(std::string_view service, const std::string& phone, const st
                           {"telephoneCode", code}});
 }
 
-Answer AskForCard(std::string_view service, const std::string& name, S::Codes accepted) {
+Answer AskForCard(std::string_view service, const std::string& name, S::Codes accepted,
+                  Asker asker = Asker::Player) {
   return S::Ask(service, {{"udid", S::UDID}, {"gameName", S::GameName}, {"userName", name}},
-                std::move(accepted));
+                std::move(accepted), asker);
 }
 
 Answer Delete(const std::string& name, const std::string& verification) {
@@ -105,12 +106,14 @@ Answer PassportAccount::UserDeleteAccountHUAWE(std::string verification) {
 }
 
 void PassportAccount::UpdataNickNameToPP(std::string roleName) {
-  S::Ask("updateRoleInfo", {{"gameName", S::GameName},
-                            {"regtype", UserPassportData::PP_Login_Type()},
-                            {"identifier", UserPassportData::User_Identifier()},
-                            {"selGsId", UserPassportData::GameServerID()},
-                            {"roleInfo", roleName},
-                            {"locale", S::Locale}});
+  S::Ask("updateRoleInfo",
+         {{"gameName", S::GameName},
+          {"regtype", UserPassportData::PP_Login_Type()},
+          {"identifier", UserPassportData::User_Identifier()},
+          {"selGsId", UserPassportData::GameServerID()},
+          {"roleInfo", roleName},
+          {"locale", S::Locale}},
+         {}, Asker::Client);
 }
 
 Answer PassportAccount::GetPhoneMessageBinding(std::string phone, std::string password, std::string name) {
@@ -202,8 +205,8 @@ Answer PassportAccount::BindIDCard(std::string name, std::string number, std::st
                  {"idCardName", legalName}},
                 {"90424"});
 }
-Answer PassportAccount::checkBindCard(std::string name) {
-  return AskForCard("isBindIDCard", name, {"90424", "90429"});
+Answer PassportAccount::checkBindCard(std::string name, Asker asker) {
+  return AskForCard("isBindIDCard", name, {"90424", "90429"}, asker);
 }
 Answer PassportAccount::checkGuestBindCard(std::string name) {
   return AskForCard("isGuestBindIDCard", name, {"90424", "90429", "90234"});

@@ -55,6 +55,7 @@ Task<CallbackData> Post(std::string address, Json envelope, PassportServer::Code
 
 Task<> PopNextFrame(std::string id, std::vector<std::string> values) {
   co_await NextFrame();
+  if (values.empty()) co_return GeneralMessageBoxController::PopOnce(std::move(id));
   GeneralMessageBoxController::Pop(std::move(id), std::move(values), {});
 }
 
@@ -107,15 +108,18 @@ void PassportServer::Init() {
        *client.m_strGameName, client.RequestLocale());
 }
 
-Task<CallbackData> PassportServer::Ask(std::string_view service, Json fields, Codes accepted) {
-  return Request(Json::Object({{"callPara", fields}, {"serviceName", service}}), std::move(accepted));
-}
-
-Task<CallbackData> PassportServer::AskForObject(std::string_view service, Json fields, Codes accepted) {
+Task<CallbackData> PassportServer::Ask(std::string_view service, Json fields, Codes accepted, Asker asker) {
   const Json envelope = Json::Object({{"callPara", fields}, {"serviceName", service}});
   CallbackData answer = co_await Post(ServiceAddress(), WithIdentity(envelope, true), std::move(accepted));
+  if (asker == Asker::Player) MessageFilter(answer);
+  co_return answer;
+}
+
+Task<CallbackData> PassportServer::AskForObject(std::string_view service, Json fields, Codes accepted,
+                                                Asker asker) {
+  CallbackData answer = co_await Ask(service, fields, std::move(accepted), Asker::Client);
   answer.WantObject();
-  MessageFilter(answer);
+  if (asker == Asker::Player) MessageFilter(answer);
   co_return answer;
 }
 
@@ -136,7 +140,7 @@ Task<CallbackData> PassportServer::RequestAgain(std::string address, Json envelo
 
 void PassportServer::MessageFilter(const CallbackData& answer) {
   if (answer.NetError()) {
-    GeneralMessageBoxController::Pop("http_io");
+    GeneralMessageBoxController::PopOnce("http_io");
     DebugLog::Log(answer.err);
   } else if (!answer && std::ranges::find(kSilent, answer.ReturnCode()) == kSilent.end()) {
     ShowPassportError("passport_" + answer.ReturnCode());

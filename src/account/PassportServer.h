@@ -4,6 +4,7 @@
 #include <string_view>
 #include <vector>
 
+#include "net/Asker.h"
 #include "platform/scene/Task.h"
 #include "platform/values/Json.h"
 
@@ -42,15 +43,19 @@ class PassportServer {
 
   // Asks a service by its name, and tells it these fields in this order.
   using Fields = std::initializer_list<std::pair<std::string_view, Json>>;
-  static Task<CallbackData> Ask(std::string_view service, Json fields, Codes accepted = {});
-  static Task<CallbackData> Ask(std::string_view service, Fields fields, Codes accepted = {}) {
-    return Ask(service, Json::Object(fields), std::move(accepted));
+  static Task<CallbackData> Ask(std::string_view service, Json fields, Codes accepted = {},
+                                Asker asker = Asker::Player);
+  static Task<CallbackData> Ask(std::string_view service, Fields fields, Codes accepted = {},
+                                Asker asker = Asker::Player) {
+    return Ask(service, Json::Object(fields), std::move(accepted), asker);
   }
 
   // For operations that answer with an object, such as a passport: any other result is a failure.
-  static Task<CallbackData> AskForObject(std::string_view service, Json fields, Codes accepted = {});
-  static Task<CallbackData> AskForObject(std::string_view service, Fields fields, Codes accepted = {}) {
-    return AskForObject(service, Json::Object(fields), std::move(accepted));
+  static Task<CallbackData> AskForObject(std::string_view service, Json fields, Codes accepted = {},
+                                         Asker asker = Asker::Player);
+  static Task<CallbackData> AskForObject(std::string_view service, Fields fields, Codes accepted = {},
+                                         Asker asker = Asker::Player) {
+    return AskForObject(service, Json::Object(fields), std::move(accepted), asker);
   }
 
   // The player is told of a failure, but for those of `accepted` codes and the few that callers explain

@@ -217,12 +217,12 @@ Task<> UserAntindulgence::Report() {
       RequestPPHeartCheckTips();
     }
     SetUserOnLine(true);
-  } else if (answer.NetError()) {
-    SetUserOnLine(false);
   } else if (answer.ReturnCode() == "90429") {
     if (!farewell_.running()) farewell_ = SignOutAfter("AntiDulgenrence_10");
   } else if (answer.ReturnCode() == "90401") {
     GameClient::Instance().Logout();
+  } else {
+    SetUserOnLine(false);
   }
 }
 

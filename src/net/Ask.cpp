@@ -17,7 +17,9 @@ class Doubt : public PerPlayer<Doubt> {
       co_await Until([] { return Loading::Count() == 1; });
     }
     ending_ = false;
-    if (stays_) GameServer::MessageFilter(GameServer::Response::Failed("What was done is still unknown"));
+    if (stays_)
+      GameServer::MessageFilter(GameServer::Response::Failed("What was done is still unknown"),
+                                Asker::Player);
   }
   void OnLost(const Component* asker, bool acts) {
     if (ending_) {
@@ -48,7 +50,7 @@ Task<GameServer::Response> Ask(const Component* asker, std::string operation, Fo
                                Booking<GameServer::Response> book) {
   return ask::Pressed<GameServer::Response>(
       asker ? *asker : GameServer::Instance(), asker, operation,
-      [&] { return GameServer::Request(operation, std::move(form)); }, std::move(book));
+      [&] { return GameServer::Request(operation, std::move(form), Asker::Player); }, std::move(book));
 }
 
 Task<RestServiceClient::Response> Ask(const Component* asker, IndepService& service, std::string api,

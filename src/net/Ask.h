@@ -127,3 +127,9 @@ Task<ask::AnswerTo<Send>> Ask(const Component* asker, Send send, Booking<ask::An
   return ask::Pressed<ask::AnswerTo<Send>>(asker ? *asker : GameServer::Instance(), asker,
                                            typeid(Send).name(), std::move(send), std::move(book));
 }
+
+// A load that others share, and that wants to know who asks: `Ask(this, UserData::RequestUserCards)`.
+template <std::invocable<Asker> Load>
+auto Ask(const Component* asker, Load load) {
+  return Ask(asker, [load] { return load(Asker::Player); });
+}

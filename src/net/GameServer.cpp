@@ -72,14 +72,14 @@ GameServer::Response Read(const std::string& address, const Http::Answer& answer
   return response;
 }
 
-Task<GameServer::Response> Send(Operation operation, bool filter) {
+Task<GameServer::Response> Send(Operation operation, std::optional<Asker> filter) {
   int signIn = GameClient::Instance().SignIn;
   std::string address = operation.request.address;
   Http::Answer answer = co_await HttpUtility::Post(std::move(operation.request));
   if (signIn != GameClient::Instance().SignIn) co_return GameServer::Response::Failed(GameServer::kSignedOut);
   GameServer::Response response = Read(address, answer, operation.checkVersion);
   // A fault in the filter must not cost the caller the answer.
-  if (filter) Log::Guard("the message filter", [&] { GameServer::MessageFilter(response); });
+  if (filter) Log::Guard("the message filter", [&] { GameServer::MessageFilter(response, *filter); });
   co_return response;
 }
 
@@ -88,7 +88,10 @@ Task<> Tell(Callback<const GameServer::Response&> callback, Task<GameServer::Res
 }
 
 const AtSignOut kForget([] {
-  if (auto* server = Stage::Find<GameServer>()) server->aacrole_token.clear();
+  if (auto* server = Stage::Find<GameServer>()) {
+    server->aacrole_token.clear();
+    server->signInLost.reset();
+  }
 });
 
 }  // namespace
@@ -100,8 +103,8 @@ GameServer& GameServer::Instance() {
   return *instance;
 }
 
-Task<GameServer::Response> GameServer::Request(std::string operation, Form form) {
-  return Send(prepare(operation, std::move(form)), true);
+Task<GameServer::Response> GameServer::Request(std::string operation, Form form, Asker asker) {
+  return Send(prepare(operation, std::move(form)), asker);
 }
 
 void GameServer::Request(std::string operation, Form form, Callback<const Response&> callback) {
@@ -109,11 +112,12 @@ void GameServer::Request(std::string operation, Form form, Callback<const Respon
 }
 
 Task<GameServer::Response> GameServer::RequestNoFilter(std::string operation, Form form) {
-  return Send(prepare(operation, std::move(form)), false);
+  return Send(prepare(operation, std::move(form)), std::nullopt);
 }
 
 Task<GameServer::Response> GameServer::RequestRaw(std::string address, std::string body) {
-  return Send({{.address = std::move(address), .headers = {kFormType}, .body = std::move(body)}}, true);
+  return Send({{.address = std::move(address), .headers = {kFormType}, .body = std::move(body)}},
+              Asker::Player);
 }
 
 Task<std::optional<std::string>> GameServer::RequestStreamParseJson(std::string operation, Form form) {

@@ -1,8 +1,10 @@
 #pragma once
 
+#include <memory>
 #include <optional>
 #include <string>
 
+#include "net/Asker.h"
 #include "net/Form.h"
 #include "platform/scene/Component.h"
 #include "platform/system/Time.h"
@@ -10,26 +12,26 @@
 
 // The one road to the game server. An operation names a script and what it is to do, a form tells the rest:
 //
-//   auto answer = co_await GameServer::Request("friend.php?do=Apply", {{"Uid", uid}});
-//   if (!answer) co_return;                                   // the player has been told why
-//   m_labFriends->text = answer.Data()["Count"].text();
+//   auto answer = co_await GameServer::Request("noviceTasks.php?do=GetUserTaskStatus");
+//   if (!answer) co_return;                                   // nobody has been told
+//   m_labTasks->text = answer.Data()["Count"].text();
 //
 //   GameServer::Request("arena.php?do=GetRank", {}, {this, &RankList::OnGetRank});
 //
-// What a player presses goes through Ask (net/Ask.h), which adds the loading box.
+// That is for what the client asks by itself. What a player presses goes through Ask (net/Ask.h), which adds
+// the loading box and tells him of a failure.
 //
 // Every request is answered exactly once, in a later frame; failures are answers, too. Before its caller sees
-// an answer, MessageFilter has taken from it what concerns the whole client, and has told the player of a
-// failure.
+// an answer, MessageFilter has taken from it what concerns the whole client.
 class GameServer : public Component {
  public:
   class Response;
   static GameServer& Instance();
 
-  static Task<Response> Request(std::string operation, Form form = {});
+  static Task<Response> Request(std::string operation, Form form = {}, Asker asker = Asker::Client);
   static void Request(std::string operation, Form form, Callback<const Response&> callback);
 
-  // For requests whose failure the player need not know of.
+  // For answers that concern nobody but the caller, such as those of other servers.
   static Task<Response> RequestNoFilter(std::string operation, Form form = {});
   // The answer's text as it came, for who reads it elsewhere; nothing when there was none.
   static Task<std::optional<std::string>> RequestStreamParseJson(std::string operation, Form form = {});
@@ -42,14 +44,14 @@ class GameServer : public Component {
   static Task<Response> LoginForPassport();      // without asking for the player's age
   static Task<Response> GetIndepServicesURLs();  // tells the independent services where they are
 
-  static void MessageFilter(const Response& answer);
-  static bool existErrorBox();  // the player is being told of a lost connection
+  static void MessageFilter(const Response& answer, Asker asker);
 
   // Why an answer failed that came too late: by now another player may have signed in.
   static constexpr const char* kSignedOut = "The player has signed out meanwhile";
 
-  int m_n32Opid = 0;          // the number of the last request
-  std::string aacrole_token;  // opens the independent services; a secret
+  int m_n32Opid = 0;               // the number of the last request
+  std::string aacrole_token;       // opens the independent services; a secret
+  std::weak_ptr<void> signInLost;  // held by the box that says so, and then by the new sign-in
   CALLS(GameServer)
 };
 

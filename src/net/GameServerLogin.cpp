@@ -29,20 +29,23 @@ Task<GameServer::Response> GameServer::LoginForPassport() {
   seams::Passport passport = seams::SavedPassport();
   client.m_strHost = passport.GameServerIP;
   DebugLog::Log("Start login to " + client.m_strHost);
-  Response answer = co_await Request("login.php?do=PassportLogin", {{"Udid", client.UDID()},
-                                                                    {"time", passport.Timestamp},
-                                                                    {"UserName", passport.UserName},
-                                                                    {"Origin", *client.m_strOrigin},
-                                                                    {"key", passport.Key},
-                                                                    {"Password", passport.Uid},
-                                                                    {"Devicetoken", ""}});
+  Response answer = co_await RequestNoFilter("login.php?do=PassportLogin", {{"Udid", client.UDID()},
+                                                                            {"time", passport.Timestamp},
+                                                                            {"UserName", passport.UserName},
+                                                                            {"Origin", *client.m_strOrigin},
+                                                                            {"key", passport.Key},
+                                                                            {"Password", passport.Uid},
+                                                                            {"Devicetoken", ""}});
+  if (answer.SignedOut()) co_return answer;
+  Instance().signInLost.reset();  // a refusal of this sign-in is told for itself
+  Log::Guard("the message filter", [&] { MessageFilter(answer, Asker::Player); });
   DebugLog::Log(fmt::format("Login GameServer using Passport: {}", answer ? "Success" : "Failed"));
   if (Json token = answer.Data()["aacrole_token"]) Instance().aacrole_token = token.text();
   co_return answer;
 }
 
 Task<GameServer::Response> GameServer::GetIndepServicesURLs() {
-  Response answer = co_await Request("aacrole.php?do=getUrl");
+  Response answer = co_await Request("aacrole.php?do=getUrl", {}, Asker::Player);
   IndepServices& services = IndepServices::Instance();
   for (auto [name, service] : {std::pair{"abyss", &services.abyss},
                                {"bpass", &services.bpass},

@@ -13,7 +13,8 @@ constexpr double kPatience = 120;
 
 constexpr std::size_t kLongest = 32 << 20;  // bytes unpacked: tables and pictures are far shorter
 
-Task<Http::Answer> Transfer(const GameClient& owner, HttpUtility::Method method, Http::Request request) {
+Task<Http::Answer> Transfer(const GameClient& owner, HttpUtility::Method method, Http::Request request,
+                            std::function<bool()> outdated) {
   if (Text::Lower(request.address.substr(0, 5)) == "file:")
     co_return Http::Answer{.error = "Servers name no files of this device"};
   request.limit = std::min(request.limit, kLongest);
@@ -21,7 +22,7 @@ Task<Http::Answer> Transfer(const GameClient& owner, HttpUtility::Method method,
   double deadline = Time::Real() + (limit > 0 ? limit : kPatience);
   auto answer = std::make_shared<std::optional<Http::Answer>>();
   Http::Pending pending = method(std::move(request), [answer](Http::Answer it) { *answer = std::move(it); });
-  co_await Until([=] { return *answer || Time::Real() >= deadline; });
+  co_await Until([=] { return *answer || Time::Real() >= deadline || (outdated && outdated()); });
   if (*answer) co_return std::move(**answer);
   pending.Drop();
   co_return Http::Answer{.error = "The server did not answer in time"};
@@ -34,8 +35,8 @@ bool HttpUtility::IsWebAddress(std::string_view address) {
   return start.starts_with("http://") || start.starts_with("https://");
 }
 
-Task<Http::Answer> HttpUtility::Send(Method method, Http::Request request) {
-  return Transfer(GameClient::Instance(), method, std::move(request));
+Task<Http::Answer> HttpUtility::Send(Method method, Http::Request request, std::function<bool()> outdated) {
+  return Transfer(GameClient::Instance(), method, std::move(request), std::move(outdated));
 }
 
 Task<Http::Answer> HttpUtility::Post(Http::Request request) {

@@ -12,7 +12,7 @@ class HttpUtility {
 
   static bool IsWebAddress(std::string_view address);  // with its "http://" or "https://", in any case
 
-  // The same as Post without a word, and for Http::Get, too.
+  // The same as Post without a word, and for Http::Get, too. Once `outdated`, the request is given up.
   using Method = Http::Pending (*)(Http::Request, Http::Done);
-  static Task<Http::Answer> Send(Method method, Http::Request request);
+  static Task<Http::Answer> Send(Method method, Http::Request request, std::function<bool()> outdated = {});
 };

@@ -8,17 +8,21 @@
 // A place in the queue, which is given up on every road.
 class IndepService::Turn {
  public:
-  explicit Turn(IndepService& service) : queue_(service.queue_) { queue_.push_back(this); }
+  Turn(IndepService& service, Asker asker) : queue_(service.queue_), asker_(asker) {
+    const auto isLook = [](const Turn* other) { return other->asker_ == Asker::Client; };
+    queue_.insert(asker == Asker::Client ? queue_.end() : std::ranges::find_if(queue_, isLook), this);
+  }
   Turn(const Turn&) = delete;
   Turn& operator=(const Turn&) = delete;
   ~Turn() { queue_.erase(std::ranges::find(queue_, this)); }
   bool hasCome() const { return queue_.front() == this; }
 
  private:
-  std::deque<const Turn*>& queue_;
+  std::vector<const Turn*>& queue_;
+  const Asker asker_;
 };
 
-Task<RestServiceClient::Response> IndepService::Post(std::string api, Json data) {
+Task<RestServiceClient::Response> IndepService::Post(std::string api, Json data, Asker asker) {
   if (ServerHost.empty()) co_return RestServiceClient::Response({});
   int signIn = GameClient::Instance().SignIn;
   std::string address = ServerHost + (api.starts_with('/') ? "" : "/") + api;
@@ -27,15 +31,16 @@ Task<RestServiceClient::Response> IndepService::Post(std::string api, Json data)
     headers.emplace_back("token", token);
   }
 
-  Turn turn(*this);
-  if (!turn.hasCome()) {
-    co_await Until([&] { return turn.hasCome(); });
-    co_await NextFrame();
+  Turn turn(*this, asker);
+  for (;;) {
+    if (!turn.hasCome()) {
+      co_await Until([&] { return turn.hasCome(); });
+      co_await NextFrame();
+    }
+    auto answer =
+        co_await RestServiceClient(30).PostJson(address, headers, data, [&] { return !turn.hasCome(); });
+    if (signIn != GameClient::Instance().SignIn)
+      co_return RestServiceClient::Response::Failed(GameServer::kSignedOut);
+    if (turn.hasCome()) co_return answer;
   }
-  auto answer =
-      co_await RestServiceClient(30).PostJson(std::move(address), std::move(headers), std::move(data));
-  if (signIn != GameClient::Instance().SignIn) {
-    co_return RestServiceClient::Response::Failed(GameServer::kSignedOut);
-  }
-  co_return answer;
 }

@@ -4,16 +4,12 @@
 #include "core/GameClient.h"
 #include "core/Session.h"
 #include "net/GameServer.h"
-#include "net/Loading.h"
-#include "net/RequestQuietly.h"
 #include "net/Seams.h"
 
 namespace {
 
 // The failures that ask for more than a message.
 enum Failure { SignInAgain = 1, SignOut = 2, LacksEnergy = 4 };
-
-std::weak_ptr<void> errorBox;  // held by the box that tells of a lost connection, however it is closed
 
 void TakeNews(const GameServer::Response& answer) {
   if (auto time = answer.ServerTime()) seams::SetServerTime(*time);
@@ -24,47 +20,35 @@ void TakeNews(const GameServer::Response& answer) {
   if (auto version = answer.Version()) GameClient::Instance().CheckVersion(*version);
 }
 
-// However many requests fail together, one box tells of it.
-void TellNetError(const GameServer::Response& answer) {
-  if (GameServer::existErrorBox()) return;
-  auto mark = std::make_shared<char>();
-  errorBox = mark;
-  Log::Info(answer.m_strwwwError);
-  seams::PopBox("http_io", {}, {Forever, [mark](int) {}});
+Task<> SignInAnew(std::shared_ptr<void> mark) {
+  co_await GameServer::Login();
 }
 
-// What a box leads to. Several requests may have brought a box each, and boxes outlast a logout; their
-// actions end with the sign-in.
-Callback<int> Then(void (*action)()) {
-  return {&Session::Current(), [action](int) { action(); }};
+// From now on every request fails. One box tells of it, and leads to one new sign-in or one logout.
+void TellLostSignIn(const GameServer::Response& answer) {
+  std::weak_ptr<void>& lost = GameServer::Instance().signInLost;
+  if (!lost.expired()) return;
+  const auto mark = std::make_shared<char>();
+  lost = mark;
+  const bool again = answer.Type() == SignInAgain;
+  seams::PopBox({}, answer.ErrorMessage(), {&Session::Current(), [mark, again](int) {
+                                              if (!again) return GameClient::Instance().Logout();
+                                              if (seams::HubIsRoot()) SignInAnew(mark);
+                                            }});
 }
 
 }  // namespace
 
-bool GameServer::existErrorBox() {
-  return !errorBox.expired();
-}
-
-void GameServer::MessageFilter(const Response& answer) {
+void GameServer::MessageFilter(const Response& answer, Asker asker) {
   if (answer) return TakeNews(answer);
-  if (answer.NetError()) return TellNetError(answer);
-  std::string message = answer.ErrorMessage();
-  switch (answer.Type()) {
-    case SignInAgain:
-      if (seams::HubIsRoot()) seams::PopBox({}, message, Then([] { Login(); }));
-      return seams::PopBox({}, message);
-    case SignOut:
-      return seams::PopBox({}, message, Then([] { GameClient::Instance().Logout(); }));
-    case LacksEnergy:
-      return seams::PopBox({}, message, Then(seams::PopBuyEnergy));
-    default:
-      return seams::PopBox({}, message);
+  const int type = answer.Type();
+  if (type == SignInAgain || type == SignOut) return TellLostSignIn(answer);
+  if (asker == Asker::Client) return;
+  if (answer.NetError()) {
+    Log::Info(answer.m_strwwwError);
+    return seams::PopBox("http_io", {});
   }
-}
-
-Task<GameServer::Response> RequestQuietly(std::string operation, Form form) {
-  const auto answer = co_await GameServer::RequestNoFilter(std::move(operation), std::move(form));
-  if (answer || answer.Type() == SignInAgain || answer.Type() == SignOut)
-    Log::Guard("the message filter", [&] { GameServer::MessageFilter(answer); });
-  co_return answer;
+  Callback<int> then;
+  if (type == LacksEnergy) then = {&Session::Current(), [](int) { seams::PopBuyEnergy(); }};
+  seams::PopBox({}, answer.ErrorMessage(), then);
 }

@@ -4,15 +4,17 @@
 #include "net/HttpUtility.h"
 #include "net/Seams.h"
 
-Task<RestServiceClient::Response> RestServiceClient::PostJson(std::string address, Headers headers,
-                                                              Json data) const {
+Task<RestServiceClient::Response> RestServiceClient::PostJson(std::string address, Headers headers, Json data,
+                                                              std::function<bool()> outdated) const {
   DebugLog::Log("请求(POST) " + address);
   // The services read JSON under a form's content type.
   headers.insert(headers.begin(), {"Content-Type", "application/x-www-form-urlencoded"});
-  Response response(co_await HttpUtility::Send(Http::Post, {.address = address,
-                                                            .headers = std::move(headers),
-                                                            .body = data ? data.dump() : "{}",
-                                                            .timeout = Timeout}));
+  Response response(co_await HttpUtility::Send(Http::Post,
+                                               {.address = address,
+                                                .headers = std::move(headers),
+                                                .body = data ? data.dump() : "{}",
+                                                .timeout = Timeout},
+                                               std::move(outdated)));
   DebugLog::Log(
       fmt::format("应答 {} 返回: HTTP {} {}", address, response.httpResponseCode, response.httpError));
   co_return response;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 #include <utility>
 #include <vector>
@@ -20,7 +21,9 @@ class RestServiceClient {
   using Headers = std::vector<std::pair<std::string, std::string>>;
 
   explicit RestServiceClient(double timeout = 15) : Timeout(timeout) {}
-  Task<Response> PostJson(std::string address, Headers headers = {}, Json data = {}) const;
+  // Once `outdated`, the request is given up.
+  Task<Response> PostJson(std::string address, Headers headers = {}, Json data = {},
+                          std::function<bool()> outdated = {}) const;
 
   // A host as the services' addresses begin with it: with a scheme, and without a slash at its end.
   static std::string HostOf(std::string host);

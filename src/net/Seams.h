@@ -31,7 +31,8 @@ Task<bool> LearnBooks();                 // asks for all that requests change; w
 void StartLoading();
 void OnLoadOK(const Component* source);  // what it has waited for has come
 bool HubIsRoot();                        // the player is in the game, not signing in
-void PopBox(std::string id, std::string text, Callback<int> closed = {});  // the text replaces the id's
+// The text replaces the id's. Nothing happens while the player has a box with the same message before him.
+void PopBox(std::string id, std::string text, Callback<int> closed = {});
 void PopNotice(std::string id, std::vector<std::string> values);
 void PopBuyEnergy();
 Callback<> LoadAnew(const Component* asker);  // brings what he shows up to date, as Ask tells

@@ -18,14 +18,18 @@ TEST_F(HubTour, WhatOthersAskForInVainClosesNoWindow) {
     Task<bool> (*ask)();
     const char* operation;
   } cases[] = {
-      {[] { OpenWindow<friendList>(); }, UserData::RequestUserInfo, "user.php?do=GetUserinfo"},
-      {[] { OpenWindow<friendList>(); }, UserData::RequestFriendList, "friend.php?do=GetFriends"},
-      {[] { OpenWindow<ThieveList>(); }, UserData::RequestThieves, "arena.php?do=GetThieves"},
-      {[] { OpenWindow<SelectCardWindow>(); }, UserData::RequestUserCards, "card.php?do=GetUserCards"},
-      {[] { SelectBase::Open(record, SelectBase::InterfaceType::eCard, {}); }, UserData::RequestUserCards,
+      {[] { OpenWindow<friendList>(); }, [] { return UserData::RequestUserInfo(); },
+       "user.php?do=GetUserinfo"},
+      {[] { OpenWindow<friendList>(); }, [] { return UserData::RequestFriendList(); },
+       "friend.php?do=GetFriends"},
+      {[] { OpenWindow<ThieveList>(); }, [] { return UserData::RequestThieves(); },
+       "arena.php?do=GetThieves"},
+      {[] { OpenWindow<SelectCardWindow>(); }, [] { return UserData::RequestUserCards(); },
        "card.php?do=GetUserCards"},
+      {[] { SelectBase::Open(record, SelectBase::InterfaceType::eCard, {}); },
+       [] { return UserData::RequestUserCards(); }, "card.php?do=GetUserCards"},
       {[] { SelectConstract::Open(record, SelectBase::InterfaceType::eCard, {}); },
-       UserData::RequestUserCards, "card.php?do=GetUserCards"},
+       [] { return UserData::RequestUserCards(); }, "card.php?do=GetUserCards"},
   };
   for (const auto& [open, ask, operation] : cases) {
     open();

@@ -7,7 +7,6 @@
 #include "data/player/UserData.h"
 #include "net/Envelope.h"
 #include "net/NetTest.h"
-#include "net/RequestQuietly.h"
 #include "platform/files/Files.h"
 #include "platform/values/Encoding.h"
 #include "ui/kit/boxes/NoticeUI.h"
@@ -154,7 +153,7 @@ TEST_F(GameServerTest, TellsThePlayerOfFailures) {
   const std::string told = "This request was told to fail.";
   auto fail = [&](Fault fault) {
     server.Next(fault);
-    EXPECT_FALSE(Wait(GameServer::Request("login.php?do=cdnurl")));
+    EXPECT_FALSE(Wait(GameServer::Request("login.php?do=cdnurl", {}, Asker::Player)));
   };
   fail(Fault::Failure3);
   EXPECT_EQ(CloseBox(), told);
@@ -190,7 +189,7 @@ TEST_F(GameServerTest, OfWhatNobodyAskedForOnlyALostSignInIsTold) {
                                       {Fault::Failure1, true},
                                       {Fault::Failure2, true}}) {
     server.Next(fault);
-    EXPECT_FALSE(Wait(RequestQuietly("login.php?do=cdnurl")));
+    EXPECT_FALSE(Wait(GameServer::Request("login.php?do=cdnurl")));
     StepFor(0.2);
     ASSERT_EQ(UISystem::TopMessageBox() != nullptr, isTold) << static_cast<int>(fault);
     if (isTold) CloseBox();
@@ -199,41 +198,71 @@ TEST_F(GameServerTest, OfWhatNobodyAskedForOnlyALostSignInIsTold) {
   EXPECT_EQ(client.SignIn, 2);
 }
 
+TEST_F(GameServerTest, TellsTheSameOnce) {
+  for (int i = 0; i < 3; ++i) {
+    server.Next(Fault::Refusal);
+    EXPECT_FALSE(Wait(GameServer::Request("login.php?do=cdnurl", {}, Asker::Player)));
+  }
+  EXPECT_EQ(CloseBox(), "This request was told to fail.");
+  EXPECT_EQ(UISystem::TopMessageBox(), nullptr);
+}
+
 TEST_F(GameServerTest, BoxesThatOutlastALogoutLeadNowhere) {
   PretendHub();
-  for (const Fault fault : {Fault::Failure2, Fault::Failure1, Fault::Failure4, Fault::Failure2}) {
+  for (const Fault fault : {Fault::Failure4, Fault::Failure2}) {
     server.Next(fault);
-    EXPECT_FALSE(Wait(GameServer::Request("login.php?do=cdnurl")));
+    EXPECT_FALSE(Wait(GameServer::Request("login.php?do=cdnurl", {}, Asker::Player)));
   }
-  CloseBox();
+  client.Logout();
   LeaveLogin();
   while (UISystem::TopMessageBox()) ASSERT_EQ(CloseBox(), "This request was told to fail.");
-  EXPECT_TRUE(server.Requests("login.php?do=PassportLogin").empty());
   EXPECT_EQ(client.SignIn, 2);
 }
 
-// The log-in-again may fail, or never be answered: the loading box goes down all the same.
-TEST_F(GameServerTest, SignsInAgainOverTheHub) {
+// However many requests are refused meanwhile. The new sign-in may fail, or never be answered: the loading
+// box goes down all the same.
+TEST_F(GameServerTest, SignsInAgainOnceOverTheHub) {
   PretendHub();
-  for (std::optional<Fault> fault :
+  const auto lose = [&] {
+    for (const Fault fault : {Fault::Failure1, Fault::Failure2, Fault::Failure1}) {
+      server.Next(fault);
+      EXPECT_FALSE(Wait(GameServer::Request("login.php?do=cdnurl")));
+    }
+  };
+  std::size_t logins = 0;
+  for (const std::optional<Fault> fault :
        {std::optional<Fault>(), std::optional(Fault::Failure3), std::optional(Fault::Late)}) {
-    server.Next(Fault::Failure1);
-    EXPECT_FALSE(Wait(GameServer::Request("login.php?do=cdnurl")));
-    if (fault) server.Next(*fault);
-    std::size_t logins = server.Requests("login.php?do=PassportLogin").size();
+    lose();
+    if (fault) server.Next(*fault, "login.php?do=PassportLogin");
     CloseBox();
-    EXPECT_TRUE(UISystem::inLoading() || fault != Fault::Late);
-    CloseBox();
-    EXPECT_TRUE(StepUntil([&] { return server.Requests("login.php?do=PassportLogin").size() > logins; }));
+    ++logins;
+    EXPECT_TRUE(StepUntil([&] { return server.Requests("login.php?do=PassportLogin").size() == logins; }));
     if (fault == Fault::Late) {
+      EXPECT_TRUE(UISystem::inLoading());
+      lose();
+      EXPECT_EQ(UISystem::TopMessageBox(), nullptr) << "the new sign-in is on its way";
       ExpectLogged("did not answer in time");
       Step(200);
-      EXPECT_NE(CloseBox(), "there is no box");
       server.Release();
     }
     EXPECT_TRUE(StepUntil([] { return !UISystem::inLoading(); }));
-    if (fault == Fault::Failure3) CloseBox();
+    if (fault) EXPECT_NE(CloseBox(), "there is no box") << "why it has failed";
+    StepFor(0.2);
+    EXPECT_EQ(UISystem::TopMessageBox(), nullptr);
   }
+}
+
+// What refuses the new sign-in counts for itself: here it wants one more.
+TEST_F(GameServerTest, ASignInThatIsRefusedItselfIsTold) {
+  PretendHub();
+  server.Next(Fault::Failure1);
+  EXPECT_FALSE(Wait(GameServer::Request("login.php?do=cdnurl")));
+  server.Next(Fault::Failure1, "login.php?do=PassportLogin");
+  CloseBox();
+  EXPECT_EQ(CloseBox(), "This request was told to fail.");
+  EXPECT_TRUE(StepUntil([&] { return server.Requests("login.php?do=PassportLogin").size() == 2; }));
+  EXPECT_TRUE(StepUntil([] { return !UISystem::inLoading(); }));
+  EXPECT_EQ(UISystem::TopMessageBox(), nullptr);
 }
 
 TEST_F(GameServerTest, TellsOfALostConnectionOnce) {
@@ -242,7 +271,8 @@ TEST_F(GameServerTest, TellsOfALostConnectionOnce) {
       server.Next(Fault::Status500);
       ExpectLogged("HTTP status 500");
     }
-    auto one = GameServer::Request("login.php?do=cdnurl"), other = GameServer::Request("login.php?do=cdnurl");
+    const auto ask = [] { return GameServer::Request("login.php?do=cdnurl", {}, Asker::Player); };
+    auto one = ask(), other = ask();
     EXPECT_TRUE(Wait(one).NetError());
     EXPECT_EQ(Wait(other).ErrorMessage(), "HTTP status 500");
     EXPECT_TRUE(CloseBox().starts_with("The server cannot be reached."));
@@ -250,7 +280,6 @@ TEST_F(GameServerTest, TellsOfALostConnectionOnce) {
   };
   fail();
   fail();
-  EXPECT_FALSE(GameServer::existErrorBox());
 }
 
 TEST_F(GameServerTest, FailsAnswersToAnEarlierSignIn) {

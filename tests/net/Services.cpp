@@ -62,6 +62,21 @@ TEST_F(ServicesTest, TakeOneRequestAtATime) {
   server.Release();
 }
 
+TEST_F(ServicesTest, ALookGivesWayToThePlayer) {
+  SignIn();
+  for (const char* api : {"/bpass/api/look", "/bpass/api/claim"}) server.SetAnswer(api, "{}");
+  server.Next(Fault::Late, "/bpass/api/look");
+  const auto look = services.bpass.Post("/api/look", {}, Asker::Client),
+             next = services.bpass.Post("/api/look", {}, Asker::Client);
+  EXPECT_TRUE(StepUntil([&] { return !server.Requests("/bpass/api/look").empty(); }));
+  EXPECT_TRUE(Wait(services.bpass.Post("/api/claim")));
+  EXPECT_EQ(server.Requests("/bpass/api/look").size(), 1u);
+  EXPECT_TRUE(Wait(look)) << "it is asked again";
+  EXPECT_TRUE(Wait(next));
+  EXPECT_EQ(server.Requests("/bpass/api/look").size(), 3u);
+  server.Release();
+}
+
 TEST_F(ServicesTest, TellWhatPlayersUnderstand) {
   struct Case {
     Http::Answer answer;

@@ -188,7 +188,7 @@ void RandomWalk::CompareBooks() {
                       fmt::join(differences, "\n  "), fmt::join(asked_, "\n  ")));
     for (auto* ask : {UserData::RequestUserInfo, UserData::RequestUserCards, UserData::RequestUserRunes,
                       UserData::RequestUserCardGroup})
-      ask();
+      ask({});
     Rest();
   }
   asked_.clear();

@@ -208,7 +208,7 @@ Task<> LoginRegisterUI::UpdateAndEnterMainInterface() {
     });
   }
   if (!co_await UpdateMessagebox::LoadPlayer()) {
-    if (!GameServer::existErrorBox()) GeneralMessageBoxController::Pop("http_io");
+    GeneralMessageBoxController::PopOnce("http_io");
     co_return;
   }
   if (!co_await MayPlay()) co_return;

@@ -7,7 +7,6 @@
 #include "core/LanguageSystem.h"
 #include "core/ResourceSystem.h"
 #include "net/Ask.h"
-#include "net/RequestQuietly.h"
 #include "platform/files/Preferences.h"
 #include "platform/scene/Input.h"
 #include "platform/values/Text.h"
@@ -25,7 +24,7 @@ bool IsDrawn() {
 
 // How far new players come before they leave.
 Task<GameServer::Response> TellProgress(int point) {
-  return RequestQuietly("user.php?do=EditLostPoint", {{"LostPoint", point}});
+  return GameServer::Request("user.php?do=EditLostPoint", {{"LostPoint", point}});
 }
 Task<> TellOpened() {
   co_await TellProgress(1);

@@ -30,7 +30,7 @@ void UpdateMessagebox::OnEnter() {
 }
 
 Task<> UpdateMessagebox::Update() {
-  if (bRequestUserData && !co_await UserData::RequestUserInfo()) co_return Cancel();
+  if (bRequestUserData && !co_await UserData::RequestUserInfo(Asker::Player)) co_return Cancel();
   const Task<bool> parts[] = {UpdateTables(), UpdateContent(), RequestUserDatas()};
   bool all = true;
   for (const Task<bool>& part : parts) all &= co_await part;
@@ -53,7 +53,7 @@ Task<bool> UpdateMessagebox::UpdateTables() {
 }
 
 Task<bool> UpdateMessagebox::UpdateContent() {
-  const auto answer = co_await GameServer::Request("login.php?do=cdnurl");
+  const auto answer = co_await GameServer::Request("login.php?do=cdnurl", {}, Asker::Player);
   if (!answer) co_return false;
   ResourceSystem& content = ResourceSystem::Instance();
   const std::string address = answer["cdnurl"].text();
@@ -68,12 +68,13 @@ Task<bool> UpdateMessagebox::UpdateContent() {
 Task<bool> UpdateMessagebox::RequestUserDatas() {
   if (!bRequestUserData) co_return true;
   UserData::RequestSensitive();  // nobody waits for these two
-  const Task<bool> things[] = {UserData::RequestThieves(), UserData::RequestLegion(),
-                               UserData::RequestUserCardGroup(), UserData::RequestUserCards(),
-                               UserData::RequestUserRunes()};
+  const Task<bool> things[] = {
+      UserData::RequestThieves(Asker::Player), UserData::RequestLegion(Asker::Player),
+      UserData::RequestUserCardGroup(Asker::Player), UserData::RequestUserCards(Asker::Player),
+      UserData::RequestUserRunes(Asker::Player)};
   UserData::RequestFriendList();
-  const auto activity = GameServer::Request("activity.php?do=ActivityInfo",
-                                            {{"GameName", *GameClient::Instance().m_strGameName}});
+  const auto activity = GameServer::Request(
+      "activity.php?do=ActivityInfo", {{"GameName", *GameClient::Instance().m_strGameName}}, Asker::Player);
   bool all = true;
   for (const Task<bool>& thing : things) all &= co_await thing;
   co_return (co_await activity).Success() && all;

@@ -62,7 +62,7 @@ Task<BattleGroundBase::Answer> BattleGroundBase::SendLiveTurn() {
   std::optional<Answer> answer;
   if (lost_) answer = co_await FetchNews();
   if (!answer) {
-    answer = co_await GameServer::Request(OperationOf(turn, *this), FormOf(turn, *this));
+    answer = co_await GameServer::Request(OperationOf(turn, *this), FormOf(turn, *this), Asker::Player);
     if (answer->NetError()) answer = (co_await FetchNews()).value_or(*answer);
   }
   if (*answer) Live::RequestOperateFinish();
@@ -71,7 +71,8 @@ Task<BattleGroundBase::Answer> BattleGroundBase::SendLiveTurn() {
 
 // The last turn's answer, whoever has made it; none when it has been here before.
 Task<std::optional<BattleGroundBase::Answer>> BattleGroundBase::FetchNews() {
-  const Answer answer = co_await GameServer::Request("br.php?do=Info", {{"battleid", BattleID}});
+  const Answer answer =
+      co_await GameServer::Request("br.php?do=Info", {{"battleid", BattleID}}, Asker::Player);
   if (answer && !BringsNews(answer.Data())) co_return std::nullopt;
   co_return answer;
 }

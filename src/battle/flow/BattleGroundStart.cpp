@@ -42,7 +42,7 @@ void BattleGroundBase::Start(BattleType type, BattleCallback callback,
 }
 
 Task<> BattleGroundBase::Send(std::string operation, Form form) {
-  OnBattleResult(co_await GameServer::Request(std::move(operation), std::move(form)));
+  OnBattleResult(co_await GameServer::Request(std::move(operation), std::move(form), Asker::Player));
 }
 
 void BattleGroundBase::StartStageBattle(const std::string& stageID, BattleCallback callback) {
@@ -199,9 +199,10 @@ Task<> BattleGroundBase::Queue(bool crossServer, BattleCallback callback) {
                                        {{"Sign", ticket.GetSign()},
                                         {"Domain", GameClient::Instance().m_strHost},
                                         {"Time", ticket.Gettime()},
-                                        {"Uid", UserData::Uid()}});
+                                        {"Uid", UserData::Uid()}},
+                                       Asker::Player);
     } else {
-      answer = co_await GameServer::Request("forceBattle.php?do=GetFightResult");
+      answer = co_await GameServer::Request("forceBattle.php?do=GetFightResult", {}, Asker::Player);
     }
     const auto code = answer.Body["code"].integer();
     if (!answer || (code != kQueued && code != kFighting)) break;

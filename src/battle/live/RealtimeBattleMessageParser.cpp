@@ -178,7 +178,7 @@ Task<> Rejoin(std::string battleId, int status) {
   UISystem::StartLoading(nullptr);
   GameServer::Response snapshot;
   for (int tries = 3; tries > 0 && snapshot.NetError() && !snapshot.SignedOut(); --tries)
-    snapshot = co_await GameServer::Request("br.php?do=FightInfo", {{"battleid", battleId}});
+    snapshot = co_await GameServer::Request("br.php?do=FightInfo", {{"battleid", battleId}}, Asker::Player);
   if (snapshot.SignedOut()) co_return;
   EndLoading();
   if (!snapshot) co_return;

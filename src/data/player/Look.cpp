@@ -34,13 +34,13 @@ void Look::Booked() {
   booked = Time::Frame();
 }
 
-Task<GameServer::Response> Look::At(std::string operation, Form form, Take take) {
+Task<GameServer::Response> Look::At(Asker asker, std::string operation, Form form, Take take) {
   const Ref<Session> session = &Session::Current();
   Look look(operation);
-  auto answer = co_await GameServer::Request(operation, form);
+  auto answer = co_await GameServer::Request(operation, form, asker);
   if (answer && session && look.LacksABooking()) {
     look = Look(operation);
-    answer = co_await GameServer::Request(operation, std::move(form));
+    answer = co_await GameServer::Request(operation, std::move(form), asker);
   }
   if (!session) co_return GameServer::Response::Failed(GameServer::kSignedOut);
   // A fault in a part must not keep windows waiting.

@@ -9,11 +9,11 @@
 // knows what was so when it was asked for. So an answer counts only while no later look has been answered,
 // and one that may lack a booking is asked for again, once:
 //
-//   co_await Look::At("legion.php?do=GetUserLegion", {}, [](const auto& success) { ... });
+//   co_await Look::At(asker, "legion.php?do=GetUserLegion", {}, [](const auto& success) { ... });
 class Look {
  public:
   using Take = std::function<void(const GameServer::Response& success)>;
-  static Task<GameServer::Response> At(std::string operation, Form form, Take take);
+  static Task<GameServer::Response> At(Asker asker, std::string operation, Form form, Take take);
 
   // For who asks by another road: one of these is made as the request is sent.
   explicit Look(std::string operation);

@@ -12,6 +12,7 @@
 #include "data/player/GraceFromGodInfo.h"
 #include "data/player/Known.h"
 #include "data/player/UserPeakOfTheWar.h"
+#include "net/Asker.h"
 #include "platform/scene/Component.h"
 #include "platform/system/Time.h"
 #include "platform/values/Json.h"
@@ -44,7 +45,8 @@ class UserStages;
 //   void Mail::OnLoad(Navigation&) { UserData::RequestFriendList(); }
 //   void Mail::OnGetUserFriends(const GameServer::Response& answer);   // listed in CALLS
 //
-// Who wants to go on in the same place awaits it: `if (!co_await UserData::RequestUserCards()) co_return;`
+// Who wants to go on in the same place awaits it. A window that the player has opened by it says so, and he
+// is told of a failure: `if (!co_await UserData::RequestUserCards(Asker::Player)) co_return Close();`
 class UserData : public Component {
  public:
   static UserData& Instance();
@@ -69,22 +71,23 @@ class UserData : public Component {
   static const std::vector<GraceFromGodInfo>& Cemp();        // camps that bless cards
   static GraceFromGodInfo FindForID(std::string_view camp);  // false for an unknown one
 
-  // What the server is asked for, and the operation that tells its answer.
-  static Task<bool> RequestUserInfo();       // OnGetUserInfo, and OnUpdateUserInfo after a success
-  static Task<bool> RequestUserRanks();      // OnGetUserRanks
-  static Task<bool> RequestUserStage();      // OnStageLoaded, with the success alone, and OnRequestUserStage
-  static Task<bool> RequestThieves();        // OnGetThieves
-  static Task<bool> RequestLegion();         // OnGetUserLegion
-  static Task<bool> RequestLegionList();     // OnGetLegionList; the page that LegionsOp names
-  static Task<bool> RequestUserCardGroup();  // OnGetUserCardGroup
-  static Task<bool> RequestUserCards();      // OnGetUserCards
-  static Task<bool> StreamRequestCards();    // CardJsonStreamParseFinished, after a success
-  static Task<bool> RequestUserEquip();      // OnGetUserEquips, after a success
-  static Task<bool> RequestUserRunes();      // OnGetUserRunes
-  static Task<bool> RequestFriendList();     // OnGetUserFriends and OnRequestFriendList
-  static Task<bool> RequestUserCardAlbum();  // OnGetUserCardAlbum
-  static Task<bool> RequestUserRuneAlbum();  // OnGetUserRuneAlbum
-  static Task<bool> RequestAppellation();    // these tell nobody
+  // What the server is asked for, by the client itself unless they are told otherwise, and the operation that
+  // tells the answer.
+  static Task<bool> RequestUserInfo(Asker = {});    // OnGetUserInfo, and OnUpdateUserInfo after a success
+  static Task<bool> RequestUserRanks(Asker = {});   // OnGetUserRanks
+  static Task<bool> RequestUserStage(Asker = {});   // OnStageLoaded, with the success, and OnRequestUserStage
+  static Task<bool> RequestThieves(Asker = {});     // OnGetThieves
+  static Task<bool> RequestLegion(Asker = {});      // OnGetUserLegion
+  static Task<bool> RequestLegionList(Asker = {});  // OnGetLegionList; the page that LegionsOp names
+  static Task<bool> RequestUserCardGroup(Asker = {});  // OnGetUserCardGroup
+  static Task<bool> RequestUserCards(Asker = {});      // OnGetUserCards
+  static Task<bool> StreamRequestCards();              // CardJsonStreamParseFinished, after a success
+  static Task<bool> RequestUserEquip(Asker = {});      // OnGetUserEquips, after a success
+  static Task<bool> RequestUserRunes(Asker = {});      // OnGetUserRunes
+  static Task<bool> RequestFriendList(Asker = {});     // OnGetUserFriends and OnRequestFriendList
+  static Task<bool> RequestUserCardAlbum(Asker = {});  // OnGetUserCardAlbum
+  static Task<bool> RequestUserRuneAlbum(Asker = {});  // OnGetUserRuneAlbum
+  static Task<bool> RequestAppellation();              // these tell nobody
   static Task<bool> updateMapHardState();
   static Task<bool> RequestCamp();
   static Task<bool> RequestSensitive();
@@ -165,7 +168,7 @@ class UserData : public Component {
  private:
   struct Requests;
   struct StageLoad;
-  Task<bool> LoadUserInfo();
+  Task<bool> LoadUserInfo(Asker asker);
   Task<bool> LoadCardStream();
   void OnAckUserCardGroup(const Json& data);
   void SetDefaultDeck();

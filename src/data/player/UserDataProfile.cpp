@@ -76,15 +76,15 @@ const AtSignOut kForget([] {
 
 }  // namespace
 
-Task<bool> UserData::RequestUserInfo() {
-  return Instance().LoadUserInfo();
+Task<bool> UserData::RequestUserInfo(Asker asker) {
+  return Instance().LoadUserInfo(asker);
 }
 
-Task<bool> UserData::LoadUserInfo() {
+Task<bool> UserData::LoadUserInfo(Asker asker) {
   const auto take = [](const auto& told) {
     if (!Instance().InBattle && NamesPlayer(told)) Instance().OnAckUserinfo(told.Data());
   };
-  auto answer = co_await Look::At("user.php?do=GetUserinfo", {{"hallOpen", "true"}}, take);
+  auto answer = co_await Look::At(asker, "user.php?do=GetUserinfo", {{"hallOpen", "true"}}, take);
   // A battle shows its own rewards; the next profile comes soon enough.
   if (InBattle || answer.SignedOut()) co_return false;
   if (answer && !NamesPlayer(answer)) answer = GameServer::Response::Failed("The profile names no player");

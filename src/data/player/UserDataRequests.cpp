@@ -29,7 +29,8 @@ struct UserData::Requests {
   using Windows = std::vector<CallName>;
 
   template <class T>
-  static Task<bool> Get(std::string operation, Known<T> UserData::* part, Windows tell, Form form = {}) {
+  static Task<bool> Get(Asker asker, std::string operation, Known<T> UserData::* part, Windows tell,
+                        Form form = {}) {
     auto replace = [part](const Answer& answer) {
       const Json data = answer.Data();
       if (!data && std::is_same_v<T, UserCards>) return;  // other parts can be empty, but everybody has cards
@@ -39,58 +40,59 @@ struct UserData::Requests {
         if (decks && !decks->Follow(*(Instance().*part))) RequestUserCardGroup();
       }
     };
-    return Get(std::move(operation), replace, std::move(tell), std::move(form));
+    return Get(asker, std::move(operation), replace, std::move(tell), std::move(form));
   }
   template <class T>
   static Task<bool> Get(std::string operation, std::vector<T> UserData::* list) {
-    return Get(std::move(operation), [list](const Answer& answer) {
+    return Get(Asker::Client, std::move(operation), [list](const Answer& answer) {
       (Instance().*list).clear();
       for (Json item : answer.Data()) (Instance().*list).emplace_back(item);
     });
   }
-  static Task<bool> Get(std::string operation, Take take, Windows tell = {}, Form form = {}) {
-    return Get(Instance(), std::move(operation), std::move(take), std::move(tell), std::move(form));
+  static Task<bool> Get(Asker asker, std::string operation, Take take, Windows tell = {}, Form form = {}) {
+    return Get(Instance(), asker, std::move(operation), std::move(take), std::move(tell), std::move(form));
   }
 
  private:
-  static Task<bool> Get(UserData& owner, std::string operation, Take take, Windows tell, Form form) {
-    const Answer answer = co_await Look::At(std::move(operation), std::move(form), std::move(take));
+  static Task<bool> Get(UserData& owner, Asker asker, std::string operation, Take take, Windows tell,
+                        Form form) {
+    const Answer answer = co_await Look::At(asker, std::move(operation), std::move(form), std::move(take));
     if (answer.SignedOut()) co_return false;
     for (CallName window : tell) UISystem::BroadcastMessage(window, answer);
     co_return answer.Success();
   }
 };
 
-Task<bool> UserData::RequestUserRanks() {
-  return Requests::Get("arena.php?do=GetRankUsers", &UserData::ranks_, {"OnGetUserRanks"},
+Task<bool> UserData::RequestUserRanks(Asker asker) {
+  return Requests::Get(asker, "arena.php?do=GetRankUsers", &UserData::ranks_, {"OnGetUserRanks"},
                        {{"Amount", 150}, {"StartRank", 1}});
 }
-Task<bool> UserData::RequestThieves() {
-  return Requests::Get("arena.php?do=GetThieves", &UserData::thieves_, {"OnGetThieves"});
+Task<bool> UserData::RequestThieves(Asker asker) {
+  return Requests::Get(asker, "arena.php?do=GetThieves", &UserData::thieves_, {"OnGetThieves"});
 }
-Task<bool> UserData::RequestLegion() {
-  return Requests::Get("legion.php?do=GetUserLegion", &UserData::legion_, {"OnGetUserLegion"});
+Task<bool> UserData::RequestLegion(Asker asker) {
+  return Requests::Get(asker, "legion.php?do=GetUserLegion", &UserData::legion_, {"OnGetUserLegion"});
 }
-Task<bool> UserData::RequestLegionList() {
+Task<bool> UserData::RequestLegionList(Asker asker) {
   const int page = LegionsOp::Instance().m_n32CurListPage, amount = LegionsOp::Instance().m_n32GetAmount;
-  return Requests::Get("legion.php?do=GetLegions", &UserData::legions_, {"OnGetLegionList"},
+  return Requests::Get(asker, "legion.php?do=GetLegions", &UserData::legions_, {"OnGetLegionList"},
                        {{"Start", amount * (page - 1)}, {"Amount", amount}});
 }
-Task<bool> UserData::RequestFriendList() {
-  return Requests::Get("friend.php?do=GetFriends", &UserData::friends_,
+Task<bool> UserData::RequestFriendList(Asker asker) {
+  return Requests::Get(asker, "friend.php?do=GetFriends", &UserData::friends_,
                        {"OnGetUserFriends", "OnRequestFriendList"});
 }
-Task<bool> UserData::RequestUserCards() {
-  return Requests::Get("card.php?do=GetUserCards", &UserData::cards_, {"OnGetUserCards"});
+Task<bool> UserData::RequestUserCards(Asker asker) {
+  return Requests::Get(asker, "card.php?do=GetUserCards", &UserData::cards_, {"OnGetUserCards"});
 }
-Task<bool> UserData::RequestUserRunes() {
-  return Requests::Get("rune.php?do=GetUserRunes", &UserData::runes_, {"OnGetUserRunes"});
+Task<bool> UserData::RequestUserRunes(Asker asker) {
+  return Requests::Get(asker, "rune.php?do=GetUserRunes", &UserData::runes_, {"OnGetUserRunes"});
 }
-Task<bool> UserData::RequestUserCardAlbum() {
-  return Requests::Get("card.php?do=GetUserCardIds", &UserData::cardAlbum_, {"OnGetUserCardAlbum"});
+Task<bool> UserData::RequestUserCardAlbum(Asker asker) {
+  return Requests::Get(asker, "card.php?do=GetUserCardIds", &UserData::cardAlbum_, {"OnGetUserCardAlbum"});
 }
-Task<bool> UserData::RequestUserRuneAlbum() {
-  return Requests::Get("rune.php?do=GetUserRuneIds", &UserData::runeAlbum_, {"OnGetUserRuneAlbum"});
+Task<bool> UserData::RequestUserRuneAlbum(Asker asker) {
+  return Requests::Get(asker, "rune.php?do=GetUserRuneIds", &UserData::runeAlbum_, {"OnGetUserRuneAlbum"});
 }
 Task<bool> UserData::RequestAppellation() {
   return Requests::Get("user.php?do=GetGlory", &UserData::appellation_);
@@ -99,12 +101,12 @@ Task<bool> UserData::RequestCamp() {
   return Requests::Get("GodGrace.php?do=GodGraceCamps", &UserData::cemp_);
 }
 
-Task<bool> UserData::RequestUserCardGroup() {
+Task<bool> UserData::RequestUserCardGroup(Asker asker) {
   const auto take = [](const Answer& answer) { Instance().OnAckUserCardGroup(answer.Data()); };
-  return Requests::Get("card.php?do=GetCardGroup", take, {"OnGetUserCardGroup"});
+  return Requests::Get(asker, "card.php?do=GetCardGroup", take, {"OnGetUserCardGroup"});
 }
-Task<bool> UserData::RequestUserEquip() {
-  return Requests::Get("equip.php?do=UserEquip", [](const Answer& answer) {
+Task<bool> UserData::RequestUserEquip(Asker asker) {
+  return Requests::Get(asker, "equip.php?do=UserEquip", [](const Answer& answer) {
     Instance().equips_ = std::make_shared<UserEquips>(answer.Body["info"]);
     UISystem::BroadcastMessage("OnGetUserEquips", answer);
   });
@@ -112,10 +114,10 @@ Task<bool> UserData::RequestUserEquip() {
 
 // Nobody reads the answer: the server only wants to be asked.
 Task<bool> UserData::BattleGroundInfo() {
-  return Requests::Get("FightScenes.php?do=Default", [](const Answer&) {});
+  return Requests::Get(Asker::Client, "FightScenes.php?do=Default", [](const Answer&) {});
 }
 Task<bool> UserData::BattleGuideInfo() {
-  return Requests::Get("mapstage.php?do=GetMapFightInfos",
+  return Requests::Get(Asker::Client, "mapstage.php?do=GetMapFightInfos",
                        [](const Answer& answer) { Instance().BattleGUideDate = answer.Data()["Infos"]; });
 }
 void UserData::RequestUserActivity() {
@@ -147,7 +149,7 @@ void OnSensitive(const Json& data) {
 
 Task<bool> UserData::RequestSensitive() {
   if (*GameClient::Instance().m_strLocale != "ZH_CN") co_return true;  // other servers keep no list
-  co_return co_await Requests::Get("Sensitive.php?do=GetMinGanCi",
+  co_return co_await Requests::Get(Asker::Client, "Sensitive.php?do=GetMinGanCi",
                                    [](const Answer& answer) { OnSensitive(answer.Data()); }, {},
                                    {{"key_md5", Preferences::Text("WordDataMD5")}});
 }

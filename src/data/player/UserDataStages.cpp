@@ -8,22 +8,22 @@
 
 struct UserData::StageLoad {
   template <class T>
-  static Task<GameServer::Response> Replace(Known<T> UserData::* part, std::string operation) {
-    return Look::At(std::move(operation), {}, [part](const GameServer::Response& answer) {
+  static Task<GameServer::Response> Replace(Known<T> UserData::* part, std::string operation, Asker asker) {
+    return Look::At(asker, std::move(operation), {}, [part](const GameServer::Response& answer) {
       Instance().*part = std::make_shared<T>(answer.Data());
     });
   }
-  static Task<GameServer::Response> HardStates() {
-    return Replace(&UserData::mapHardStates_, "mapstagehard.php?do=GetMapHardState");
+  static Task<GameServer::Response> HardStates(Asker asker) {
+    return Replace(&UserData::mapHardStates_, "mapstagehard.php?do=GetMapHardState", asker);
   }
 };
 
-Task<bool> UserData::RequestUserStage() {
-  auto normalStages = StageLoad::Replace(&UserData::stages_, "mapstage.php?do=GetUserMapStages");
-  const auto states = co_await StageLoad::HardStates();
+Task<bool> UserData::RequestUserStage(Asker asker) {
+  auto normalStages = StageLoad::Replace(&UserData::stages_, "mapstage.php?do=GetUserMapStages", asker);
+  const auto states = co_await StageLoad::HardStates(asker);
   if (states.SignedOut()) co_return false;
   const auto hard =
-      co_await StageLoad::Replace(&UserData::hardStages_, "mapstagehard.php?do=GetUserMapStages");
+      co_await StageLoad::Replace(&UserData::hardStages_, "mapstagehard.php?do=GetUserMapStages", asker);
   const auto normal = co_await normalStages;
 
   const auto& answer = !normal ? normal : !hard ? hard : states;  // a failure, if there was one
@@ -34,5 +34,5 @@ Task<bool> UserData::RequestUserStage() {
 }
 
 Task<bool> UserData::updateMapHardState() {
-  co_return (co_await StageLoad::HardStates()).Success();
+  co_return (co_await StageLoad::HardStates(Asker::Client)).Success();
 }

@@ -63,10 +63,10 @@ std::vector<Shelf> WarehouseShelves(const AlbumData& data) {
 }
 
 Task<bool> RequestProps() {
-  const auto all = co_await GameServer::Request("prop.php?do=GetAllProp");
+  const auto all = co_await GameServer::Request("prop.php?do=GetAllProp", {}, Asker::Player);
   if (!all) co_return false;
   AlbumData::Instance().ResetAllPropData(all.Body);
-  const auto owned = co_await GameServer::Request("prop.php?do=GetUserProps");
+  const auto owned = co_await GameServer::Request("prop.php?do=GetUserProps", {}, Asker::Player);
   if (owned) AlbumData::Instance().ResetUserPropData(owned.Body);
   co_return owned.Success();
 }

@@ -39,7 +39,7 @@ void UIArenakingEnterGame::OnUnload() {
 }
 
 Task<> UIArenakingEnterGame::EnterGame() {
-  const auto answer = co_await GameServer::Request("arenaking.php?do=EnterGame");
+  const auto answer = co_await GameServer::Request("arenaking.php?do=EnterGame", {}, Asker::Player);
   UISystem::OnLoadOK(this);
   if (!isTopWindow()) co_return;
   if (!answer) co_return OnGUICancel();

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/DebugLog.h"
+#include "core/Once.h"
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
 #include "features/hub/Offers.h"
@@ -154,11 +155,16 @@ int AssistantController::Mood() {
   return WithinMoods(*_mood);
 }
 
-void AssistantController::changMoodToSever() {
-  constexpr int kUntold = 10;  // so much it may rise before the server hears of it
-  if (Mood() - kUntold <= UserData::Info()->MoodValue()) return;
-  GameServer::Request("kanban.php?do=KanBanConf", {{"Mood", Mood()}},
-                      {this, &AssistantController::OnInteraction});
+Task<> AssistantController::changMoodToSever() {
+  constexpr int kUntold = 10;    // so much it may rise before the server hears of it
+  constexpr double kPause = 60;  // seconds after a failure
+  const int mood = Mood();
+  if (mood - kUntold <= UserData::Info()->MoodValue()) co_return;
+  const Once once(this, "mood");
+  const auto answer = co_await GameServer::Request("kanban.php?do=KanBanConf", {{"Mood", mood}});
+  if (!answer) co_return co_await Seconds(kPause);
+  UserData::Info()->SetMoodValue(mood);
+  OnInteraction(answer);
 }
 
 void AssistantController::Notice(const std::string& name, bool afterThisScene) {

@@ -48,7 +48,7 @@ class AssistantController : public Component {
   void DialogSelect(int answer);
   void Talk();
   void ClickHeadBody(std::string_view part);
-  void changMoodToSever();
+  Task<> changMoodToSever();
   void Notice(const std::string& name, bool afterThisScene);
   std::string News() const;
 

@@ -23,8 +23,9 @@ UserBattlePassData& Mine() {
 
 // `book` takes the answer's record.
 template <class Record, class Book>
-Task<Result> Post(Session&, std::string api, Json request, Record (*read)(const Json&), Book book) {
-  const auto answer = co_await Services().bpass.Post(std::move(api), std::move(request));
+Task<Result> Post(Session&, std::string api, Json request, Record (*read)(const Json&), Book book,
+                  Asker asker = Asker::Player) {
+  const auto answer = co_await Services().bpass.Post(std::move(api), std::move(request), asker);
   if (!answer) co_return Result{.error = answer.error(), .lost = answer.hasHttpError()};
   std::optional<Record> record = rest::Answer(answer.data(), read);
   if (!record) co_return Result{.error = Common::FillByKey("battlepass.unreadable")};
@@ -53,9 +54,10 @@ Task<Result> ClaimLevels(std::int64_t level, Track track, bool all) {
 
 }  // namespace
 
-Task<Result> BattlePassController::GetAllBattlePassInfo() {
-  return Post(Session::Current(), "/api/bpass/get", {}, rest::One<BattlePassAllInfo>,
-              [](BattlePassAllInfo pass) { Mine().Replace(std::move(pass)); });
+Task<Result> BattlePassController::GetAllBattlePassInfo(Asker asker) {
+  return Post(
+      Session::Current(), "/api/bpass/get", {}, rest::One<BattlePassAllInfo>,
+      [](BattlePassAllInfo pass) { Mine().Replace(std::move(pass)); }, asker);
 }
 
 Task<Result> BattlePassController::GetParticipateServerGroup() {

@@ -39,7 +39,7 @@ struct Result {
 //   BattlePassController::OpenMessageBox(result.error);
 class BattlePassController {
  public:
-  static Task<Result> GetAllBattlePassInfo();
+  static Task<Result> GetAllBattlePassInfo(Asker = {});
   static Task<Result> GetParticipateServerGroup();
   static Task<Result> ReceiveLevelAward(std::int64_t level, Track track);
   static Task<Result> ReceiveAllLevelAward();

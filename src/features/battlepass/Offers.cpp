@@ -17,7 +17,7 @@ Task<bool> PrepareFor(Session&) {
   gifts.clear();
   for (const Json& record : store::ListIn(goods.returnObjs()[0])) gifts.emplace_back(record, false, true);
 
-  const Result pass = co_await BattlePassController::GetAllBattlePassInfo();
+  const Result pass = co_await BattlePassController::GetAllBattlePassInfo(Asker::Player);
   BattlePassController::OpenMessageBox(pass.error);
   co_return true;
 }

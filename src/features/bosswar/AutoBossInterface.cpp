@@ -18,7 +18,7 @@ constexpr Color kFailure{200 / 255.f, 10 / 255.f, 0, 197 / 255.f};
 
 // Asks without the loading box. The answer is booked also when the window has gone.
 Task<GameServer::Response> RequestBooked(const char* operation, Booking<GameServer::Response> book) {
-  return ask::Booked(GameServer::Request(operation), std::move(book));
+  return ask::Booked(GameServer::Request(operation, {}, Asker::Player), std::move(book));
 }
 
 }  // namespace
@@ -110,7 +110,7 @@ Task<> AutoBossInterface::CreateBattle() {
 }
 
 Task<bool> AutoBossInterface::Fight() {
-  const auto answer = co_await GameServer::Request("boss.php?do=Fight");
+  const auto answer = co_await GameServer::Request("boss.php?do=Fight", {}, Asker::Player);
   if (!answer) co_return false;
   m_pobjCountDown->setTime(Narrow(answer["CanFightTime"].integer()));
   auto& row = m_row->Create<AutoBossResult>(&m_pobjBattleList->object());

@@ -109,7 +109,7 @@ void BossWar::OnClickBoss() {
 
 Task<> BossWar::OnBreach() {
   const Once once(this, "breach");
-  const auto answer = co_await GameServer::Request("boss.php?do=BreakLevel");
+  const auto answer = co_await GameServer::Request("boss.php?do=BreakLevel", {}, Asker::Player);
   if (!answer) co_return;
   m_pobjBreath->Init(answer.Data());
   m_pobjBreath->Open();
@@ -120,8 +120,8 @@ Task<> BossWar::OnBreach() {
 Task<> BossWar::OnFight() {
   const Once once(this, "fight");
   const Loading loading(this);
-  const auto answer =
-      co_await ask::Booked<GameServer::Response>(GameServer::Request("boss.php?do=Fight"), [] {}, this);
+  const auto answer = co_await ask::Booked<GameServer::Response>(
+      GameServer::Request("boss.php?do=Fight", {}, Asker::Player), [] {}, this);
   if (!answer) {
     if (answer.ErrorType() == kStillFighting) DebugLog::Log("in wait");
     co_return;

@@ -23,7 +23,8 @@ Task<> FightWaiter::Wait(Patience patience, Callback<> onReady) {
 
 Task<> FightWaiter::CheckStatus() {
   const int round = round_;
-  const auto answer = co_await GameServer::Request("boss.php?do=GetStatus");
+  const auto answer = co_await GameServer::Request("boss.php?do=GetStatus", {},
+                                                   patience_.polls ? Asker::Player : Asker::Client);
   if (round != round_) co_return;
   const std::int64_t status = answer ? answer["Status"].integer() : patience_.polls ? 0 : kComputing;
   if (status == kReady) co_return OnFightEnd();

@@ -67,7 +67,7 @@ void ConstractConditionSet::Close() {
 
 Task<> ConstractConditionSet::ShowData() {
   constexpr float kGap = 8;
-  const auto answer = co_await GameServer::Request("contractScreen.php?");
+  const auto answer = co_await GameServer::Request("contractScreen.php?", {}, Asker::Player);
   if (!answer) co_return;
   float top = 0;
   for (const Json& group : answer.Data()) {

@@ -53,7 +53,8 @@ Task<> ContractCard::RequestEligible() {
   const Page page = index;
   eligible_.clear();
   const Loading loading(this);
-  const auto answer = co_await GameServer::Request("contract.php?do=SelectCard", std::move(form));
+  const auto answer =
+      co_await GameServer::Request("contract.php?do=SelectCard", std::move(form), Asker::Player);
   if (page != index) co_return;
   for (const Json& card : answer.Data()["Cards"]) eligible_.insert(card["UserCardId"].text());
 }
@@ -90,8 +91,8 @@ Task<> ContractCard::DynamisAddCards() {
   const int mine = ++previews_;
   m_labPreSell->text = ids.empty() ? "0" : "…";
   if (ids.empty()) co_return;
-  const auto answer =
-      co_await GameServer::Request("contract.php?do=GetTermConCer", {{"UserCardIds", decks::JoinIds(ids)}});
+  const auto answer = co_await GameServer::Request("contract.php?do=GetTermConCer",
+                                                   {{"UserCardIds", decks::JoinIds(ids)}}, Asker::Player);
   if (answer && mine == previews_) m_labPreSell->text = answer["num"].text();
 }
 

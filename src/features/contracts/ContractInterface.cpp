@@ -28,8 +28,8 @@ void ContractInterface::Edit(const DeckSource& deck) {
 }
 
 Task<> ContractInterface::RequestUserCards() {
-  bool loaded = co_await UserData::RequestUserCards();
-  if (loaded && !UserData::Runes()) loaded = co_await UserData::RequestUserRunes();
+  bool loaded = co_await UserData::RequestUserCards(Asker::Player);
+  if (loaded && !UserData::Runes()) loaded = co_await UserData::RequestUserRunes(Asker::Player);
   if (!loaded) co_return UISystem::OnWindowLoadFailedAndBackward(this);
   if (opener_.isSpecial()) {
     decks::Ids cards = opener_.Cards();

@@ -61,7 +61,7 @@ Task<> ContractPanel::AskPrice() {
   if (!target()) co_return;
   const auto answer =
       co_await GameServer::Request(washes_ ? "contract.php?do=WashMaterial" : "contract.php?do=Default",
-                                   {{"UserCardId", target().UserCardId()}});
+                                   {{"UserCardId", target().UserCardId()}}, Asker::Player);
   if (!answer || mine != asked_) co_return;
   price_ = (washes_ ? contracts::WashPrice : contracts::AdvancePrice)(answer.Data());
   showCostGenGold();

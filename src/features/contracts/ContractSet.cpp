@@ -39,7 +39,8 @@ void ContractSet::Init(DeckSource deck) {
 }
 
 Task<> ContractSet::RequestUserCards() {
-  if (!co_await UserData::RequestUserCards()) co_return UISystem::OnWindowLoadFailedAndBackward(this);
+  if (!co_await UserData::RequestUserCards(Asker::Player))
+    co_return UISystem::OnWindowLoadFailedAndBackward(this);
   contracts::FillSlots(m_UContractElements, deck_.Contracts(), false);
   co_await Seconds(contracts::kListDelay);
   UISystem::OnLoadOK(this);
@@ -143,7 +144,7 @@ void ContractSet::NetSSetCardGroup() {
 Task<> ContractSet::OnSaved() {
   if (!deck_.isSpecial()) {
     const Loading loading(this);
-    co_await UserData::RequestUserCardGroup();
+    co_await UserData::RequestUserCardGroup(Asker::Player);
   }
   OnGUICancel();
 }

@@ -63,6 +63,6 @@ Task<> ContractShopItem::onClickBuy() {
   }
   const Form form{{"GoodsId", goods_["goodsId"].text()}};
   const Booking<GameServer::Response> book = [] { FetchAwards(); };
-  if (co_await ask::Booked(GameServer::Request("contract.php?do=Exchange", form), book))
+  if (co_await ask::Booked(GameServer::Request("contract.php?do=Exchange", form, Asker::Player), book))
     AlphaBox::Tell("Contract_Buy_success");
 }

@@ -29,7 +29,7 @@ void SelectConstract::Init(SelectElementData& record, InterfaceType type, const 
 
 // Asks for the cards. They come as a broadcast, as do those that somebody else has asked for.
 Task<> SelectConstract::Load() {
-  if (!co_await UserData::RequestUserCards()) UISystem::OnWindowLoadFailedAndBackward(this);
+  if (!co_await UserData::RequestUserCards(Asker::Player)) UISystem::OnWindowLoadFailedAndBackward(this);
 }
 
 bool SelectConstract::Passes(const std::string& id, const SelectElementData::IsCanSure& allowed) const {

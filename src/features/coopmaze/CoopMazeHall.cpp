@@ -54,7 +54,7 @@ void CoopMazeHall::OnLoad(Navigation& navigation) {
 }
 
 Task<> CoopMazeHall::Init(int id) {
-  const auto answer = co_await GameServer::Request("towerdup.php?do=Show");
+  const auto answer = co_await GameServer::Request("towerdup.php?do=Show", {}, Asker::Player);
   Json portal;
   for (Json tower : answer["towers"])
     if (tower["id"].integer() == id) portal = tower;

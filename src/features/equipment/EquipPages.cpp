@@ -117,7 +117,8 @@ Task<> ForgePage::ShowChosen() {
   if (id != figuresOf_) ClearFigures();
 
   const Loading loading(this);
-  const auto answer = co_await GameServer::Request("equip.php?do=ForgeInfo", {{"UserCardId", id}});
+  const auto answer =
+      co_await GameServer::Request("equip.php?do=ForgeInfo", {{"UserCardId", id}}, Asker::Player);
   if (!answer || id != chosen().UserCardId()) co_return;
   figuresOf_ = id;
   priced_ = true;

@@ -68,7 +68,7 @@ Task<> StarExpeditionInterface::RequestStarExpeditionData() {
   GameServer::Response answer;
   if (inited()) {
     const Loading loading(this);
-    answer = co_await GameServer::Request(kLoad);
+    answer = co_await GameServer::Request(kLoad, {}, Asker::Player);
   } else {
     answer = co_await AskToOpen(this, kLoad);
   }

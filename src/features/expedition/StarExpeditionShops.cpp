@@ -83,7 +83,7 @@ Task<> StarExpeditionSecretStore::GetData() {
   const auto answer = co_await AskToOpen(this, "pve.php?do=GetOccult");
   ShowEntries(answer.Data());
   OnUpdateUserInfo();
-  if (!co_await UserData::RequestUserCards()) expedition::Close(*this);
+  if (!co_await UserData::RequestUserCards(Asker::Player)) expedition::Close(*this);
 }
 
 Task<> StarExpeditionSecretStore::onClickBuy(std::string id, std::int64_t price) {

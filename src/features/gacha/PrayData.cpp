@@ -10,7 +10,7 @@ bool gacha::HasPrayed() {
 
 Task<> PrayData::UserDefaultDecompose() {
   const int revision = revision_;
-  const auto answer = co_await GameServer::Request("Inori.php?do=GetUserRarityAvailable");
+  const auto answer = co_await GameServer::Request("Inori.php?do=GetUserRarityAvailable", {}, Asker::Player);
   if (!answer || revision != revision_) co_return;
   const Json stored = answer["userRarityAvailable"];
   UserDefaultData = stored.isObject() ? stored : Json::Object();
@@ -30,7 +30,7 @@ Task<> PrayData::SelectArray(gacha::Selection selection) {
   const Json wanted = selection.AsDefault();
   const auto answer = co_await GameServer::Request(
       "Inori.php?do=SetUserRarityAvailable",
-      {{"UserRarity", wanted.dump()}, {"EmptyRarity", selection.IsSelectNone() ? "1" : "0"}});
+      {{"UserRarity", wanted.dump()}, {"EmptyRarity", selection.IsSelectNone() ? "1" : "0"}}, Asker::Player);
   if (answer) co_await UserDefaultDecompose();
   --saves_;
 }

@@ -167,7 +167,7 @@ void GMTool::LiveBattleControls() {
 }
 
 Task<> GMTool::Repair(std::string step, std::string done) {
-  auto answer = co_await GameServer::Request("user.php?do=EditFresh", {{"FreshStep", step}});
+  auto answer = co_await GameServer::Request("user.php?do=EditFresh", {{"FreshStep", step}}, Asker::Player);
   if (answer) Message(done);
 }
 
@@ -179,8 +179,8 @@ Task<> GMTool::TestBuy(int uid) {
       ++uid;
       batchCount = 0;
     }
-    auto answer =
-        co_await GameServer::Request(operation, {{"GoodsId", 7}, {"TenTimesBatch", 1}, {"Uid", uid}});
+    auto answer = co_await GameServer::Request(
+        operation, {{"GoodsId", 7}, {"TenTimesBatch", 1}, {"Uid", uid}}, Asker::Player);
     if (!answer) co_return;
     ++batchCount;
     if (TakeCards(uid, answer.Data().text())) {

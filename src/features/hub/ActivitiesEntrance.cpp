@@ -42,6 +42,7 @@ Task<> ActivitiesEntrance::setBtnXenoFront() {
   if (checkingXenoFront || !ButtonOf(Activity::XenoFront)) co_return;
   Underway checking(checkingXenoFront);
   const auto season = co_await XenoFrontController::GetXenoFrontInfo();
+  if (season.hasHttpError()) co_return;  // it stays as it is
   setBtn(Activity::XenoFront, season.success());
   updateLayout();
 }

@@ -156,7 +156,7 @@ Task<> MainInterface::OnClickBattlePass() {
 }
 
 Task<> MainInterface::OnClickXenoFront() {
-  const auto season = co_await Ask(this, [] { return XenoFrontController::GetXenoFrontInfo(); });
+  const auto season = co_await Ask(this, XenoFrontController::GetXenoFrontInfo);
   if (!season) co_return UISystem::PopupMsg(season.error());
   co_await Ask(this, [] { return XenoFrontController::GetBlessInfo(); });
   OpenWindow<XenoFrontWindow>();

@@ -5,6 +5,7 @@
 #include "account/PassportAccount.h"
 #include "account/UserPassportData.h"
 #include "core/GameClient.h"
+#include "core/Once.h"
 #include "core/ResourceSystem.h"
 #include "core/framework/FlagText.h"
 #include "data/player/UserData.h"
@@ -14,8 +15,6 @@
 #include "features/hub/MainInterface.h"
 #include "net/GameServer.h"
 #include "net/IndepServices.h"
-#include "net/Loading.h"
-#include "net/RequestQuietly.h"
 #include "platform/files/Preferences.h"
 #include "platform/system/Time.h"
 #include "platform/values/Numbers.h"
@@ -24,7 +23,7 @@
 #include "ui/kit/navigation/OpenWindow.h"
 
 Task<> MainInterface::OnNewbieTask() {
-  const auto answer = co_await RequestQuietly("noviceTasks.php?do=GetUserTaskStatus");
+  const auto answer = co_await GameServer::Request("noviceTasks.php?do=GetUserTaskStatus");
   if (!answer) co_return;
   const Json tasks = answer.Data(), end = tasks["UserTaskTime"];
   UserInfo::NewbieTaskShow = static_cast<bool>(end);
@@ -41,7 +40,8 @@ Task<> MainInterface::CheckBindIDCard() {
     co_return;
   }
   if (GameClient::Instance().isChsOverseas()) co_return;
-  const auto answer = co_await PP::PassportAccount::checkBindCard(UserPassportData::UserName());
+  const auto answer =
+      co_await PP::PassportAccount::checkBindCard(UserPassportData::UserName(), Asker::Client);
   const bool bound = answer.ReturnCode() == "90424";
   if (bound) UserPassportData::SetIDCardBound(true);
   const bool unbound = answer.data["returnCode"] && answer.ReturnCode() == "0";
@@ -51,7 +51,7 @@ Task<> MainInterface::CheckBindIDCard() {
 // The account service lists a player's heroes by name. It is told when this one's name has changed.
 Task<> MainInterface::requestPPNickName() {
   constexpr double kPause = 10;
-  const auto answer = co_await PP::PassportAccount::GetUsedGameServers();
+  const auto answer = co_await PP::PassportAccount::GetUsedGameServers(Asker::Client);
   if (!answer) co_return;
   do {
     co_await Seconds(kPause);
@@ -70,13 +70,14 @@ Task<> MainInterface::requestPPNickName() {
 }
 
 Task<> MainInterface::SeasonRewardNoReceive() {
-  const auto answer = co_await RequestQuietly("seasonmapstage.php?do=PointAward");
+  const auto answer = co_await GameServer::Request("seasonmapstage.php?do=PointAward");
   if (!answer) co_return;
   NoReceive = FlagText(answer["NoReceive"]);
   m_objSeason->redPointVisible = NoReceive == "True";
 }
 
 Task<> MainInterface::SetbattlePassBtnState() {
+  const Once once(this, "the battle pass");
   const std::optional<bool> news = co_await battlepass::News();
   m_battlePassBtn->object().Show(news.has_value());
   m_battlePassBtn->redPointVisible = news.value_or(false);
@@ -110,10 +111,8 @@ Task<> MainInterface::OpenCrystalAbyssNotice() {
   const std::string uid = UserData::Info()->UID();
   if (HidesAbyssNotice(uid)) co_return;
   if (Preferences::Text(kAbyssNotice).starts_with(uid)) Preferences::Delete(kAbyssNotice);
-  std::optional<RestServiceClient::Response> banner;
-  {
-    Loading loading(this);
-    banner = co_await AbyssServiceController::GetBanner();
-  }
-  if (banner->success()) OpenWindow(&CrystalAbyssNotice::OnTip, banner->data());
+  const auto banner = co_await AbyssServiceController::GetBanner();
+  if (!banner) co_return;
+  co_await Until([this] { return isTopWindow(); });
+  OpenWindow(&CrystalAbyssNotice::OnTip, banner.data());
 }

@@ -112,6 +112,7 @@ void UserInfoNotice::ShowEvents(const UserInfo& player) {
   panel.setBtn(Activity::SignIn, player.LastingLogin());
   panel.setBtn(Activity::TimeActivities, player.CardEnhancement());
   panel.updateLayout();
+  if (!hub.isTopWindow()) return;
   panel.setBtnXenoFront();
   panel.setBtnActivityCenter();
 }

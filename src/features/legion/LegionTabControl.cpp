@@ -21,12 +21,12 @@ void LegionTabControl::OnLoad(Navigation& navigation) {
     Show(List);
     return false;
   };
-  UserData::RequestLegion();
+  UserData::RequestLegion(Asker::Player);
 }
 
 void LegionTabControl::OnGetUserLegion(const GameServer::Response& answer) {
   if (!answer) return UISystem::OnWindowLoadFailedAndBackward(this);
-  UserData::RequestLegionList();
+  UserData::RequestLegionList(Asker::Player);
 }
 
 void LegionTabControl::OnGetLegionList(const GameServer::Response& answer) {
@@ -66,12 +66,12 @@ void LegionTabControl::ChangeTab() {
 
 void LegionTabControl::ReloadLegion() {
   UISystem::StartLoading(this);
-  UserData::RequestLegion();
+  UserData::RequestLegion(Asker::Player);
 }
 
 void LegionTabControl::ReloadList() {
   UISystem::StartLoading(this);
-  UserData::RequestLegionList();
+  UserData::RequestLegionList(Asker::Player);
 }
 
 void LegionTabControl::ForgetPage() {

@@ -97,14 +97,17 @@ Task<> BattleRoomInterface::CountDown(std::int64_t seconds) {
   m_strStartTime->object().Hide();
 }
 
-// The server needs a moment to compute it.
+// The server needs a moment to compute it. When that takes longer, the player may leave, and only hears of
+// the last failure.
 Task<Json> BattleRoomInterface::AskForFight() {
   constexpr int kTries = 30;
-  Loading loading(this);
-  for (int tried = 0; tried < kTries; ++tried) {
-    co_await Seconds(tried == 0 ? 5 : tried == 1 ? 1 : 10);
-    const auto answer = co_await GameServer::Request("legionattack.php?do=Fight", {{"Id", m_strMapId}});
+  std::optional<Loading> loading(this);
+  for (int left = kTries; left > 0; --left) {
+    co_await Seconds(left == kTries ? 5 : left == kTries - 1 ? 1 : 10);
+    const auto answer = co_await GameServer::Request("legionattack.php?do=Fight", {{"Id", m_strMapId}},
+                                                     left == 1 ? Asker::Player : Asker::Client);
     if (answer) co_return answer.Data();
+    if (left < kTries) loading.reset();
   }
   co_return Json();
 }

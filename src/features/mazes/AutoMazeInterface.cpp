@@ -40,8 +40,8 @@ void AutoMazeInterface::Frame() {
 
 Task<> AutoMazeInterface::GetFloorInfo(int layer) {
   waiting_ = true;
-  const auto answer =
-      co_await GameServer::Request("maze.php?do=Info", {{"MapStageId", m_strMapID}, {"Layer", layer}});
+  const auto answer = co_await GameServer::Request(
+      "maze.php?do=Info", {{"MapStageId", m_strMapID}, {"Layer", layer}}, Asker::Player);
   waiting_ = false;
   if (!answer || !answer["Map"].isObject()) co_return OnPauseBattle();
   m_n32Layer = layer;

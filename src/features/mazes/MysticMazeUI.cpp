@@ -5,6 +5,7 @@
 #include "features/mazes/MazeShow.h"
 #include "features/tutorial/Offers.h"
 #include "net/Ask.h"
+#include "net/Owe.h"
 #include "platform/motion/Tween.h"
 #include "platform/values/Numbers.h"
 #include "ui/framework/AskToOpen.h"
@@ -21,7 +22,7 @@ void EndMazeGuides() {
   constexpr std::pair<const char*, int> kLastSteps[] = {{"7", 7}, {"8", 3}};
   for (const auto& [guide, last] : kLastSteps) {
     if (!UserData::Info() || UserData::Info()->GetFreshStep(guide) >= last) continue;
-    GameServer::Request("user.php?do=EditFresh", {{"FreshStep", fmt::format("{}_{}", guide, last)}});
+    Owe("user.php?do=EditFresh", {{"FreshStep", fmt::format("{}_{}", guide, last)}});
     GuideSystem::RemoveGuide(guide);
     UserData::Info()->SetFreshStep(guide, last);
   }

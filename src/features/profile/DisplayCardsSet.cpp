@@ -27,7 +27,7 @@ void DisplayCardsSet::Init(const Json& boxes, Callback<> changed) {
 }
 
 Task<> DisplayCardsSet::LoadOwned() {
-  if (co_await UserData::RequestUserCards()) {
+  if (co_await UserData::RequestUserCards(Asker::Player)) {
     UISystem::OnLoadOK(this);
     ReShowCardsRunes();
   } else {

@@ -275,7 +275,8 @@ Task<> PlayerInfo::OnClickAddFriend() {
 
 Task<> PlayerInfo::OnClickDelFriend() {
   if (!co_await AgreeCancelBox::Ask("删除好友确认")) co_return;
-  if (!co_await Ask(this, "friend.php?do=DelFriend", {{"FUid", UID}}, UserData::RequestFriendList)) co_return;
+  if (!co_await Ask(this, "friend.php?do=DelFriend", {{"FUid", UID}}, [] { UserData::RequestFriendList(); }))
+    co_return;
   Offer(*m_objBtnDelFriend, *m_objBtnAddFriend, false);
 }
 

@@ -19,7 +19,8 @@ Task<> social::RunBatch(const Component& window, std::vector<BatchStep> steps) {
   };
   float done = 0;
   for (const BatchStep& step : steps) {
-    if (!co_await ask::Booked(GameServer::Request(step.operation, step.form), book, &window)) co_return;
+    if (!co_await ask::Booked(GameServer::Request(step.operation, step.form, Asker::Player), book, &window))
+      co_return;
     if (step.counted) ++done;
     if (*box) (*box)->SetValue(done);
   }

@@ -46,7 +46,7 @@ class StoreController : public Component {
   static StoreController& Instance();
   void Init();  // once the player has agreed to what it sends
 
-  // The catalogue. Of every failure below the player has been told.
+  // The catalogue. Who opens something by it says so, and the player is told of a failure.
 
   store::Catalogue tabShopDic;
   store::PayChannels m_dicPayChannel;
@@ -54,9 +54,9 @@ class StoreController : public Component {
   bool isRequestProducts = false;          // the App Store knows what is sold
 
   // Adds to the catalogue and writes its cache. Nobody needs to wait; who does gets what has arrived.
-  Task<GoodsList> GetPassportPayChannels();
-  Task<bool> GetBillingDataFromPassport();  // builds it anew; true when all has come
-  Task<bool> GetPassportChannelProducts(PassportPayChannel channel, store::Catalogue* into = nullptr);
+  Task<GoodsList> GetPassportPayChannels(Asker = {});
+  Task<bool> GetBillingDataFromPassport(
+      Asker = {});            // builds it anew, and keeps what does not come; true when all has
   Task<bool> GetShopLists();  // builds it anew from all channels at once; false without any channel
   static Task<GoodsList> ListGoods(std::string pcId, bool gifts);  // stores nothing
   void GetShopData();                                              // from the cache
@@ -75,7 +75,7 @@ class StoreController : public Component {
   // The game server's goods; they need the catalogue.
 
   std::optional<GSGoodsResponse> GSGoodsRes;
-  Task<bool> RequestGSGoods();  // leaves out the gift packs that cannot be had
+  Task<bool> RequestGSGoods(Asker = {});  // leaves out the gift packs that cannot be had
   std::vector<GSGoodPayChannel> OfferedChannels(const GSGoodData& entry) const;
   std::optional<GoodsData> GoodsFor(const GSGoodData& entry, const GSGoodPayChannel& way) const;
   std::optional<WayToPay> GetGSGoodPayChannel(const GSGoodData& entry) const;  // the cheapest
@@ -100,7 +100,7 @@ class StoreController : public Component {
   CALLS(StoreController)
 
  private:
-  Task<GoodsList> GetPassportProducts(std::string pcId, bool gifts);
+  Task<GoodsList> GetPassportProducts(std::string pcId, bool gifts, Asker asker);
   Task<> StoreList(std::string pcId, bool gifts);
   void onProductsForChannelReady(GoodsList list, bool gifts);
   void NoteGrowthFund(const GoodsData& gift);

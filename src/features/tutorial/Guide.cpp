@@ -7,7 +7,6 @@
 #include "features/tutorial/GuideSystem.h"
 #include "features/tutorial/dialogs/StepDialog.h"
 #include "net/Loading.h"
-#include "net/RequestQuietly.h"
 #include "platform/values/Text.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/rewards/BonusShow.h"
@@ -24,7 +23,7 @@ std::vector<std::string> Ids(const Json& joined) {
 }
 
 Task<> ReportLostPoint(int point) {
-  co_await RequestQuietly("user.php?do=EditLostPoint", {{"LostPoint", point}});
+  co_await GameServer::Request("user.php?do=EditLostPoint", {{"LostPoint", point}});
   DebugLog::Log(fmt::format("Receive Lost Point {}", point));
 }
 
@@ -184,7 +183,7 @@ Task<> Guide::Report(int progress) {
   GameServer::Response answer;
   {
     const Loading loading(nullptr);
-    answer = co_await GameServer::Request(kReportProgress, ProgressForm(plan.id, progress));
+    answer = co_await GameServer::Request(kReportProgress, ProgressForm(plan.id, progress), Asker::Player);
   }
   if (m_n32CurrStep != index) co_return;  // it was sent twice
   if (!answer) {

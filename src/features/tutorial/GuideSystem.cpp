@@ -9,6 +9,7 @@
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
 #include "features/tutorial/Guide.h"
+#include "net/Owe.h"
 #include "platform/files/Preferences.h"
 #include "ui/framework/UISystem.h"
 
@@ -17,8 +18,6 @@ namespace {
 using tutorial::Guide;
 using tutorial::GuidePlan;
 using Guides = std::deque<std::shared_ptr<Guide>>;
-
-constexpr double kRetrySeconds = 3;
 
 std::function<void(GuideEvent)> theListener;
 
@@ -43,18 +42,10 @@ class GuideEngine : public PerPlayer<GuideEngine> {
 
   std::deque<EventInstance> eventQueue;
   bool handling_ = false;
-  std::unique_ptr<Tracked> reports_ = std::make_unique<Tracked>();  // owns those that are tried again
 };
 
-// The player hears of the first failure only.
-Task<> ReportFinish(const Tracked& owner, const GuidePlan& plan) {
-  const Form form = tutorial::ProgressForm(plan.id, plan.stepMax);
-  GameServer::Response answer = co_await GameServer::Request(tutorial::kReportProgress, form);
-  while (!answer) {
-    DebugLog::Log("EditFresh failed when guide finish! Retry in 3 seconds");
-    co_await Seconds(kRetrySeconds);
-    answer = co_await GameServer::RequestNoFilter(tutorial::kReportProgress, form);
-  }
+Task<> ReportFinish(const GuidePlan& plan) {
+  co_await Owe(tutorial::kReportProgress, tutorial::ProgressForm(plan.id, plan.stepMax));
   UserData::Info()->SetFreshStep(plan.id, plan.stepMax);
 }
 
@@ -97,14 +88,13 @@ void GuideEngine::Finish(const std::shared_ptr<Guide>& guide) {
   UISystem::EnableControl(true);
   std::erase(m_queActiveGuides, guide);
   std::erase(m_objGuidesData, guide);
-  if (UserData::Info()->GetFreshStep(plan.id) < plan.stepMax) ReportFinish(*reports_, plan);
+  if (UserData::Info()->GetFreshStep(plan.id) < plan.stepMax) ReportFinish(plan);
 }
 
 void GuideEngine::Clear() {
   m_objGuidesData.clear();
   m_queActiveGuides.clear();
   eventQueue.clear();
-  reports_ = std::make_unique<Tracked>();
   m_bInit = false;
 }
 

@@ -9,7 +9,7 @@ Task<> ExpStatesDetails::Init() {
   for (const auto& row : m_pobjPropItem) row->object().Hide();
   m_objNone->Hide();
   m_strMultiple->object().Hide();
-  const auto answer = co_await GameServer::Request("prop.php?do=GetUserAddExpInfo");
+  const auto answer = co_await GameServer::Request("prop.php?do=GetUserAddExpInfo", {}, Asker::Player);
   if (!answer) co_return;
   const Json entries = answer.Data();
   std::int64_t sum = 0;

@@ -6,7 +6,6 @@
 #include "data/player/UserData.h"
 #include "net/Ask.h"
 #include "net/Loading.h"
-#include "net/RequestQuietly.h"
 #include "platform/system/Time.h"
 #include "ui/kit/navigation/ShortcutButtons.h"
 #include "ui/kit/rewards/BonusShow.h"
@@ -28,13 +27,12 @@ void FirstPayController::Created() {
   m_objFirstPayPanel->Hide();
   PlayBox();
   Sparkle();
-  RequestWelfareData(false);
+  RequestWelfareData(Asker::Client);
 }
 
-Task<bool> FirstPayController::RequestWelfareData(bool tellFailure) {
+Task<bool> FirstPayController::RequestWelfareData(Asker asker) {
   m_bInLoading = true;
-  constexpr const char* kAsk = "shop.php?do=GetWelfare";
-  const auto answer = co_await (tellFailure ? GameServer::Request(kAsk) : RequestQuietly(kAsk));
+  const auto answer = co_await GameServer::Request("shop.php?do=GetWelfare", {}, asker);
   m_bInLoading = false;
   const Json welfares = answer.Data()["PayWelfare"];
   if (!welfares) co_return false;
@@ -69,7 +67,7 @@ Task<> FirstPayController::OnClickBtnFirstPay() {
   if (m_bInLoading) co_return;
   {
     Loading loading(this);
-    if (!co_await RequestWelfareData(true)) co_return;
+    if (!co_await RequestWelfareData(Asker::Player)) co_return;
   }
   m_objFirstPayPanel->Show();
   object().GetAbove<UIWindow>()->closesPanel = {this, &FirstPayController::CloseFirstPay};

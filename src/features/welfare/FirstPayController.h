@@ -45,7 +45,7 @@ class FirstPayController : public Component {
   SETTING(Vec3, m_vecBoxCoverClose, {0, 0, -18});
 
  private:
-  Task<bool> RequestWelfareData(bool tellFailure);  // whether there is something to show
+  Task<bool> RequestWelfareData(Asker asker);  // whether there is something to show
   void ShowAwards(const Json& awards);
   Task<> PlayBox();
   Task<> Sparkle();

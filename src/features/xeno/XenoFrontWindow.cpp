@@ -54,7 +54,7 @@ Task<> XenoFrontWindow::OfferSettlement() {
 }
 
 Task<> XenoFrontWindow::Refresh() {
-  co_await Ask(this, [] { return Service::GetXenoFrontInfo(); });
+  co_await Ask(this, Service::GetXenoFrontInfo);
   InitPage();
 }
 

@@ -6,7 +6,7 @@
 namespace {
 
 Task<GameServer::Response> For(UIWindow& window, std::string operation, Form form) {
-  auto answer = co_await GameServer::Request(std::move(operation), std::move(form));
+  auto answer = co_await GameServer::Request(std::move(operation), std::move(form), Asker::Player);
   if (!answer) {
     UISystem::OnWindowLoadFailedAndBackward(&window);
     throw Cancelled();

@@ -304,8 +304,8 @@ TEST_F(HubTour, SignAwardShowsTheDaysReached) {
   UserData::Instance().hasNewSignAward = true;
   FailNext("activity.php?do=SigninAwardinfo");
   events::ShowSignAward();
-  Read(kRefusal);
-  Back();
+  StepFor(1);
+  ExpectTop("MainInterface");
   EXPECT_TRUE(UserData::Instance().hasNewSignAward);
 
   for (auto [days, marks] :

@@ -38,6 +38,10 @@ Answer AbyssServiceController::CargoBuy(int index, int id, int count) {
   return Post("/api/buy", Json::Object({{"index", index}, {"id", id}, {"count", count}}));
 }
 
+Answer AbyssServiceController::GetDynamicInfo() {
+  return Services().abyss.Post("/api/getDynamicInfo", {}, Asker::Client);
+}
+
 Answer AbyssServiceController::GetBanner() {
-  return Services().abyss.Post("/api/getBanner");
+  return Services().abyss.Post("/api/getBanner", {}, Asker::Client);
 }

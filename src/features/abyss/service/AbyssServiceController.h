@@ -3,14 +3,13 @@
 #include "net/RestServiceClient.h"
 
 // The operations of the abyss service. Host and queue are those of `Services().abyss`. The player is told of
-// every failure but the banner's; what an answer changes is booked by UserAbyssData.
+// every failure, unless it is said otherwise; what an answer changes is booked by UserAbyssData.
 class AbyssServiceController {
  public:
   using Answer = Task<RestServiceClient::Response>;
   enum class Payment { Item = 1, PrayerStones };
 
   static Answer GetAbyss() { return Post("/api/getAbyss"); }
-  static Answer GetDynamicInfo() { return Post("/api/getDynamicInfo"); }
   static Answer EnterLayer(int layer) { return Post("/api/enterLayer", Json::Object({{"level", layer}})); }
   static Answer StartBattle(int stage) { return Post("/api/startBattle", Json::Object({{"stage", stage}})); }
   static Answer ContinueBattle(bool isManual, const std::string& battleId,
@@ -27,6 +26,8 @@ class AbyssServiceController {
   static Answer GetCargo() { return Post("/api/getCargo"); }
   static Answer UnlockCargo(int index);  // cargos count from 1
   static Answer CargoBuy(int index, int id, int count);
+  // These two the client asks by itself.
+  static Answer GetDynamicInfo();
   static Answer GetBanner();
 
  private:

@@ -29,7 +29,8 @@ Task<> ActivityGachaModule::RequestPageData() {
   countsAreOld = false;
   std::optional<Loading> loading;
   if (m_machine->hasRound()) loading.emplace(this);  // nothing is drawn at its old price meanwhile
-  const auto answer = co_await GameServer::Request("gachapon.php?do=Default");
+  const Asker asker = object().shownInTree() ? Asker::Player : Asker::Client;  // another page may be chosen
+  const auto answer = co_await GameServer::Request("gachapon.php?do=Default", {}, asker);
   m_machine->SetRound(answer ? answer.Data() : Json());
 }
 

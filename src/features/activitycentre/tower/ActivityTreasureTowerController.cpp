@@ -41,7 +41,9 @@ Task<bool> Claim(const Session& session, std::string api, Json body, std::string
 }  // namespace
 
 Task<bool> ActivityTreasureTowerController::RequestTreasureTowerStatus(bool isOpenUI) {
-  const auto answer = co_await Services().lottery.Post("/api/lottery/tower/get");
+  const auto answer = co_await Services().lottery.Post("/api/lottery/tower/get", {},
+                                                       isOpenUI ? Asker::Player : Asker::Client);
+  if (!isOpenUI && answer.hasHttpError()) co_return false;  // what is known stands
   Data = rest::Answer<TreasureTowerResponseData>(answer.data());
   if (answer && Data) co_return true;
   if (isOpenUI) TellFailure(answer, {{10002, ""}});

@@ -31,7 +31,7 @@ Task<> RankInterface::OnClickMyRank() {
 
 Task<> RankInterface::OnClickTop() {
   asksForTop_ = true;
-  const bool told = co_await Ask(this, [] { return UserData::RequestUserRanks(); });
+  const bool told = co_await Ask(this, UserData::RequestUserRanks);
   asksForTop_ = false;
   if (!told) OnClickClose();
 }

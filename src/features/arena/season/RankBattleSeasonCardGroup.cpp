@@ -22,9 +22,9 @@ void RankBattleSeasonCardGroup::OnLoad(Navigation& navigation) {
 
 Task<> RankBattleSeasonCardGroup::Load() {
   // The cards and runes of these decks are looked up in the whole collection: no usual deck need hold them.
-  if (!UserData::Cards() && !co_await UserData::RequestUserCards())
+  if (!UserData::Cards() && !co_await UserData::RequestUserCards(Asker::Player))
     co_return UISystem::OnWindowLoadFailedAndBackward(this);
-  if (!UserData::Runes() && !co_await UserData::RequestUserRunes())
+  if (!UserData::Runes() && !co_await UserData::RequestUserRunes(Asker::Player))
     co_return UISystem::OnWindowLoadFailedAndBackward(this);
   decks_ = Decks((co_await AskToOpen(this, "seasonArena.php?do=GetUserGroupInfo")).Data());
   ShowCurrentCardGroup();

@@ -46,7 +46,7 @@ void UIArenakingGetCard::Init(const Json& entry, bool fromHall) {
 }
 
 Task<> UIArenakingGetCard::EnterSelect() {
-  const auto answer = co_await GameServer::Request("arenaking.php?do=EnterSelect");
+  const auto answer = co_await GameServer::Request("arenaking.php?do=EnterSelect", {}, Asker::Player);
   if (!answer) co_return UISystem::OnWindowLoadFailedAndBackward(this);
   SetExtraCount(answer["ExtraCount"].integer());
 
@@ -62,7 +62,7 @@ Task<> UIArenakingGetCard::EnterSelect() {
 }
 
 Task<> UIArenakingGetCard::LoadPool() {
-  const auto answer = co_await GameServer::Request("arenaking.php?do=EnterConfigure");
+  const auto answer = co_await GameServer::Request("arenaking.php?do=EnterConfigure", {}, Asker::Player);
   UISystem::OnLoadOK(this);
   decks::Ids cardIds;
   if (answer && answer["CardInfos"]) {

@@ -47,7 +47,7 @@ void ShowOffer(Button& button, const std::optional<GoodsData>& goods, bool owned
 Task<> FetchPurchase(Session&) {
   using enum eventName;
   const std::int64_t before = Grade();
-  co_await BattlePassController::GetAllBattlePassInfo();
+  co_await BattlePassController::GetAllBattlePassInfo(Asker::Player);
   if (Grade() != before) FetchAwards();  // the top grade brings awards at once
   BattlePassController::Trigger({updateBuyBattlePassWindows, updateBattlePassBonusPage, updateTaskLevel,
                                  updateCurrency, checkRedPointForBonus, checkRedPointForTaskPage});

@@ -69,7 +69,7 @@ void MapUI::OnLoad(Navigation& navigation) {
   mapSelectorUI = UISystem::FindWindow<WorldWindow>();
   if (mapSelectorUI) return mapSelectorUI->setMapUI(this);
   navigation.startLoading = true;
-  UserData::RequestUserStage();
+  UserData::RequestUserStage(Asker::Player);
 }
 
 // A world map tells this window which map to show. When somebody else has opened it, it shows the last one.
@@ -197,7 +197,7 @@ Task<> MapUI::ClearCounter() {
   m_btnClearCounter->Hide();
   BonusShow::AddBonus(fmt::format("CoinsExp_{}_{}", answer["Coins"].text("0"), answer["Exp"].text("0")));
   BonusShow::Show();
-  co_await UserData::RequestUserStage();
+  co_await UserData::RequestUserStage(Asker::Player);
 }
 
 Task<> MapUI::OnUpgradeMap() {
@@ -216,7 +216,7 @@ Task<> MapUI::OnUpgradeMap() {
   if (!co_await Ask(this, "mapstagehard.php?do=SetMapHardState", {{"MapStageId", m_strSelectMapID}}, pay))
     co_return;
   GeneralMessageBoxController::Pop("HD_map_upgradeSuccess");
-  co_await UserData::RequestUserStage();
+  co_await UserData::RequestUserStage(Asker::Player);
 }
 
 void MapUI::Backward() {

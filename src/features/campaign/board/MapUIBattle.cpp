@@ -12,7 +12,7 @@
 #include "features/campaign/stage/StageUI.h"
 #include "features/campaign/world/WorldWindow.h"
 #include "features/tutorial/Offers.h"
-#include "net/RequestQuietly.h"
+#include "net/Owe.h"
 #include "platform/files/Preferences.h"
 #include "ui/framework/UISystem.h"
 
@@ -22,13 +22,10 @@ constexpr std::string_view kDeckLessonStage = "5";
 
 constexpr double kPause = 3;  // seconds
 
-// Clearing a map is paid for only when it is asked for. So that is done whatever becomes of the window, and
-// again and again, ever less often. The profile waits until the battle's outcome has been shown: with a new
-// level it starts a guide.
+// Clearing a map is paid for only when it is asked for. So that is done whatever becomes of the window. The
+// profile waits until the battle's outcome has been shown: with a new level it starts a guide.
 Task<> ClaimClearAward(Session&, std::string map, Task<> outcome) {
-  for (double pause = kPause; !co_await RequestQuietly("mapstage.php?do=AwardClear", {{"MapStageId", map}});
-       pause *= 2)
-    co_await RealSeconds(pause);
+  co_await Owe("mapstage.php?do=AwardClear", {{"MapStageId", map}});
   co_await Until([&] { return !outcome.running(); });
   UserData::RequestUserInfo();
 }

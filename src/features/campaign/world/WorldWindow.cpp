@@ -8,7 +8,7 @@
 
 void WorldWindow::OnLoad(Navigation& navigation) {
   navigation.startLoading = true;
-  UserData::RequestUserStage();
+  UserData::RequestUserStage(Asker::Player);
 }
 
 void WorldWindow::OnStageLoaded(bool success) {

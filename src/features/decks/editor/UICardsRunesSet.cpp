@@ -7,7 +7,6 @@
 #include "features/decks/lists/Choices.h"
 #include "features/decks/lists/Owned.h"
 #include "features/tutorial/Offers.h"
-#include "net/RequestQuietly.h"
 #include "platform/files/Preferences.h"
 #include "ui/framework/UISystem.h"
 
@@ -16,7 +15,7 @@ namespace {
 constexpr double kListDelay = 0.5;  // seconds after the answer
 
 Task<bool> Request(bool cards) {
-  return cards ? UserData::RequestUserCards() : UserData::RequestUserRunes();
+  return cards ? UserData::RequestUserCards(Asker::Player) : UserData::RequestUserRunes(Asker::Player);
 }
 
 }  // namespace
@@ -100,5 +99,5 @@ void UICardsRunesSet::OnGUICancel() {
 void UICardsRunesSet::GuideFinish_SettingCard(bool complete) {
   if (!complete) return;
   for (const char* point : {"8", "9", "10"})
-    RequestQuietly("user.php?do=EditLostPoint", {{"LostPoint", point}});
+    GameServer::Request("user.php?do=EditLostPoint", {{"LostPoint", point}});
 }

@@ -54,7 +54,7 @@ Task<> UICardGroup::Reload() {
   const std::string wanted = UserData::Info()->DefaultGroup();
   if (!wanted.empty() && wanted != m_strNowGroupId && !co_await SetDefault(this, wanted))
     UserData::Info()->SetDefaultGroup(m_strNowGroupId);
-  if (!co_await UserData::RequestUserCardGroup()) {
+  if (!co_await UserData::RequestUserCardGroup(Asker::Player)) {
     UserData::Info()->SetDefaultGroup(m_strNowGroupId);
     co_return UISystem::OnWindowLoadFailedAndBackward(this);
   }

@@ -45,7 +45,8 @@ void SelectBase::Init(SelectElementData& sData, InterfaceType type, const Option
 
 // Asks for the cards or runes. They come as a broadcast, as do those that somebody else has asked for.
 Task<> SelectBase::Load() {
-  if (!co_await (m_bIsEditCards ? UserData::RequestUserCards() : UserData::RequestUserRunes()))
+  if (!co_await (m_bIsEditCards ? UserData::RequestUserCards(Asker::Player)
+                                : UserData::RequestUserRunes(Asker::Player)))
     UISystem::OnWindowLoadFailedAndBackward(this);
 }
 

@@ -10,7 +10,6 @@
 #include "features/events/activities/exchanges/ExchangeRules.h"
 #include "features/events/activities/tiers/TierSheet.h"
 #include "net/Ask.h"
-#include "net/RequestQuietly.h"
 #include "ui/kit/navigation/OpenWindow.h"
 #include "ui/kit/rewards/TakeAwards.h"
 
@@ -37,7 +36,7 @@ Task<> UserActivity::init(bool isCreate) {
 
 // The client asks by itself, here and for the news, so the player is told of no failure.
 Task<bool> UserActivity::OnReflash() {
-  co_return Keep(co_await RequestQuietly(kActInfo));
+  co_return Keep(co_await GameServer::Request(kActInfo));
 }
 
 void UserActivity::OnExchanged() {
@@ -46,8 +45,8 @@ void UserActivity::OnExchanged() {
 }
 
 Task<> UserActivity::FetchNews() {
-  if (const auto answer = co_await RequestQuietly(kCollections)) m_collectCards = answer.Body;
-  if (const auto answer = co_await RequestQuietly(kSkills)) m_exchangeSkill = answer.Body;
+  if (const auto answer = co_await GameServer::Request(kCollections)) m_collectCards = answer.Body;
+  if (const auto answer = co_await GameServer::Request(kSkills)) m_exchangeSkill = answer.Body;
   UISystem::BroadcastMessage("ShowNote");
 }
 
@@ -65,27 +64,27 @@ bool UserActivity::Keep(const GameServer::Response& answer) {
 }
 
 UserActivity::Answer UserActivity::GetCollectCards() {
-  const auto answer = co_await GameServer::Request(kCollections);
+  const auto answer = co_await GameServer::Request(kCollections, {}, Asker::Player);
   if (answer) m_collectCards = answer.Body;
   co_return answer;
 }
 
 UserActivity::Answer UserActivity::GetSkillExchange() {
-  const auto answer = co_await GameServer::Request(kSkills);
+  const auto answer = co_await GameServer::Request(kSkills, {}, Asker::Player);
   if (answer) m_exchangeSkill = answer.Body;
   co_return answer;
 }
 
 UserActivity::Answer UserActivity::GetExchangeContract() {
-  return GameServer::Request("collectCard.php?do=FindExchangeContract");
+  return GameServer::Request("collectCard.php?do=FindExchangeContract", {}, Asker::Player);
 }
 
 UserActivity::Answer UserActivity::GetCardExchange() {
-  return GameServer::Request("cardExchange.php?");
+  return GameServer::Request("cardExchange.php?", {}, Asker::Player);
 }
 
 UserActivity::Answer UserActivity::GetThief() {
-  const auto answer = co_await GameServer::Request("thieve.php?do=ActThive");
+  const auto answer = co_await GameServer::Request("thieve.php?do=ActThive", {}, Asker::Player);
   if (answer) m_thief = answer.Body["info"];
   co_return answer;
 }

@@ -87,7 +87,7 @@ Task<> DailytaskItem::OnClickGO() {
   }
   if (type.name == "BuyEnerge")
     popWindow_Buy::PopBuyEnergy({object().GetAbove<UIDailytasks>(), &UIDailytasks::Reload});
-  if (type.name == "SynEquip" && !co_await Ask(this, [] { return UserData::RequestUserEquip(); })) co_return;
+  if (type.name == "SynEquip" && !co_await Ask(this, UserData::RequestUserEquip)) co_return;
   UIWindow* window = type.window.empty() ? nullptr : UISystem::CreateWindow(type.window);
   auto* temple = dynamic_cast<RuneExchange*>(window);
   if (temple && type.name == "StrengRune") temple->m_tabs->Choose(RuneExchange::kStrength);

@@ -20,7 +20,7 @@ constexpr const char* kInit = "activitydaily.php?do=Init";
 Task<bool> ExchangeReward(Session&, std::int64_t threshold, Json goods) {
   Once once(nullptr, fmt::format("the daily gift at {}", threshold));
   const auto answer = co_await ask::Booked<GameServer::Response>(
-      GameServer::Request("activitydaily.php?do=ExchangeReward", {{"Point", threshold}}),
+      GameServer::Request("activitydaily.php?do=ExchangeReward", {{"Point", threshold}}, Asker::Player),
       [goods] { FetchAwards(goods); });
   co_return answer.Success();
 }
@@ -38,7 +38,8 @@ Task<> UIDailytasks::Load() {
 
 Task<> UIDailytasks::Reload() {
   Loading loading(this);
-  if (const auto answer = co_await GameServer::Request(kInit)) UpdateInterface(answer.Data());
+  if (const auto answer = co_await GameServer::Request(kInit, {}, Asker::Player))
+    UpdateInterface(answer.Data());
 }
 
 void UIDailytasks::OnUpdateUserInfo() {

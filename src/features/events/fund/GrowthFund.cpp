@@ -25,8 +25,8 @@ int PlayerLevel() {
   return UserData::Info() ? UserData::Info()->Level() : 0;
 }
 
-Task<> RefreshPage(Session&) {
-  if (!co_await Fund().Fetch()) co_return;
+Task<> RefreshPage(Session&, Asker asker) {
+  if (!co_await Fund().Fetch(asker)) co_return;
   if (GrowthFund* window = UISystem::FindWindow<GrowthFund>()) window->Draw();
 }
 
@@ -34,27 +34,29 @@ Task<> RefreshPage(Session&) {
 Task<> AwaitFund(Session& player, bool isAlipay) {
   for (int attempts = isAlipay ? 3 : 1; attempts > 0; --attempts) {
     co_await Seconds(3);
-    co_await RefreshPage(player);
+    co_await RefreshPage(player, Asker::Client);
     if (Fund().getSeniorAwardStatus()) break;
   }
 }
 
 Task<> SendRequest(Session& player, std::string channel, GoodsData goods) {
   const auto paid = co_await StoreController::Instance().PayByPassportForGift(channel, goods);
-  Loading loading(nullptr);
-  co_await AwaitFund(player, paid.isAlipay);
+  constexpr double kPatience = 15;  // seconds behind the loading box
+  const Task<> arriving = AwaitFund(player, paid.isAlipay);
+  const Loading loading(nullptr);
+  co_await Until([&, end = Time::Real() + kPatience] { return !arriving.running() || Time::Real() >= end; });
 }
 
 }  // namespace
 
 void GrowthFund::OnLoad(Navigation& navigation) {
   navigation.transparent = true;
-  RefreshPage(Session::Current());
+  RefreshPage(Session::Current(), Asker::Player);
 }
 
 Task<> GrowthFund::LoadAnew() {
   const Loading loading(this);
-  co_await RefreshPage(Session::Current());
+  co_await RefreshPage(Session::Current(), Asker::Player);
 }
 
 void GrowthFund::Draw() {
@@ -106,7 +108,7 @@ Task<> GrowthFund::OnClickReceiveBtn() {
   Loading loading(this);
   co_await Ask(this, kClaim, {{"receiveAll", 1}},
                [](const auto& claimed) { rest::ShowReceived(claimed.Data()); });
-  co_await RefreshPage(Session::Current());
+  co_await RefreshPage(Session::Current(), Asker::Player);
 }
 
 void GrowthFund::OnClickBuyBtn() {

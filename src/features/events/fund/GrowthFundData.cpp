@@ -15,8 +15,8 @@ bool IsReached(const Json& row, int playerLevel) {
 
 }  // namespace
 
-Task<bool> GrowthFundData::Fetch() {
-  const auto answer = co_await GameServer::Request("activityNewLevelAward.php?do=Default");
+Task<bool> GrowthFundData::Fetch(Asker asker) {
+  const auto answer = co_await GameServer::Request("activityNewLevelAward.php?do=Default", {}, asker);
   if (answer) GrowthFunData = answer.Data();
   co_return answer.Success();
 }

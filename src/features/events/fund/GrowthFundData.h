@@ -6,7 +6,7 @@
 // The growth fund as it was last fetched: a row for each level, with a free award and those of the fund.
 class GrowthFundData : public PerPlayer<GrowthFundData> {
  public:
-  Task<bool> Fetch();  // a failure keeps the table
+  Task<bool> Fetch(Asker asker);  // a failure keeps the table
 
   Json getNormalAward() const { return GrowthFunData["Award"]["NormalAward"]; }
   Json getSeniorAward() const { return GrowthFunData["Award"]["SeniorAward"]; }

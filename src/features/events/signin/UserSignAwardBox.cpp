@@ -30,6 +30,7 @@ Task<> Open(Session&, Json rows, std::string source, UILayer::ZOrder layer) {
 Task<> FetchAndOpen(Session& player) {
   const auto answer = co_await GameServer::Request("activity.php?do=SigninAwardinfo");
   if (!answer) co_return;
+  co_await Until([] { return UISystem::TopWindow() == UISystem::RootWindow(); });  // where the player is, too
   UserData::Instance().hasNewSignAward = false;
   Open(player, answer.Data(), "Auto", UILayer::Layer_MessageBox_High);
 }

@@ -4,7 +4,6 @@
 #include "data/player/UserInfo.h"
 #include "data/static/CardDataBase.h"
 #include "net/Ask.h"
-#include "net/RequestQuietly.h"
 #include "platform/values/Text.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
 #include "ui/kit/details/CardRuneBornWindow.h"
@@ -60,7 +59,7 @@ Task<> CardCompose::NetSGetCardChip() {
 }
 
 Task<> CardCompose::OnNewChips() {
-  if (TakeChips(co_await RequestQuietly(kGetChips))) UpdateList();
+  if (TakeChips(co_await GameServer::Request(kGetChips))) UpdateList();
 }
 
 Task<bool> CardCompose::RequestChips() {

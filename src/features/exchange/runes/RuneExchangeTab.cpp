@@ -87,7 +87,7 @@ void RuneExchangeTab::SelectRune(const std::string& id) {
 Task<> RuneExchangeTab::OnClickExchange() {
   if (m_strSelect.empty()) co_return;
   if (!co_await Ask(this, "meditation.php?do=Exchange", {{"RuneId", m_strSelect}},
-                    UserData::RequestUserRunes))
+                    [] { UserData::RequestUserRunes(); }))
     co_return;
   ShowSuccess(true);
   RequestPieces();

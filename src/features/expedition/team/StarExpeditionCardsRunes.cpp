@@ -14,7 +14,8 @@ Task<> StarExpeditionCardsRunes::Init(Callback<> onCardsChanged) {
         return false;
       },
       {});
-  if (!co_await UserData::RequestUserCards()) co_return UISystem::OnWindowLoadFailedAndBackward(this);
+  if (!co_await UserData::RequestUserCards(Asker::Player))
+    co_return UISystem::OnWindowLoadFailedAndBackward(this);
   UISystem::OnLoadOK(this);
   Relist();
   ShowChosen();

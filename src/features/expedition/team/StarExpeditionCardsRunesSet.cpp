@@ -16,10 +16,10 @@ Task<> StarExpeditionCardsRunesSet::Init(bool showCards) {
   m_UICardPlaceMain->onClick = {this, [this](const std::string& id) { OnClickPlaced(id, true); }};
   m_UIRunePlaceMain->onClick = {this, [this](const std::string& id) { OnClickPlaced(id, false); }};
 
-  const auto askedLimits = GameServer::Request("pve.php?do=GetOptionLimit");
+  const auto askedLimits = GameServer::Request("pve.php?do=GetOptionLimit", {}, Asker::Player);
   // Slots take only what is known to be owned, and what they lack would be saved away.
-  if (!UserData::Cards()) co_await UserData::RequestUserCards();
-  if (!UserData::Runes()) co_await UserData::RequestUserRunes();
+  if (!UserData::Cards()) co_await UserData::RequestUserCards(Asker::Player);
+  if (!UserData::Runes()) co_await UserData::RequestUserRunes(Asker::Player);
   if (!UserData::Cards() || !UserData::Runes()) co_return UISystem::OnWindowLoadFailedAndBackward(this);
   Load(showCards);
   const auto limits = co_await askedLimits;

@@ -40,8 +40,8 @@ Task<> StarExpeditionCreaTeam::Init(Callback<> onCardsChanged, bool preset, deck
   filter_.lockedOnly = Preferences::Text(LockedOnlyKey()) == "True";
   m_check->checked = filter_.lockedOnly;
 
-  const auto askedLimits = GameServer::Request("pve.php?do=GetOptionLimit");
-  const auto askedCards = UserData::RequestUserCards();
+  const auto askedLimits = GameServer::Request("pve.php?do=GetOptionLimit", {}, Asker::Player);
+  const auto askedCards = UserData::RequestUserCards(Asker::Player);
   const auto limits = co_await askedLimits;
   if (!co_await askedCards) co_return co_await OnGUICancel();
   choice_.card4starMax = limits["fourStar"].integer();

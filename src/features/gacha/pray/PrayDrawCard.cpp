@@ -73,7 +73,7 @@ Task<> PrayDrawCard::Draw() {
   if (co_await PrayData::Instance().NeedDefaults()) {
     const Form form{{"TenTimesBatch", draw_ == gacha::Draw::Ten ? 1 : 0}, {"Type", drawType_}};
     answer = co_await ask::Booked<GameServer::Response>(
-        GameServer::Request("Inori.php?do=BuyPackage", form), [] {}, this);
+        GameServer::Request("Inori.php?do=BuyPackage", form, Asker::Player), [] {}, this);
   }
   if (!answer) {
     UISystem::Backward(this);

@@ -27,7 +27,7 @@ void CardAwakening::init() {
 }
 
 Task<> CardAwakening::AskCards() {
-  auto answer = co_await GameServer::Request("awakingCard.php?do=GetAwakingCard");
+  auto answer = co_await GameServer::Request("awakingCard.php?do=GetAwakingCard", {}, Asker::Player);
   if (answer) cardId_list = answer["AwakingCardInfos"];
 }
 

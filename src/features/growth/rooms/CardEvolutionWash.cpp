@@ -27,7 +27,7 @@ Task<> CardEvolutionWash::AskStarLimit() {
 }
 
 Task<> CardEvolutionWash::AskWashSettings() {
-  auto answer = co_await GameServer::Request("evolution.php?do=GetSetSkillSetting");
+  auto answer = co_await GameServer::Request("evolution.php?do=GetSetSkillSetting", {}, Asker::Player);
   if (!answer) co_return;
   m_nWashSelectNum = answer["WashTime"].integer(m_nWashSelectNum);
   m_nRefreshCashs = answer["RefreshCash"].integer();

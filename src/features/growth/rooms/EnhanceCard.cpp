@@ -25,7 +25,7 @@ void EnhanceCard::init() {
 }
 
 Task<> EnhanceCard::AskForces() {
-  auto answer = co_await GameServer::Request("force.php?do=GetForces");
+  auto answer = co_await GameServer::Request("force.php?do=GetForces", {}, Asker::Player);
   if (answer) enHanceCadCfg = answer.Data();
 }
 
@@ -45,7 +45,8 @@ void EnhanceCard::ShowChoice() {
 }
 
 Task<> EnhanceCard::AskRecord(std::string id) {
-  auto answer = co_await GameServer::Request("force.php?do=GetUserCardForce", {{"userCardId", id}});
+  auto answer =
+      co_await GameServer::Request("force.php?do=GetUserCardForce", {{"userCardId", id}}, Asker::Player);
   if (!answer || id != shownId_) co_return;
   cardMessage = answer.Data();
   outdated_ = false;

@@ -70,7 +70,7 @@ Task<GameServer::Response> GrowthPanel::AskAndReload(std::string operation, Form
 }
 
 Task<> GrowthPanel::NeedDecks() {
-  if (!co_await UserData::RequestUserCardGroup()) Leave();
+  if (!co_await UserData::RequestUserCardGroup(Asker::Player)) Leave();
 }
 
 void GrowthPanel::Leave() {

@@ -7,7 +7,6 @@
 #include "features/growth/result/StrengthenResult.h"
 #include "features/growth/rooms/RoomRules.h"
 #include "net/Ask.h"
-#include "net/RequestQuietly.h"
 #include "platform/values/Text.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
 #include "ui/kit/lists/FillGrid.h"
@@ -25,11 +24,11 @@ void ShowFetter(const std::string& id, const Json& record) {
 
 void SoulRelease::init() {
   AskHoldings();
-  RequestQuietly("GodGrace.php?do=GetGodGraceCfg");
+  GameServer::Request("GodGrace.php?do=GetGodGraceCfg");
 }
 
 Task<> SoulRelease::AskHoldings() {
-  auto answer = co_await GameServer::Request("SoulFetters.php?do=GetSoulFettersCfg");
+  auto answer = co_await GameServer::Request("SoulFetters.php?do=GetSoulFettersCfg", {}, Asker::Player);
   if (!answer) co_return;
   m_labUserCoins->text = answer["Coins"].text();
   m_labUserCash->text = answer["Cash"].text();
@@ -72,7 +71,7 @@ Task<> SoulRelease::ShowTarget(bool soul, std::string id) {
   if (!card || (!soul && !co_await decks::NeedCamps(this))) co_return;
   auto answer = co_await GameServer::Request(
       soul ? "SoulFetters.php?do=GetUserCardSoulFetters" : "GodGrace.php?do=GetUserCardGodGrace",
-      {{"userCardId", id}});
+      {{"userCardId", id}}, Asker::Player);
   if (!answer || half.id != id) co_return;
   half.record = answer.Data();
   half.priced = true;

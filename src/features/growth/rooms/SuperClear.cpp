@@ -14,7 +14,7 @@
 #include "ui/kit/navigation/OpenWindow.h"
 
 Task<GameServer::Response> SuperClearHalf::AskDefault() {
-  auto answer = co_await GameServer::Request(Operation("Default"));
+  auto answer = co_await GameServer::Request(Operation("Default"), {}, Asker::Player);
   if (!answer) co_return answer;
   if (id.empty()) ShowCost({});
   isClear |= answer["WashState"].integer() == 1;
@@ -28,7 +28,7 @@ Task<GameServer::Response> SuperClearHalf::AskDefault() {
 }
 
 Task<> SuperClearHalf::AskCards() {
-  auto answer = co_await GameServer::Request(Operation("SelectCard"));
+  auto answer = co_await GameServer::Request(Operation("SelectCard"), {}, Asker::Player);
   if (!answer) co_return;
   showUserCardId.clear();
   for (Json card : answer["Cards"]) showUserCardId.emplace(Text::Trim(card["UserCardId"].text()));
@@ -43,7 +43,7 @@ void SuperClearHalf::ShowTarget(const UserCardInfo& card) {
 
 Task<> SuperClearHalf::AskCost() {
   const std::string asked = id;
-  auto answer = co_await GameServer::Request(Operation("WashCost"), {{"UserCardId", asked}});
+  auto answer = co_await GameServer::Request(Operation("WashCost"), {{"UserCardId", asked}}, Asker::Player);
   if (answer && id == asked) ShowCost(answer.Data());
 }
 

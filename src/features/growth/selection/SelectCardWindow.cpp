@@ -56,8 +56,8 @@ void SelectCardWindow::OnClickClose() {
 // What the server tells
 
 Task<> SelectCardWindow::RequestLists() {
-  auto forces = GameServer::Request("force.php?do=GetForces");
-  auto limited = GameServer::Request("strengandwash.php?do=GetLimitCardEnhancementAllId");
+  auto forces = GameServer::Request("force.php?do=GetForces", {}, Asker::Player);
+  auto limited = GameServer::Request("strengandwash.php?do=GetLimitCardEnhancementAllId", {}, Asker::Player);
   auto ascendable = CardGrowthWindow::RequestAscensionCards();
 
   Json boostable = Json::Array();

@@ -9,9 +9,9 @@
 #include "ui/kit/items/EnhanceMaterial.h"
 #include "ui/kit/navigation/OpenWindow.h"
 
-void PowerBoostPage::RequestOffer() {
-  GameServer::Request(std::string(kGetOffer), {{"userCardId", card().UserCardId()}},
-                      {this, &PowerBoostPage::onCardForceMessage});
+Task<> PowerBoostPage::RequestOffer() {
+  const Form form{{"userCardId", card().UserCardId()}};
+  onCardForceMessage(co_await GameServer::Request(std::string(kGetOffer), form, Asker::Player));
 }
 
 void PowerBoostPage::onCardForceMessage(const GameServer::Response& answer) {
@@ -52,7 +52,7 @@ void PowerBoostPage::ShowSubPage(bool attack) {
 }
 
 Task<> PowerBoostPage::OnClickLvUpBtn() {
-  if (outdated_) co_return RequestOffer();  // nobody buys at a price that was not shown
+  if (outdated_) co_return co_await RequestOffer();  // nobody buys at a price that was not shown
   Step offer = step();
   const auto book = [price = offer.price, grown = context](const GameServer::Response& answer) {
     price.Book();

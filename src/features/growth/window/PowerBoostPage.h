@@ -36,7 +36,7 @@ class PowerBoostPage : public GrowthPage {
   };
   Step step() const;  // the step that the sub-page offers
   void ShowSubPage(bool attack);
-  void RequestOffer();
+  Task<> RequestOffer();
   void showWashResult(const Step& step);
 
   Json cardMessage;

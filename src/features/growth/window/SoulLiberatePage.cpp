@@ -172,7 +172,7 @@ void SoulLiberatePage::showWashResult() {
 // The result shows the card as the server has it now.
 Task<> SoulLiberatePage::showCampResult() {
   UserData::RequestUserCardGroup();
-  if (co_await Ask(this, [] { return UserData::RequestUserCards(); })) {
+  if (co_await Ask(this, UserData::RequestUserCards)) {
     OpenWindow(&StrengthenResult::CardCamp, card().UserCardId(), oldCampName, selectCampName);
   } else {
     OnGraceFromGodRefresh();

@@ -34,13 +34,13 @@ void ExplorersContent::Init() {
   currentSelectMission = MissionToSelect(land.PresentMission(), CurrentIndex);
   for (int id = 1; id <= std::ssize(m_btns); ++id) m_btns[id - 1]->Init(id, StateOf(id, CurrentIndex));
   m_barProgress->value = Progress(CurrentIndex);
-  OnMissonClick(currentSelectMission);
+  Choose(currentSelectMission, Asker::Client);
 }
 
-Task<> ExplorersContent::OnMissonClick(int index) {
+Task<> ExplorersContent::Choose(int index, Asker asker) {
   const MissionAward* award = ExplorersController::Instance().GetMissionAwardByID(index);
   if (index > std::ssize(m_btns) || !CanChoose(index, CurrentIndex, award)) co_return;
-  if (!co_await ExplorersController::SetMission(this, index)) co_return;
+  if (!co_await ExplorersController::SetMission(this, index, asker)) co_return;
   currentSelectMission = index;
   for (int id = 1; id <= std::ssize(m_btns); ++id) m_btns[id - 1]->m_objCurrentSelect = id == index;
 }

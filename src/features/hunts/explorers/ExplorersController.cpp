@@ -76,8 +76,12 @@ void ExplorersController::DecodeJson(const Json& data) {
   for (const Json& theme : data["Theme"]) MissionTheme.push_back({theme["SkillId"].text(), theme["times"]});
 }
 
-Task<bool> ExplorersController::SetMission(const Component* asker, int id) {
-  co_return (co_await Ask(asker, "SecretLand.php?do=SetMission", {{"MissionId", id}})).Success();
+Task<bool> ExplorersController::SetMission(const Component* window, int id, Asker asker) {
+  const char* operation = "SecretLand.php?do=SetMission";
+  const Form form{{"MissionId", id}};
+  const auto answer =
+      co_await (asker == Asker::Player ? Ask(window, operation, form) : GameServer::Request(operation, form));
+  co_return answer.Success();
 }
 
 const MissionConfig* ExplorersController::GetMissionConfigByID(int id) const {

@@ -63,7 +63,8 @@ Task<> FriendContribution::OnClickGetAll() {
     progress->Init({}, static_cast<int>(friends.size()));
     for (int done = 0; const Json& entry : friends) {
       const auto answer = co_await ask::Booked(
-          GameServer::Request(kCollect, {{"friendUid", entry["friendId"].text()}}), {Book}, this);
+          GameServer::Request(kCollect, {{"friendUid", entry["friendId"].text()}}, Asker::Player), {Book},
+          this);
       if (progress) progress->SetValue(static_cast<float>(++done));
       if (!answer) break;
       points = SaturatedSum(points, answer["point"].integer());

@@ -27,7 +27,7 @@ void ThieveList::OnLoad(Navigation& navigation) {
 
 Task<> ThieveList::OnRefreshList() {
   const Loading loading(this);
-  if (co_await UserData::RequestThieves()) co_return;
+  if (co_await UserData::RequestThieves(Asker::Player)) co_return;
   if (!isTopWindow()) co_return UISystem::DestroyWindow(this);
   UISystem::OnWindowLoadFailedAndBackward(this);
 }

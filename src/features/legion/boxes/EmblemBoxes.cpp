@@ -40,7 +40,8 @@ void ChangeBadgeInterface::ChangeBadge(int number) {
 Task<> ChangeBadgeInterface::OnClickSave() {
   if (!selected_) co_return;
   const int number = *selected_;
-  if (!co_await Ask(this, "legion.php?do=Emblem", {{"Emblem", number}}, UserData::RequestLegionList))
+  if (!co_await Ask(this, "legion.php?do=Emblem", {{"Emblem", number}},
+                    [] { UserData::RequestLegionList(); }))
     co_return;
   GetTabControl().m_objLegionMyLegionInterface->ChangeEmblem(number);
   AlphaBox::Tell("LegionBadgeModified");

@@ -25,7 +25,8 @@ void friendList::OnRefresh(Navigation&) {
 // request fails.
 Task<> friendList::Reload() {
   const Loading loading(this);
-  Task<bool> profile = UserData::RequestUserInfo(), friends = UserData::RequestFriendList();
+  Task<bool> profile = UserData::RequestUserInfo(Asker::Player),
+             friends = UserData::RequestFriendList(Asker::Player);
   const bool hasProfile = co_await profile, hasFriends = co_await friends;
   if (!hasProfile || !hasFriends) UISystem::OnWindowLoadFailedAndBackward(this);
 }

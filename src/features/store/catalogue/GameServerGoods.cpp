@@ -37,8 +37,8 @@ GSGoodsResponse GSGoodsResponse::Read(const Json& data) {
   return {ReadList(data["vip"]), ReadList(data["giftpack"]), ReadList(data["inoristone"])};
 }
 
-Task<bool> StoreController::RequestGSGoods() {
-  const auto answer = co_await GameServer::Request("ppgoods.php?do=GetAllGoods");
+Task<bool> StoreController::RequestGSGoods(Asker asker) {
+  const auto answer = co_await GameServer::Request("ppgoods.php?do=GetAllGoods", {}, asker);
   if (answer.SignedOut()) co_return false;
   if (answer.Data().isObject()) {
     GSGoodsRes = GSGoodsResponse::Read(answer.Data());

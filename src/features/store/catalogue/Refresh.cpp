@@ -15,11 +15,11 @@ namespace {
 
 constexpr double kFirstPause = 2, kLongestPause = 300;  // seconds between requests to the App Store
 
-std::optional<store::PayChannels> ChannelsIn(const PP::CallbackData& answer) {
+std::optional<store::PayChannels> ChannelsIn(const PP::CallbackData& answer, Asker asker) {
   const Json list = store::ListIn(answer.returnObjs()["PAY_CHANNEL"]);
   if (!answer) return {};
   if (!list) {
-    PP::PassportServer::ShowPassportError("passport_svrerror");
+    if (asker == Asker::Player) PP::PassportServer::ShowPassportError("passport_svrerror");
     return {};
   }
   store::PayChannels channels;
@@ -27,8 +27,9 @@ std::optional<store::PayChannels> ChannelsIn(const PP::CallbackData& answer) {
   return channels;
 }
 
-Task<PP::CallbackData> AskForGoods(const std::string& pcId, bool gifts) {
-  return gifts ? PassportPay::GetProductsForChannelNew(pcId) : PassportPay::GetProductsForChannel(pcId);
+Task<PP::CallbackData> AskForGoods(const std::string& pcId, bool gifts, Asker asker) {
+  return gifts ? PassportPay::GetProductsForChannelNew(pcId, asker)
+               : PassportPay::GetProductsForChannel(pcId, asker);
 }
 
 std::vector<GoodsData> GoodsIn(const PP::CallbackData& answer, const std::string& pcId, bool gifts) {
@@ -60,8 +61,8 @@ Task<> AnnounceProducts(Session&) {
 
 }  // namespace
 
-Task<StoreController::GoodsList> StoreController::GetPassportPayChannels() {
-  const auto channels = ChannelsIn(co_await PassportPay::GetPayChannels());
+Task<StoreController::GoodsList> StoreController::GetPassportPayChannels(Asker asker) {
+  const auto channels = ChannelsIn(co_await PassportPay::GetPayChannels(asker), asker);
   if (!channels) co_return GoodsList();
   m_dicPayChannel = *channels;
   GrowthFunGift.reset();
@@ -69,15 +70,16 @@ Task<StoreController::GoodsList> StoreController::GetPassportPayChannels() {
   std::vector<Task<GoodsList>> lists;
   for (const PassportPayChannel& channel : channels->All()) {
     DebugLog::Log(channel.PCID);
-    for (const bool gifts : {false, true}) lists.push_back(GetPassportProducts(channel.PCID, gifts));
+    for (const bool gifts : {false, true}) lists.push_back(GetPassportProducts(channel.PCID, gifts, asker));
   }
   GoodsList fresh;
   for (const Task<GoodsList>& list : lists) std::ranges::move(co_await list, std::back_inserter(fresh));
   co_return fresh;
 }
 
-Task<StoreController::GoodsList> StoreController::GetPassportProducts(std::string pcId, bool gifts) {
-  const PP::CallbackData answer = co_await AskForGoods(pcId, gifts);
+Task<StoreController::GoodsList> StoreController::GetPassportProducts(std::string pcId, bool gifts,
+                                                                      Asker asker) {
+  const PP::CallbackData answer = co_await AskForGoods(pcId, gifts, asker);
   GoodsList list = GoodsIn(answer, pcId, gifts);
   if (answer) onProductsForChannelReady(list, gifts);
   SaveShopData();
@@ -112,33 +114,37 @@ void StoreController::requestProductForStore() {
   if (!isRequestProducts && AppleIAPPlugin::IsThere()) AnnounceProducts(Session::Current());
 }
 
-Task<bool> StoreController::GetBillingDataFromPassport() {
-  const auto channels = ChannelsIn(co_await PassportPay::GetPayChannels());
+Task<bool> StoreController::GetBillingDataFromPassport(Asker asker) {
+  const auto channels = ChannelsIn(co_await PassportPay::GetPayChannels(asker), asker);
   if (!channels) co_return false;
   m_dicPayChannel = *channels;
+  struct List {
+    std::string pcId;
+    bool gifts;
+    Task<PP::CallbackData> answer;
+  };
+  std::vector<List> lists;
+  for (const PassportPayChannel& channel : channels->All()) {
+    for (const bool gifts : {false, true})
+      lists.push_back({channel.PCID, gifts, AskForGoods(channel.PCID, gifts, asker)});
+  }
   store::Catalogue fresh;  // an open shop goes on selling from the old one meanwhile
   bool whole = true;
-  for (const PassportPayChannel& channel : channels->All()) {
-    if (!co_await GetPassportChannelProducts(channel, &fresh)) whole = false;
+  for (const auto& [pcId, gifts, answering] : lists) {
+    const PP::CallbackData answer = co_await answering;
+    for (GoodsData& goods : GoodsIn(answer, pcId, gifts)) fresh.Store(pcId, std::move(goods));
+    if (answer) continue;
+    whole = false;
+    for (const GoodsData& known : tabShopDic.All()) {
+      if (known.payID == pcId && known.isGift == gifts) fresh.Store(pcId, known);
+    }
   }
   tabShopDic = std::move(fresh);
   co_return whole;
 }
 
-Task<bool> StoreController::GetPassportChannelProducts(PassportPayChannel channel, store::Catalogue* into) {
-  const Task<PP::CallbackData> asked[] = {AskForGoods(channel.PCID, false), AskForGoods(channel.PCID, true)};
-  bool whole = true;
-  for (const bool gifts : {false, true}) {
-    const PP::CallbackData answer = co_await asked[gifts];
-    if (!answer) whole = false;
-    for (GoodsData& goods : GoodsIn(answer, channel.PCID, gifts))
-      (into ? *into : tabShopDic).Store(channel.PCID, std::move(goods));
-  }
-  co_return whole;
-}
-
 Task<StoreController::GoodsList> StoreController::ListGoods(std::string pcId, bool gifts) {
-  co_return GoodsIn(co_await AskForGoods(pcId, gifts), pcId, gifts);
+  co_return GoodsIn(co_await AskForGoods(pcId, gifts, Asker::Player), pcId, gifts);
 }
 
 Task<> StoreController::StoreList(std::string pcId, bool gifts) {
@@ -146,7 +152,8 @@ Task<> StoreController::StoreList(std::string pcId, bool gifts) {
 }
 
 Task<bool> StoreController::GetShopLists() {
-  const auto channels = ChannelsIn(co_await PassportPay::GetPayChannels());
+  constexpr Asker asker = Asker::Player;
+  const auto channels = ChannelsIn(co_await PassportPay::GetPayChannels(asker), asker);
   if (!channels) co_return false;
   m_dicPayChannel = *channels;
   tabShopDic.Clear();

@@ -34,7 +34,7 @@ void CardShop::Draw() {
 
 Task<> CardShop::UpdateStoreGoods() {
   co_await RequestGoodIcons();
-  if (const auto answer = co_await GameServer::Request("shop.php?do=GetGoods"))
+  if (const auto answer = co_await GameServer::Request("shop.php?do=GetGoods", {}, Asker::Player))
     m_dictGoods = StoreGoods::ReadAll(answer.Data());
 }
 

@@ -14,8 +14,8 @@ std::vector<std::string> store::ChannelsOf(const GoodsData& gift) {
 Task<> store::OfferChannels(const Component& seller, GoodsData gift, PaymentPopup::Finished finished) {
   {
     Loading loading(&seller);
-    co_await StoreController::Instance().GetBillingDataFromPassport();
-    co_await StoreController::Instance().RequestGSGoods();
+    co_await StoreController::Instance().GetBillingDataFromPassport(Asker::Player);
+    co_await StoreController::Instance().RequestGSGoods(Asker::Player);
   }
   if (auto entry = PaymentUtil::GetGSGiftPackGoodsData(gift)) {
     entry->giftId = gift.giftId;  // the entry may be that of another gift with this product id

@@ -85,7 +85,7 @@ bool MaySpend(const GoodsData& goods) {
 
 // Only a count that has just arrived lets a purchase pass.
 Task<bool> IsBelowLimit(Session&, GoodsData gift) {
-  const auto refresh = StoreController::Instance().GetPassportPayChannels();
+  const auto refresh = StoreController::Instance().GetPassportPayChannels(Asker::Player);
   {
     Loading loading(nullptr);
     const double end = Time::Real() + kLimitPatience;

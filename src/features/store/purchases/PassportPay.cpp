@@ -160,17 +160,17 @@ Buyer Buyer::SignedIn() {
 
 // What is sold.
 
-PassportPay::Answer PassportPay::GetPayChannels() {
-  return PassportServer::Ask("getPayChannel",
-                             Members({"gameName", "udid", "locale", "clientType", "releaseChannel"}));
+PassportPay::Answer PassportPay::GetPayChannels(Asker asker) {
+  return PassportServer::Ask(
+      "getPayChannel", Members({"gameName", "udid", "locale", "clientType", "releaseChannel"}), {}, asker);
 }
 
-PassportPay::Answer PassportPay::GetProductsForChannel(Id pcId) {
+PassportPay::Answer PassportPay::GetProductsForChannel(Id pcId, Asker asker) {
   const Json fields = Members({"gameName", "udid", "locale", "clientType", "releaseChannel", {"pcId", pcId}});
-  return PassportServer::Ask("getPayChannelProduct", fields, MayBeEmpty());
+  return PassportServer::Ask("getPayChannelProduct", fields, MayBeEmpty(), asker);
 }
 
-PassportPay::Answer PassportPay::GetProductsForChannelNew(Id pcId) {
+PassportPay::Answer PassportPay::GetProductsForChannelNew(Id pcId, Asker asker) {
   const Json fields = Members({"gameName",
                                "locale",
                                "clientType",
@@ -179,7 +179,7 @@ PassportPay::Answer PassportPay::GetProductsForChannelNew(Id pcId) {
                                {"pcId", pcId},
                                "regtype",
                                "identifier"});
-  return PassportServer::Ask("getPayChannelGift", AsChannelKnowsPlayer(fields), MayBeEmpty());
+  return PassportServer::Ask("getPayChannelGift", AsChannelKnowsPlayer(fields), MayBeEmpty(), asker);
 }
 
 PassportPay::Answer PassportPay::GetBattlePassGift() {

@@ -28,10 +28,10 @@ class PassportPay {
   static constexpr std::string_view kAlreadyDelivered = "92103", kConsumable = "98605";
 
   // What is sold. store::ListIn reads these lists.
-  static Answer GetPayChannels();                   // "PAY_CHANNEL"
-  static Answer GetProductsForChannel(Id pcId);     // "PRODUCTS"
-  static Answer GetProductsForChannelNew(Id pcId);  // "GIFTS"
-  static Answer GetBattlePassGift();                // the first of "returnObjs"
+  static Answer GetPayChannels(Asker = Asker::Player);                     // "PAY_CHANNEL"
+  static Answer GetProductsForChannel(Id pcId, Asker = Asker::Player);     // "PRODUCTS"
+  static Answer GetProductsForChannelNew(Id pcId, Asker = Asker::Player);  // "GIFTS"
+  static Answer GetBattlePassGift();                                       // the first of "returnObjs"
 
   // Coupons. All pages from this one on go into store::Coupon::All(); with a price, the best for it first.
   static bool IsAppSupportCoupon(std::string_view payChannelName = {});

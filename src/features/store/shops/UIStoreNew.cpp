@@ -79,7 +79,7 @@ Task<> UIStoreNew::LoadTips() {
 }
 
 Task<> UIStoreNew::LoadGoods() {
-  const auto answer = co_await GameServer::Request("shop.php?do=GetGoods");
+  const auto answer = co_await GameServer::Request("shop.php?do=GetGoods", {}, Asker::Player);
   if (!answer) {
     if (!isTopWindow()) co_return;  // a pack is being opened
     UISystem::OnLoadOK(this);

@@ -66,8 +66,8 @@ void TreasureShopWindow::OnLoad(Navigation& navigation) {
 }
 
 Task<> TreasureShopWindow::Open() {
-  const bool billing = co_await StoreController::Instance().GetBillingDataFromPassport();
-  const bool goods = co_await StoreController::Instance().RequestGSGoods();
+  const bool billing = co_await StoreController::Instance().GetBillingDataFromPassport(Asker::Player);
+  const bool goods = co_await StoreController::Instance().RequestGSGoods(Asker::Player);
   UISystem::OnLoadOK(this);
   if (!billing || !goods) {
     UISystem::PopupMsg((billing ? "GS" : "PP") + Common::FillByKey("商品数据加载失败！"));

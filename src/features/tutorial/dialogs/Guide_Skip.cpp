@@ -6,6 +6,7 @@
 #include "features/hub/Offers.h"
 #include "features/tutorial/Guide.h"
 #include "features/tutorial/Offers.h"
+#include "net/Owe.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/common/Common.h"
 
@@ -22,13 +23,11 @@ const GuidePlan* FirstUnfinished() {
   return nullptr;
 }
 
-Task<> MarkDone(const GuidePlan& plan) {
-  const std::string progress = fmt::format("{}_{}", plan.id, plan.stepMax);
+void MarkDone(const GuidePlan& plan) {
   GuideSystem::RemoveGuide(plan.id);
   UserData::Info()->SetFreshStep(plan.id, plan.stepMax);
-  DebugLog::Log("跳过新手引导" + progress);
-  if (!co_await GameServer::Request(tutorial::kReportProgress, tutorial::ProgressForm(plan.id, plan.stepMax)))
-    DebugLog::Log("跳过新手引导失败" + progress);
+  DebugLog::Log(fmt::format("跳过新手引导{}_{}", plan.id, plan.stepMax));
+  Owe(tutorial::kReportProgress, tutorial::ProgressForm(plan.id, plan.stepMax));
 }
 
 }  // namespace

@@ -10,14 +10,14 @@ using Answer = XenoFrontController::Answer;
 
 namespace {
 
-Answer Post(std::string api, Json data = {}) {
-  return Services().xeno.Post(std::move(api), std::move(data));
+Answer Post(std::string api, Json data = {}, Asker asker = Asker::Player) {
+  return Services().xeno.Post(std::move(api), std::move(data), asker);
 }
 
 template <class T>
 Answer Store(std::string api, T UserXenoFrontData::* place,
-             std::type_identity_t<bool (*)(const T&)> complete = nullptr) {
-  auto answer = co_await Post(std::move(api));
+             std::type_identity_t<bool (*)(const T&)> complete = nullptr, Asker asker = Asker::Player) {
+  auto answer = co_await Post(std::move(api), {}, asker);
   if (!answer) co_return answer;
   const Json data = answer.data();
   const T record(data.isText() ? Json::TryParse(data.text()) : data);
@@ -45,9 +45,10 @@ bool HasResult(const XenoFrontResult& battle) {
 
 }  // namespace
 
-Answer XenoFrontController::GetXenoFrontInfo() {
-  return Store("/api/getXenofront", &UserXenoFrontData::xenoFrontInfo,
-               [](const XenoFrontInfo& info) { return info.showdata() && info.settle(); });
+Answer XenoFrontController::GetXenoFrontInfo(Asker asker) {
+  return Store(
+      "/api/getXenofront", &UserXenoFrontData::xenoFrontInfo,
+      [](const XenoFrontInfo& info) { return info.showdata() && info.settle(); }, asker);
 }
 
 Answer XenoFrontController::GetBlessInfo() {

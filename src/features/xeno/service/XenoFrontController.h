@@ -9,7 +9,7 @@ class XenoFrontController {
 
   // These store their answers in UserXenoFrontData. One that lacks what its windows need counts as failed,
   // and leaves the record as it was.
-  static Answer GetXenoFrontInfo();
+  static Answer GetXenoFrontInfo(Asker = {});
   static Answer GetBlessInfo();
   static Answer StartMatch();
   static Answer StartBattle();

@@ -1,5 +1,7 @@
 #include "ui/kit/boxes/GeneralMessageBoxController.h"
 
+#include <map>
+
 #include "core/GameClient.h"
 #include "data/player/Seams.h"
 #include "net/Seams.h"
@@ -17,8 +19,22 @@ Task<AlphaBox*> GeneralMessageBoxController::Pop(std::string id, std::vector<std
   co_return box;
 }
 
+void GeneralMessageBoxController::PopOnce(std::string id, std::string text, Callback<int> callback) {
+  static std::map<std::string, std::weak_ptr<void>>
+      unread;  // each is held by its box, however that is closed
+  std::erase_if(unread, [](const auto& it) { return it.second.expired(); });
+  const std::string message = text.empty() ? id : text;
+  if (unread.contains(message)) return;
+  const auto mark = std::make_shared<char>();
+  unread[message] = mark;
+  Pop(std::move(id), std::move(text), {Forever, [mark, message, callback](int pressed) {
+                                         unread.erase(message);
+                                         callback(pressed);
+                                       }});
+}
+
 void seams::PopBox(std::string id, std::string text, Callback<int> closed) {
-  GeneralMessageBoxController::Pop(std::move(id), std::move(text), std::move(closed));
+  GeneralMessageBoxController::PopOnce(std::move(id), std::move(text), std::move(closed));
 }
 
 Task<bool> seams::AgreesToPay(std::string question, int cash) {

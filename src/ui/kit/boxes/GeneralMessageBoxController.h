@@ -34,4 +34,8 @@ class GeneralMessageBoxController {
                              Callback<int> callback) {
     return Pop(std::move(id), std::move(formats), {}, style, std::move(callback));
   }
+
+  // For what several may have to say at a time: nothing happens while a box with this message is up, or waits
+  // for its turn.
+  static void PopOnce(std::string id, std::string text = {}, Callback<int> callback = {});
 };

@@ -21,8 +21,10 @@ static std::string TextOf(const Json& log) {
 }
 
 Task<> UpdateAnnouncementMgr::RequerUpdateTips(bool isAutoShow) {
+  if (isAutoShow) m_isFirstMainUIEnter = false;
   if (!m_RemoteServerContents) {
-    Loading loading(nullptr);
+    std::optional<Loading> loading;
+    if (!isAutoShow) loading.emplace(nullptr);
     auto answer = co_await GameServer::RequestNoFilter(*GameClient::Instance().m_strUpdateLogURL);
     if (!answer) co_return;
     m_RemoteServerContents = answer;
@@ -47,7 +49,8 @@ Task<> UpdateAnnouncementMgr::Show(std::string sign, std::string text, bool isAu
   constexpr std::string_view kShown = "UpdateAnnouncementTimerSign";
   if (isAutoShow) {
     if (Preferences::Has(kShown) && Preferences::Text(kShown) == sign) co_return;
-    m_isFirstMainUIEnter = false;
+    co_await Until(
+        [] { return UISystem::TopWindow() == UISystem::RootWindow(); });  // the player may have left
     Preferences::SetText(kShown, sign);
   }
   auto box = co_await UISystem::OpenBox<CommonRole>();

@@ -9,7 +9,7 @@ class UpdateAnnouncementMgr {
   static Task<> RequerUpdateTips(bool isAutoShow);
   static Task<> RequestLocalServerUpTips(bool isAutoShow);  // of the player's own game server
 
-  static inline bool m_isFirstMainUIEnter = true;  // it has not been shown by itself in this run
+  static inline bool m_isFirstMainUIEnter = true;  // the client has not asked by itself in this run
 
   static inline GameServer::Response m_RemoteServerContents, m_LocalServerContents;  // the last good answers
 

@@ -56,8 +56,8 @@ Task<> CardSkinManager::InitCardSkinData(const std::vector<const SkinData*>* ski
   if (m_curcard_skins.empty()) co_return;
 
   const std::string cardId = std::to_string(m_curcard_skins.front()->CardId());
-  const auto answer =
-      co_await GameServer::Request("userCardSkins.php?do=GetUserCardSkinsById", {{"cardId", cardId}});
+  const auto answer = co_await GameServer::Request("userCardSkins.php?do=GetUserCardSkinsById",
+                                                   {{"cardId", cardId}}, Asker::Player);
   if (binding != binding_) co_return;  // another card is shown now
   const UserCardSkin owned(answer.Data());
   ownSkins = owned.Skins();

@@ -35,7 +35,7 @@ void PropConsumeMultiBox::Init(const Json& item, std::string_view held, Refresh 
 }
 
 Task<> PropConsumeMultiBox::RequestUserExpInfo() {
-  auto answer = co_await GameServer::Request("prop.php?do=GetUserExpInfo");
+  auto answer = co_await GameServer::Request("prop.php?do=GetUserExpInfo", {}, Asker::Player);
   for (const Json& level : answer["LevelInfo"]) {
     UserExpData.emplace_back(Narrow(level["Level"].integer()), level["Exp"].integer());
   }

@@ -151,7 +151,7 @@ Task<> AwardContent::GetSelectInfo() {
   Loading loading(this);
   if (type == ActivityType::CardCollection) {
     const auto answer =
-        co_await GameServer::Request("collectCard.php?do=CollectDetail", {{"ActivityId", id}});
+        co_await GameServer::Request("collectCard.php?do=CollectDetail", {{"ActivityId", id}}, Asker::Player);
     if (!answer || selection != selection_ || !SelectedCollection()) co_return;
     ShowOnly(RewardContent);
     RewardContent->Reflash(*SelectedCollection(), answer.Data());

@@ -67,8 +67,8 @@ Task<> ConsumptiveCourtesy::Enter() {
   Once once(this, "enter");
   Loading loading(this);
   ShowOnly(nullptr);
-  const auto range = co_await GameServer::Request("rebate.php?do=RangeConsume");
-  const auto quota = co_await GameServer::Request("rebate.php?do=QuotaConsume");
+  const auto range = co_await GameServer::Request("rebate.php?do=RangeConsume", {}, Asker::Player);
+  const auto quota = co_await GameServer::Request("rebate.php?do=QuotaConsume", {}, Asker::Player);
   std::vector<Activity> list;
   Append(list, ActivityType::Cosumptive_Consume, range.Data()["InoriStone"]);
   Append(list, ActivityType::Cosumptive_Consume, range.Data()["Cash"]);
