@@ -220,7 +220,7 @@ class BattleGroundBase : public UIWindow {
   Task<> SendTurn(bool automatic);
 
   Task<Answer> SendLiveTurn();
-  Task<std::optional<Answer>> FetchNews();
+  Task<std::optional<Answer>> FetchNews(Asker asker);
   Task<> FollowServer();
   Task<> AwaitOpponent();
   void ManagedBattle();

@@ -60,19 +60,18 @@ void BattleGroundBase::ManagedBattle() {
 Task<BattleGroundBase::Answer> BattleGroundBase::SendLiveTurn() {
   const battle::Request& turn = battle::KindOf(battleType).turn;
   std::optional<Answer> answer;
-  if (lost_) answer = co_await FetchNews();
+  if (lost_) answer = co_await FetchNews(Asker::Player);
   if (!answer) {
     answer = co_await GameServer::Request(OperationOf(turn, *this), FormOf(turn, *this), Asker::Player);
-    if (answer->NetError()) answer = (co_await FetchNews()).value_or(*answer);
+    if (answer->NetError()) answer = (co_await FetchNews(Asker::Player)).value_or(*answer);
   }
   if (*answer) Live::RequestOperateFinish();
   co_return *answer;
 }
 
 // The last turn's answer, whoever has made it; none when it has been here before.
-Task<std::optional<BattleGroundBase::Answer>> BattleGroundBase::FetchNews() {
-  const Answer answer =
-      co_await GameServer::Request("br.php?do=Info", {{"battleid", BattleID}}, Asker::Player);
+Task<std::optional<BattleGroundBase::Answer>> BattleGroundBase::FetchNews(Asker asker) {
+  const Answer answer = co_await GameServer::Request("br.php?do=Info", {{"battleid", BattleID}}, asker);
   if (answer && !BringsNews(answer.Data())) co_return std::nullopt;
   co_return answer;
 }
@@ -83,13 +82,15 @@ void BattleGroundBase::ContinueRealtimeBattle() {
   FollowServer();
 }
 
-// Nobody else would go on, and the opponent waits, so a lost answer is asked for again.
+// Nobody else would go on, and the opponent waits, so a lost answer is asked for again. The player is told
+// once.
 Task<> BattleGroundBase::FollowServer() {
   Once once(this, "news");
-  std::optional<Answer> answer;
-  while ((answer = co_await FetchNews()) && answer->NetError()) {
+  std::optional<Answer> answer = co_await FetchNews(Asker::Player);
+  while (answer && answer->NetError()) {
     co_await RealSeconds(kPause);
     if (closed_ || concluded_) co_return;
+    answer = co_await FetchNews(Asker::Client);
   }
   answer ? OnBattleResult(*answer) : SetWaiting(true);
 }
