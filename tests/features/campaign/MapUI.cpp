@@ -1,6 +1,7 @@
 #include "CampaignTour.h"
 #include "battle/PlayBattle.h"
 #include "data/player/UserMapStageManager.h"
+#include "features/campaign/stage/StageUI.h"
 #include "features/tutorial/Offers.h"
 #include "platform/files/Preferences.h"
 
@@ -110,6 +111,10 @@ TEST_F(CampaignTour, WhatIsNotEarnedIsRefusedWithoutAsking) {
 }
 
 TEST_F(CampaignTour, ANightmareIsPaidForAndStartsAnew) {
+  const Json maps = server.Tell({"mapstagehard.php?do=GetMapStageALL", {{"stageNum", "10"}}})["data"];
+  for (Json stage : maps[0]["MapStageDetails"])
+    for (Json level : stage["Levels"]) level.set("EnergyExpend", 7);
+  server.SetAnswer("mapstagehard.php?do=GetMapStageALL", Json::Object({{"data", maps}}).dump());
   EnterMap("map1");
   const auto coins = Player().Coins();
   Tap("upgrade");
@@ -130,6 +135,7 @@ TEST_F(CampaignTour, ANightmareIsPaidForAndStartsAnew) {
   ASSERT_TRUE(PlayBattle());
   EXPECT_EQ(Asked("mapstagehard.php?do=EditUserMapStages"), 1);
   EXPECT_EQ(Stars("1"), 1);
+  EXPECT_EQ(*UISystem::FindWindow<StageUI>()->m_labEnergy->text, "7");
   Tap("close");
   Shoot("campaign-nightmare");
   Tap("back");
