@@ -53,6 +53,10 @@ Task<> XenoFrontWindow::OfferSettlement() {
     window->Init(known().xenoFrontInfo.settle().Shown(), CollectSettlement);
 }
 
+void XenoFrontWindow::LoadAnew() {
+  isTopWindow() ? void(Refresh()) : void(UISystem::BackwardTo(kPath));
+}
+
 Task<> XenoFrontWindow::Refresh() {
   co_await Ask(this, Service::GetXenoFrontInfo);
   InitPage();

@@ -26,7 +26,7 @@ class XenoFrontWindow : public XenoWindow {
   Task<> OnClickUpLoadBtn();
   void OnClickBoxConfirm();  // what the box has told makes the season out of date
   void OnClickBoxClose() { HidePanel(); }
-  void LoadAnew() { Refresh(); }
+  void LoadAnew();
   CALLS(XenoFrontWindow, OnClickBattleRule, OnClickDailyFirstWinItem, OnClickTotalScoreItem, OnClickRank,
         OnClickPlayback, OnClickBattleBtn, OnClickTempBattleBtn, OnClickTempDeckBtn, OnClickContractBtn,
         OnClickBlessBtn, OnClickUpLoadBtn, OnClickBoxConfirm, OnClickBoxClose, LoadAnew)

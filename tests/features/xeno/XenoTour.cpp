@@ -298,8 +298,9 @@ TEST_F(XenoTour, MatchesThatDoNotComeAbout) {
   server.SetAnswer(kMatch, R"({"data": {"result": {"match_status": 5}, "role_desk": {"Nickname": "Five"}}})");
   server.SetAnswer("/xeno/api/battle", R"({"data": {"battle": {}}})");
   Visit("match", kDetail);
-  Visit("fight", kDetail);
+  Visit("fight", kMain);  // nobody can read whether it was fought
   server.SetAnswer("/xeno/api/battle", R"({"data": {"result": {"match_status": 2}}})");
+  Visit("match", kDetail);
   Visit("fight", kDetail);
   Visit("close", kMain);
   Read("has run out");

@@ -23,6 +23,7 @@ namespace {
 constexpr float kRowHeight = 58, originalBaseHight = 5760, originalTopHight = 8320;
 constexpr int kRowsInView = 8, LocatePreposeNum = 3, MaxLevelCount = 140;
 constexpr double kPollSeconds = 180;
+constexpr std::string_view kPoll = "poll";
 constexpr Color kWhite{1, 1, 1, 1}, kDim{101 / 255.f, 101 / 255.f, 101 / 255.f, 1};
 constexpr Color kLockedTitle{156 / 255.f, 156 / 255.f, 156 / 255.f, 1};
 constexpr Color kSelectedTitle{66 / 255.f, 31 / 255.f, 17 / 255.f, 1};
@@ -107,11 +108,6 @@ Task<> CrystalAbyssMain::getAbyss() {
   }
 }
 
-Task<> CrystalAbyssMain::LoadAnew() {
-  co_await NeedAbyss();
-  season() ? RefreshData() : OnClickClose();
-}
-
 void CrystalAbyssMain::OnSettled() {
   if (!season()) return;
   selected_ = -1;
@@ -120,7 +116,8 @@ void CrystalAbyssMain::OnSettled() {
 }
 
 void CrystalAbyssMain::BeginSeason() {
-  Every(0, kPollSeconds, [this] { GetDynamicInfo(); });
+  Cancel(kPoll);
+  Every(0, kPollSeconds, [this] { GetDynamicInfo(); }, kPoll);
   if (!season().show_theme()) OnClickAbnormalEntry();
 }
 

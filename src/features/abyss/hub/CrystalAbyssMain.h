@@ -45,7 +45,7 @@ class CrystalAbyssMain : public AbyssWindow {
   void OnClickShowBriefIntroductionBrawn();
   void OnClickShowBriefIntroductionCrystal() { Introduce(false); }
   void OnClickShowBriefIntroduction();
-  Task<> LoadAnew();
+  void LoadAnew() { getAbyss(); }
   CALLS(CrystalAbyssMain, LocationBattleLevel, OnUpBtn, OnDownBtn, OnClickEnterAbyss, OnClickAddBrawn,
         OnClickRule, OnClickTianxuanBlessing, OnClickRankReward, OnClickBillboard, OnClickUnionShop,
         OnClickDiary, OnClickAbnormalEntry, OnClickShowBriefIntroductionBrawn,

@@ -39,8 +39,9 @@ Task<> CrystalAbyssReceiveReward::OnClickReceive() {
     co_await settleXenoFront_();
   } else {
     Loading loading(this);
-    if (!co_await Service::Settlement()) co_return;
-    UserAbyssData::BookSettlement();
+    const auto settled = co_await ask::Booked<RestServiceClient::Response>(
+        Service::Settlement(), UserAbyssData::BookSettlement, this);
+    if (!settled) co_return;
     const auto next = co_await Service::GetAbyss();
     UserAbyssData::ResetAbyssData(next ? next["abyss"] : Json());
   }

@@ -18,7 +18,9 @@ class GetOpponent : public arenaking::StandingWindow {
   void OnClickRank();
   void OnClickBattleList();
   void OnClickRevengeList();
-  CALLS(GetOpponent, OnClickThieve, OnClickFight, OnClickRank, OnClickBattleList, OnClickRevengeList)
+  void LoadAnew() { Load(); }
+  CALLS(GetOpponent, OnClickThieve, OnClickFight, OnClickRank, OnClickBattleList, OnClickRevengeList,
+        LoadAnew)
 
   FIELD(Template, m_objThieveElement);
   FIELD(Grid, m_gridParent);

@@ -75,7 +75,8 @@ class ArenakingRevengeList : public arenaking::ListWindow {
 
   void OnLoad(Navigation& navigation) override;
   Task<> NetSRevenge(std::string opponent);
-  CALLS(ArenakingRevengeList, NetSRevenge)
+  void LoadAnew() { NetSRevengeList(); }
+  CALLS(ArenakingRevengeList, NetSRevenge, LoadAnew)
 
  private:
   void NetSRevengeList();

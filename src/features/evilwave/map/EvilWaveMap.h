@@ -34,7 +34,7 @@ class EvilWaveMap : public UIWindow {
   void OnClickEffects();
   void OnClickAdventures();
   void OnClickClose();
-  void LoadAnew() { RequestMap(); }
+  void LoadAnew() { isTopWindow() ? void(RequestMap()) : ReturnAnew(); }
   CALLS(EvilWaveMap, OnMapDataChanged, OnClickEndToday, OnClickEndDayTips, OnClickReset, OnClickFunding,
         OnClickMembers, OnClickEffects, OnClickAdventures, OnClickClose, LoadAnew)
 

@@ -24,7 +24,8 @@ class ThieveList : public ThiefWindow {
   void OnClickThieve(const std::string& id) { m_strSelectThief.Select(id); }
   Task<> OnFight();
   void OnReturn();
-  CALLS(ThieveList, OnRefreshList, OnGetThieves, OnClickThieve, OnFight, OnReturn)
+  void LoadAnew() { OnRefreshList(); }
+  CALLS(ThieveList, OnRefreshList, OnGetThieves, OnClickThieve, OnFight, OnReturn, LoadAnew)
 
   FIELD(Grid, m_gridThieves);
   FIELD(Template, m_row);

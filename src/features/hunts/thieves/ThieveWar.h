@@ -34,7 +34,8 @@ class ThieveWar : public ThiefWindow {
   void OnClickCardGroup();
   void OnReturn();
   void NetSAwardThieves() { Reload("arena.php?do=AwardThieves"); }
-  CALLS(ThieveWar, OnFight, OnAddFriend, OnClickCardGroup, OnReturn, NetSAwardThieves)
+  void LoadAnew() { Reload("arena.php?do=GetThievesInfo"); }
+  CALLS(ThieveWar, OnFight, OnAddFriend, OnClickCardGroup, OnReturn, NetSAwardThieves, LoadAnew)
 
   FIELD(StringIDLabel, m_labAppearance);
   FIELD(Label, m_labKind, m_labLevel);
