@@ -96,13 +96,12 @@ TextLayout::TextLayout(std::string_view text, std::string_view font, bool marks,
     spans = Break(oneLine ? 0 : width, most);
     if (!limits.shrink || letterSize_ <= kSmallest) break;
     float widest = 0;
-    for (Span span : spans)
-      widest = std::max(widest, Measure(std::span(letters_).subspan(span.from, span.to - span.from)).width);
+    for (Span span : spans) widest = std::max(widest, WidthOfWhole(span, width));
     bool tooWide = width > 0 && widest > width * 1.001f, tooHigh = spans.size() > most;
     bool tooLow = limits.height > 0 && limits.height / letterSize_ < kLineHeight - 0.01f;
     if (!tooWide && !tooHigh && !tooLow) break;
     float factor = tooWide ? width / widest : tooLow ? limits.height / letterSize_ / kLineHeight : 0.95f;
-    letterSize_ = std::max(kSmallest, letterSize_ * std::min(factor, 0.999f));
+    letterSize_ = std::max(kSmallest, letterSize_ * factor * 0.999f);
   }
   for (std::size_t i = 0; i < spans.size() && i < most; ++i) {
     Span span = spans[i];
@@ -226,6 +225,21 @@ bool TextLayout::Fits(Span span, float width) const {
     if (Measure(std::span(letters_).subspan(span.from, part)).width > width) return false;
     if (span.from + part == span.to) return true;
   }
+}
+
+// Of a line. A word that it breaks counts whole, unless that would make letters much smaller.
+float TextLayout::WidthOfWhole(Span span, float width) const {
+  constexpr float kSmaller = 0.6f;
+  constexpr std::size_t kLongest = 40;  // letters of a word
+  const auto measure = [&](std::size_t to) {
+    return Measure(std::span(letters_).subspan(span.from, to - span.from)).width;
+  };
+  std::size_t end = span.to;
+  while (end > span.from && end < std::min(letters_.size(), span.from + kLongest) &&
+         letters_[end].code > ' ' && !CanBreakBefore(end))
+    ++end;
+  const float whole = measure(end);
+  return end == span.to || letterSize_ * width >= kSmaller * whole ? whole : measure(span.to);
 }
 
 // Stops when there are more lines than `most`.

@@ -56,6 +56,7 @@ class TextLayout {
   Line Measure(std::span<const Letter> letters) const;
   bool CanBreakBefore(std::size_t index) const;
   bool Fits(Span span, float width) const;
+  float WidthOfWhole(Span line, float width) const;
   std::size_t FitLetters(Span span, float width) const;
   void Cut(Line& line, Span span, float width);
 

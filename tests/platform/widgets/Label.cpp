@@ -56,6 +56,8 @@ TEST_F(LabelTest, LinesBreakWhereTheLanguageAllowsIt) {
       {"one two three four", {.width = 4, .height = 1.3f}, "one tw…"},
       {"one two three four", {.width = 4, .shrink = true}, "one two three four"},
       {"one two three four", {.width = 6, .height = 2, .shrink = true}, "one two three|four"},
+      {"Latecomer", {.width = 3.294f, .height = 2.0f, .shrink = true}, "Latecomer"},
+      {"Quartermaster's Sack", {.width = 6, .height = 2.6f, .shrink = true}, "Quartermaster's|Sack"},
       {"a\u0301\u0302\u0303\u0304\u0305b", {}, "a\u0301\u0302\u0303\u0304b"},  // marks pile up
   };
   for (const Case& it : cases) {
@@ -154,6 +156,26 @@ TEST_F(LabelTest, ALongTextIsAsSharpAsAShortOne) {
   Stage::Step(0.016);
   const std::vector<int> lines = Rows();
   for (int y = 215; y < 245; ++y) EXPECT_EQ(lines[y], line[y]) << y;
+}
+
+// Numbers are drawn apart from what stands before them.
+TEST_F(LabelTest, TheBlankBeforeANumberIsAsWideAsAnyOther) {
+  Screen::Open(1136, 640, true);
+  label.pivot = Pivot::Right;
+  label.SetSize({10.06f, 10.06f});
+  const auto gap = [&](const std::string& text) {
+    label.text = text + " 1";
+    Stage::Step(0.016);
+    const auto picture = Screen::Capture();
+    std::vector<int> seen;  // columns with letters
+    for (int x = 0; x < 568; ++x)
+      for (int y = 300; y < 340; ++y)
+        if (picture->pixel(x, y).g > 0.5f && (seen.empty() || seen.back() != x)) seen.push_back(x);
+    const auto last =
+        std::ranges::adjacent_find(seen.rbegin(), seen.rend(), [](int b, int a) { return b - a > 2; });
+    return last == seen.rend() ? 0 : *last - *std::next(last);
+  };
+  EXPECT_NEAR(gap(std::string(60, 'H')), gap("H"), 1);
 }
 
 TEST_F(LabelTest, AnyBytesCanBeShown) {

@@ -116,6 +116,17 @@ class Above : public Component {
   std::string shown;
 };
 
+TEST_F(Cards, AnyNumberOfBuffsStaysOnTheCard) {
+  CardObject* view = CardObject::Create(CardObject::Type::Middle, &At({0, 0}));
+  view->Init(CardDataBase::Instance().GetCardForID("1"), {});
+  const Rect card = BoundsOf(view->object(), table);
+  for (int buff = 1; buff <= 12; ++buff)
+    view->obj_buffs->SetBuff({.buffId = buff, .stack = 2, .vfx = buff, .primary = true});
+  EXPECT_EQ(view->obj_buffs->listPrimary->object().childCount(), 12u);
+  EXPECT_LE(BoundsOf(view->obj_buffs->object(), table).right, card.right);
+  Step();
+}
+
 TEST_F(Cards, LongNumbersAreShortened) {
   struct Case {
     CardObject::Type size;

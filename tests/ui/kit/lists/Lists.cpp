@@ -118,6 +118,12 @@ TEST_F(Lists, AFittingGridKeepsToItsRoom) {
       EXPECT_LE(std::max(covered.top, -covered.bottom), 40.1f) << count;
       EXPECT_NEAR(covered.centre().y, 0, 0.1) << count;
       EXPECT_NEAR(grid.object().scale().x, scale, 0.001) << count;
+      StepFor(0.1);
+      int arranged = 0;
+      grid.onReposition = {Forever, [&] { ++arranged; }};
+      StepFor(0.1);
+      EXPECT_EQ(arranged, 0) << "nothing has changed";
+      grid.onReposition = {};
     }
   }
 }
