@@ -85,8 +85,12 @@ void Goods::Draw(CommonReward& icon) const {
     icon.SetCardOrContracts(Narrow(Json(id()).integer()), 0, 0, newSkill(), contract);
     icon.m_texChip->Show(type() == Chips);
   }
-  icon.mLabNum->text = count();
-  icon.mLabNum->Show(isCounted() && count() != "0");
+  // Of contracts the server marks a new skill also by "0".
+  if (type() == Contract && card() && !record_["SkillNew"].text().empty()) {
+    icon.mForm_Cont->Hide();
+    icon.mForm_ContSkill->Show();
+  }
+  icon.ShowCount(isCounted() && count() != "0" ? count() : "");
 }
 
 void Goods::ShowDetails(int levelWithSkill) const {

@@ -116,6 +116,7 @@ TEST_F(GachaTour, OnePrayerWaitsForItsAnswerAndAsksOnlyOnce) {
   Tap("receive");
   Tap("no");
   EXPECT_FALSE(Seen("again"));
+  EXPECT_EQ(Asked("Inori.php?do=GetInoriInfo"), 1) << "its price is not asked for";
   Shoot("gacha-single");
   Tap("receive");
   Tap("m_tick");
@@ -148,7 +149,7 @@ TEST_F(GachaTour, OnlyKnownCardsArePresented) {
 
 TEST_F(GachaTour, AContractIsPresentedAtTheLevelThatWasDrawn) {
   server.SetAnswer(kBuy, R"({"isTenTimesBatch": "True", "data": [
-    {"Type": "3", "RairtyId": "1", "ProductId": "10001&101"}, {"Type": "3", "RairtyId": "1", "ProductId": "10002"}]})");
+    {"Type": "3", "RairtyId": "1", "ProductId": "10001&101"}, {"Type": "3", "RairtyId": "1", "ProductId": "10002", "SkillNew": "0"}]})");
   const auto level = [](const char* id) -> int& {
     return CardDataBase::Instance().GetCardForID(id)->storeLevel;
   };
@@ -159,6 +160,10 @@ TEST_F(GachaTour, AContractIsPresentedAtTheLevelThatWasDrawn) {
   ExpectTop("CardRuneBornWindowPrefab");
   EXPECT_EQ(level("10001"), 15);
   EXPECT_EQ(level("10002"), 10);
+  std::string marked;  // as cards with a new skill
+  for (const PrayResultItem* cell : UISystem::FindWindow<PrayDrawCard>()->object().AllBelow<PrayResultItem>())
+    marked += cell->m_icon->mForm_ContSkill->object().shown() ? "x" : ".";
+  EXPECT_EQ(marked, ".x");
 }
 
 TEST_F(GachaTour, ResultsThatAreRefusedDoNotHoldThePlayer) {
@@ -325,7 +330,22 @@ TEST_F(GachaTour, DetailsAndShops) {
 }
 
 TEST_F(GachaTour, StonesBecomeCrystals) {
+  constexpr const char *kRate = "InoriExchange.php?do=GetChangeInfoByStone",
+                       *kExchange = "InoriExchange.php?do=StoneExchangeCash";
   const auto cash = UserData::Info()->Cash();
+  server.SetAnswer(kRate, R"({"data": {"InoriStoneChangeNum": 10, "StoneChangeToCashNum": 100}})");
+  Tap("crystalExchange");
+  Tap("m_ExchangeSlider");
+  EXPECT_EQ(Text("m_labGoodsPrice") + " for " + Text("m_labExchangeNum"), "20 for 200");
+  FailNext(kExchange);
+  Tap("exchange");
+  Tap("Use");
+  Read(kRefusal);
+  EXPECT_EQ(Sent(kExchange)["InoriStoneNum"], "2");
+  Dismiss();
+  Back();
+
+  server.SetAnswer(kRate, R"({"data": {"InoriStoneChangeNum": 1, "StoneChangeToCashNum": 10}})");
   Tap("crystalExchange");
   Tap("m_ExchangeSlider");
   EXPECT_EQ(Text("m_labExchangeNum"), "210");

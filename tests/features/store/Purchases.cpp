@@ -360,6 +360,20 @@ TEST_F(Purchases, WhatIsOwnedAlreadyIsDeliveredAndToldOnce) {
   EXPECT_GT(finished, 1) << "the store may have failed the first time";
 }
 
+TEST_F(Purchases, ProductsMayHaveMarksInTheirIds) {
+  for (const Shop& shop : {kHuawei, kHonor}) {
+    client.m_eAuthPlatforms = shop.platform;
+    const bool huawei = shop.label == "Huawei";
+    NativeScript::On(kActivity, huawei ? "SupplementOrder" : "obtainOwnedPurchases", {},
+                     {{shop.offeredAgain.object, shop.offeredAgain.operation,
+                       kSecret + "_gift_pack_10" + (huawei ? "_9001|" : "|")}});
+    store::CheckPendingOrders();
+    StepFor(0.3);
+    EXPECT_EQ(LoginTest::Sent(shop.confirm, "productId"), "gift_pack_10") << shop.label;
+    Boxes();
+  }
+}
+
 TEST_F(Purchases, AMissingKitIsAFailure) {
   LoadCatalogue();
   for (const char* channel : {"APPLE_IAP", "GOOGLE_IAP", "HUAWEI", "荣耀", "久游", "QUICK", "OPPO"}) {
@@ -546,6 +560,10 @@ TEST_F(Purchases, GiftsAreJudgedByAFreshCount) {
       "getPayChannelGift",
       R"({"returnObjs": {"GIFTS": [{"giftId": 703, "clazz": 2, "limitNum": 2, "limitMax": "2"}]}})");
   EXPECT_FALSE(Wait(buy(limited)).success);
+  EXPECT_EQ(Boxes(), Text("ui_Store_Buy_Max") + "|");
+  GoodsData pass = limited;  // its list tells of no channel
+  pass.payID.clear();
+  EXPECT_FALSE(Wait(buy(pass)).success);
   EXPECT_EQ(Boxes(), Text("ui_Store_Buy_Max") + "|");
 
   GoodsData high = Goods("704");

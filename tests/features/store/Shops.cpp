@@ -7,6 +7,7 @@
 #include "data/player/UserInfo.h"
 #include "features/gm/TestersPanel.h"
 #include "features/store/Offers.h"
+#include "features/store/goods/UIStoreNewIcon.h"
 #include "features/store/shops/BuyGiftAct.h"
 #include "features/store/shops/UIStoreNew.h"
 #include "platform/system/NativeScript.h"
@@ -55,11 +56,11 @@ class ShopsTour : public HubTour {
     Back();
   }
   static std::size_t Tiles() { return UISystem::TopWindow()->object().AllBelow<StoreCard>(true).size(); }
-  void ListGift(const std::string& members) {
+  void ListGift(const std::string& members, const std::string& contents = "{}") {
     server.SetAnswer(
         kGifts, R"({"returnObjs": {"GIFTS": [{"giftId": "703", "productId": "pack3", "giftName": "Short Sale",
-        "clazz": "2", "giftDefaultPrice": "1", "giftDefaultCurrency": "eur", "giftType": "{}", )" +
-                    members + "}]}}");
+        "clazz": "2", "giftDefaultPrice": "1", "giftDefaultCurrency": "eur", "giftType": )" +
+                    contents + ", " + members + "}]}}");
   }
   void ListOnlyTheParcel() {
     server.SetAnswer(kListed,
@@ -129,6 +130,11 @@ TEST_F(ShopsTour, TreasuresAreBoughtForRealMoney) {
   AwaitCash(1560);
   Read("Days left: 30");
   Shoot("shops-passes");
+  server.Next(sample::Fault::Refusal, "prop.php?do=GetUserProps");
+  UserData::RequestUserInfo();
+  Read(kRefusal);
+  Back();
+  EXPECT_TRUE(Seen("Days left: 30"));
   EXPECT_TRUE(Seen("treasureShopVIPCard_privilege/tex_mask"));
   EXPECT_FALSE(Seen("treasureShopVIPCard_super/tex_mask"));
   Tap("treasureShopVIPCard_privilege/buy");
@@ -136,6 +142,20 @@ TEST_F(ShopsTour, TreasuresAreBoughtForRealMoney) {
   StepUntil([] { return !Seen("treasureShopVIPCard_privilege/tex_mask"); });
   Tap("close");
   ExpectTop("MainInterface");
+}
+
+TEST_F(ShopsTour, EverythingInAPackOrPassIsShown) {
+  ListGift(R"("limitNum": 0)",
+           R"({"fixed": {"1": 5, "2": 5, "3": 5, "88": 5, "10": {"1": 1, "2": 1, "3": 1, "4": 1}}})");
+  server.SetAnswer(kListed, R"({"data": {"giftpack": [{"id": "p", "iaps": [{"pcid": "1", "pid": "pack3"}]}],
+                                         "vip": [{"id": "v", "iaps": [{"pcid": "1", "pid": "pack3"}]}]}})");
+  Tap("shop");
+  for (const char* shelf : {"packs", "passes"}) {
+    Tap(shelf);
+    Settle();
+    Shoot(fmt::format("shops-many-{}", shelf));
+    EXPECT_EQ(UISystem::TopWindow()->object().AllBelow<UIStoreNewIcon>(true).size(), 8u) << shelf;
+  }
 }
 
 TEST_F(ShopsTour, APackThatEndsIsHiddenAndAskedForOnce) {
@@ -233,6 +253,11 @@ TEST_F(ShopsTour, CrystalsForMoneyThenCardPacksForCrystals) {
   Back();
   ExpectTop("UIStoreNew");
   EXPECT_EQ(UserData::Info()->Cash(), 590);
+
+  server.SetAnswer(kBuy, R"({"data": "", "chips": "12"})");
+  Tap("×50");
+  Tap("Buy 1");
+  ExpectTop("UIStoreContinueBuy");
 }
 
 TEST_F(ShopsTour, WhatLacksIsToldAndAPressPaysOnce) {
@@ -294,6 +319,13 @@ TEST_F(ShopsTour, TheCardShopSellsPacksAtARisingPrice) {
   Tap("Buy 1");
   SkipReveal();
   EXPECT_EQ(Asked("cardchip.php?do=GetCardChip"), lists + 1) << "the tab that composes cards lists them";
+
+  server.SetAnswer(kBuy, R"({"data": "", "chips": "12"})");
+  Tap("Buy again");
+  Tap("Buy 1");
+  StepFor(1);
+  ExpectTop("UIStoreContinueBuy");
+  EXPECT_EQ(Tiles(), 1u);
 }
 
 TEST_F(ShopsTour, GiftsShowTheirTerms) {

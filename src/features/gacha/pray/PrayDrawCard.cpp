@@ -90,7 +90,7 @@ Task<> PrayDrawCard::Draw() {
     m_background->Show();
     ShowResult();
   }
-  ShowContinuePrice();
+  if (isTen_) ShowContinuePrice();
 }
 
 Task<> PrayDrawCard::ShowContinuePrice() {

@@ -43,11 +43,11 @@ void ExchangItems_MsgBox::PtInit(const Json& award, const std::string& name, Ter
 }
 
 void ExchangItems_MsgBox::DiamondExchangeInit(std::int64_t userInoriStone, int inoriStone, int diamond) {
-  times_ = inoriStone > 0 ? diamond / inoriStone : 0;
+  times_ = diamond;
   Start(Kind::Diamonds, Json::Object({{"AwardType", award::kDiamonds}, {"AwardValue", "100"}}),
         Common::FillByKey("Award_2"), "xingshi_xiaoicon", {userInoriStone, inoriStone, std::nullopt});
   m_labTitle->text = Common::FillByKey("StoreNew_DiamondExchange");
-  _boxReward->mLabNum->Hide();
+  _boxReward->ShowCount("");
   tip->Show();
 }
 
@@ -106,7 +106,7 @@ Task<> ExchangItems_MsgBox::Exchange() {
   const Kind kind = kind_;
   Form form{{"Uid", UserData::Info()->UID()}, {"StoreId", storeId_}, {"Amount", count_}};
   if (kind == Kind::PT) form.Add("Type", poolType_);
-  if (kind == Kind::Diamonds) form = {{"InoriStoneNum", totalPrice()}};
+  if (kind == Kind::Diamonds) form = {{"InoriStoneNum", count_}};  // of units
   const char* operation = kind == Kind::Points ? "InoriStore.php?do=PointExchange"
                           : kind == Kind::PT   ? "Inori.php?do=PTExchange"
                                                : "InoriExchange.php?do=StoneExchangeCash";

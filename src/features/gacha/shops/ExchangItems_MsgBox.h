@@ -44,7 +44,7 @@ class ExchangItems_MsgBox : public UIMessageBox {
   void Start(Kind kind, const Json& award, const std::string& name, const char* currency, Terms terms);
   void SetCount(std::int64_t count);
   float Share() const;  // of the slider that stands for the count
-  std::int64_t totalPrice() const { return kind_ == Kind::Diamonds ? count_ : count_ * terms_.price; }
+  std::int64_t totalPrice() const { return count_ * terms_.price; }
   Task<> Exchange();
 
   Kind kind_ = Kind::Points;

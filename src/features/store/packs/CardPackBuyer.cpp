@@ -39,7 +39,7 @@ void Book(StoreGoods goods, bool batch, const GameServer::Response& answer) {
   if (!answer.Body["chips"].text().empty()) TakeAward(award::kChips);
 }
 
-void Reveal(const std::vector<store::DrawnCard>& drawn) {
+std::vector<const CardData*> CardsIn(const std::vector<store::DrawnCard>& drawn) {
   std::vector<const CardData*> cards;
   for (const store::DrawnCard& it : drawn) {
     const CardData* card = CardDataBase::Instance().GetCardForID(it.id);
@@ -47,7 +47,7 @@ void Reveal(const std::vector<store::DrawnCard>& drawn) {
     if (it.level > 0 || card->isContract()) card->storeLevel = std::max(it.level, CardData::MaxLevel);
     cards.push_back(card);
   }
-  OpenWindow(&CardRuneBornWindow::InitGatcha, cards);
+  return cards;
 }
 
 }  // namespace
@@ -123,7 +123,11 @@ Task<> CardPackBuyer::NetSBuy(StoreGoods goods, bool batch) {
       goods, batch,
       store::ReadDraw(answer.Data().text(), answer.Body["chips"].text(), answer.Body["ConCondition"].text())};
   onAnswer(true);
-  Reveal(last.drawn);
+  const auto cards = CardsIn(last.drawn);
+  if (!cards.empty())
+    OpenWindow(&CardRuneBornWindow::InitGatcha, cards);
+  else  // nothing but fragments
+    object().GetAbove<UIWindow>()->object().Call("OnGatchaOver");
 }
 
 void CardPackBuyer::Unlock() {

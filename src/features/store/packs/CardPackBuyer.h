@@ -32,7 +32,7 @@ struct PackPurchase {
 }  // namespace store
 
 // Buys card packs for the window that it lies in: it looks at the purse, asks, pays, and has the cards
-// revealed. When that is over, the window hears OnGatchaOver.
+// revealed, if there are any. When that is over, the window hears OnGatchaOver.
 class CardPackBuyer : public Component {
  public:
   static constexpr double kLockSeconds = 3;  // after a purchase, in which no other is offered

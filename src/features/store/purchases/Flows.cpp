@@ -96,7 +96,10 @@ Task<bool> IsBelowLimit(Session&, GoodsData gift) {
     co_return false;
   }
   for (const GoodsData& fresh : refresh.result()) {
-    if (fresh.payID != gift.payID || fresh.tabShop() != gift.tabShop() || fresh.Key() != gift.Key()) continue;
+    // Some lists, such as the battle pass's, tell of no channel.
+    const bool listed =
+        gift.payID.empty() || (fresh.payID == gift.payID && fresh.tabShop() == gift.tabShop());
+    if (!listed || fresh.Key() != gift.Key()) continue;
     const bool below = fresh.data["limitNum"].integer() < fresh.data["limitMax"].integer();
     if (!below) GeneralMessageBoxController::Pop("ui_Store_Buy_Max");
     co_return below;

@@ -16,6 +16,14 @@ struct Paid {
   std::string token, productId, payId;
 };
 
+// Entries are written "token_product_payId" or "token_product"; ids of products have such marks themselves.
+std::optional<Paid> ReadPaid(std::string entry, bool hasPayId) {
+  const std::size_t first = entry.find('_'), last = hasPayId ? entry.rfind('_') : entry.size();
+  if (first >= last) return {};
+  return Paid{entry.substr(0, first), entry.substr(first + 1, last - first - 1),
+              hasPayId ? entry.substr(last + 1) : ""};
+}
+
 struct Huawei {
   static constexpr auto Order = PassportPay::requestHuaWeiToPassport;
   static constexpr auto Confirm = PassportPay::consumptionHuaWeiToPassport;
@@ -35,9 +43,7 @@ struct Huawei {
   }
   static auto Unconsumed() { return Kit().SupplementOrder(); }
   static std::optional<Paid> Read(const std::string& entry) {
-    const auto fields = Text::Split(Text::Replace(entry, "|", ""), "_");
-    if (fields.size() < 3) return {};
-    return Paid{fields[0], fields[1], fields[2]};
+    return ReadPaid(Text::Replace(entry, "|", ""), true);
   }
 };
 
@@ -53,11 +59,7 @@ struct Honor {
   }
   static Task<bool> Consume(Paid paid) { co_return (co_await Kit().Consume(paid.token)).has_value(); }
   static auto Unconsumed() { return Kit().CheckObtainOwnedPurchases(); }
-  static std::optional<Paid> Read(const std::string& entry) {
-    const auto fields = Text::Split(entry, "_");
-    if (fields.size() < 2) return {};
-    return Paid{fields[0], fields[1], {}};
-  }
+  static std::optional<Paid> Read(const std::string& entry) { return ReadPaid(entry, false); }
 };
 
 // One after another, since the kit remembers one question of each kind.

@@ -113,7 +113,6 @@ Task<> UIStoreNew::Watch() {
 }
 
 void UIStoreNew::OnRefresh(Navigation&) {
-  if (std::exchange(isGatchaOver, false)) m_buyer->OfferAgain(m_dictGoods);
   if (curTable == kCardPacks) ShowGoods();  // buying again raises prices
   m_balances->UpdateCurrency();
   UserData::RequestUserInfo();

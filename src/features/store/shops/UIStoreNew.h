@@ -36,7 +36,7 @@ class UIStoreNew : public UIWindow {
   void OnGUIBuy(const std::string& goodsId) { m_buyer->Offer(StoreGoods::Find(m_dictGoods, goodsId)); }
   void OnGUIBuyProducts(const UIStoreNewItem::Product& product);
   void OnGUIBuyGift(const GoodsData& gift);
-  void OnGatchaOver() { isGatchaOver = true; }
+  void OnGatchaOver() { m_buyer->OfferAgain(m_dictGoods); }
   void OnGetUserInfo(const GameServer::Response& answer);
   Task<> LoadAnew();
   CALLS(UIStoreNew, OnClickHeishi, OnClickJinnzhuan, OnClickKapai, OnClickMibao, OnClickbtn1, OnClickbtn2,
@@ -83,6 +83,5 @@ class UIStoreNew : public UIWindow {
   Tab curTable = kCardPacks;
   std::optional<Tab> willChangeType;  // chosen before its goods were there
   bool hasGetAllPPData = false;
-  bool isGatchaOver = false;
   int repetShowNum = 0;
 };

@@ -10,10 +10,10 @@
 #include "net/GameServer.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/common/CommonUtil.h"
+#include "ui/kit/lists/FillGrid.h"
 
 namespace {
 
-constexpr std::size_t kRewardsInARow = 3;
 constexpr int kHeapsOfStones = 7;
 
 }  // namespace
@@ -27,26 +27,19 @@ Task<> TreasureShopVIPCard::SetData(Sale sale) {
   data = sale;
   txt_title->text = sale.entry.GoodName;
   obj_price->SetPrice(sale.goods);
-  SetRewards(StoreController::SetGoodsDataProductIcons(sale.goods));
+  FillGrid(grid, reward, StoreController::SetGoodsDataProductIcons(sale.goods), &UIStoreNewIcon::Init);
 
   std::int64_t days = sale.entry.ID == "vip1" ? store::MonthCardDays() : 0;
   if (sale.entry.ID == "vip2") {
-    if (const auto answer = co_await GameServer::Request("prop.php?do=GetUserProps")) {
-      AlbumData::Instance().ResetUserPropData(answer.Body);
-      days = AlbumData::Instance().FindPropDataByIdInUser(PropInoriStoneHeart)["Cnt"].integer();
-    }
+    AlbumData& items = AlbumData::Instance();
+    if (const auto answer = co_await GameServer::Request("prop.php?do=GetUserProps"))
+      items.ResetUserPropData(answer.Body);
+    else if (items.GetUserPropType().empty())
+      co_return tex_mask->Hide();  // nobody knows whether it has run out
+    days = items.FindPropDataByIdInUser(PropInoriStoneHeart)["Cnt"].integer();
   }
   txt_remain_time->text = days ? Common::FillByKey("ui_recharge_monthCardTime", {std::to_string(days)}) : "";
   tex_mask->Show(days == 0);
-}
-
-void TreasureShopVIPCard::SetRewards(const std::vector<GoodsData::Content>& rewards) {
-  for (std::size_t i = 0; UIStoreNewIcon * icon : {reward_1.get(), reward_2.get()}) {
-    icon->object().parent()->Show(i < rewards.size());
-    if (i < rewards.size()) icon->Init(rewards[i]);
-    ++i;
-  }
-  grid->RepositionSoon();
 }
 
 void TreasureShopGiftPack::SetGoodData(const Sale& sale) {
@@ -63,7 +56,7 @@ void TreasureShopGiftPack::SetGoodData(const Sale& sale) {
   txt_limit->text = store::LimitText(
       goods, fmt::format(" {}/{} ", bought == most ? "[FF0000]" + bought + "[-]" : bought, most));
   obj_suggest_to_buy->Show(sale.entry.IsSuggest);
-  SetRewards(StoreController::SetGoodsDataProductIcons(goods));
+  FillGrid(grid, reward, StoreController::SetGoodsDataProductIcons(goods), &UIStoreNewIcon::Init);
   PlaySuggestToBuyTween();
 }
 
@@ -77,16 +70,6 @@ bool TreasureShopGiftPack::RefreshRemainTime() {
 void TreasureShopGiftPack::SetRemainTime(std::int64_t seconds) {
   txt_remain_time->text = seconds > 0 ? CommonUtil::FormatRemainTime(seconds) : "";
   obj_remain_time->Show(seconds > 0);
-}
-
-void TreasureShopGiftPack::SetRewards(const std::vector<GoodsData::Content>& contents) {
-  for (std::size_t i = 0; i < rewards.size(); ++i) {
-    rewards[i]->object().Show(i < contents.size());
-    if (i < contents.size()) rewards[i]->Init(contents[i]);
-  }
-  grid_horz_1->object().Show(!contents.empty());
-  grid_horz_2->object().Show(contents.size() > kRewardsInARow);
-  for (Grid* grid : {grid_horz_1.get(), grid_horz_2.get(), grid_vert.get()}) grid->Reposition();
 }
 
 void TreasureShopGiftPack::PlaySuggestToBuyTween() {

@@ -30,12 +30,9 @@ class TreasureShopVIPCard : public TreasureShopItem {
 
   FIELD(CommonPriceShow, obj_price);
   FIELD(Label, txt_title, txt_remain_time);
-  FIELD(UIStoreNewIcon, reward_1, reward_2);
+  FIELD(Template, reward);
   FIELD(Grid, grid);
   FIELD(Object, tex_mask);
-
- private:
-  void SetRewards(const std::vector<GoodsData::Content>& rewards);
 };
 
 class TreasureShopGiftPack : public TreasureShopItem {
@@ -48,13 +45,12 @@ class TreasureShopGiftPack : public TreasureShopItem {
   FIELD(Label, txt_title, txt_discount, txt_remain_time, txt_limit);
   FIELD(Object, obj_discount, obj_remain_time, obj_suggest_to_buy);
   FIELD(Texture, tex_icon);
-  FIELDS(UIStoreNewIcon, rewards);
-  FIELD(Grid, grid_horz_1, grid_horz_2, grid_vert);
+  FIELD(Template, reward);
+  FIELD(Grid, grid);
   FIELD(CommonPriceShow, obj_price);
 
  private:
   void SetRemainTime(std::int64_t seconds);
-  void SetRewards(const std::vector<GoodsData::Content>& contents);
 };
 
 class TreasureShopInoriStone : public TreasureShopItem {
