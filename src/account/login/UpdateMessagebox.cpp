@@ -25,21 +25,20 @@ Task<bool> UpdateMessagebox::LoadPlayer() {
   co_return false;
 }
 
-void UpdateMessagebox::OnEnter() {
-  Update();
-}
-
 Task<> UpdateMessagebox::Update() {
+  if (std::exchange(entered_, true)) co_return;
   if (bRequestUserData && !co_await UserData::RequestUserInfo(Asker::Player)) co_return Cancel();
+  GameClient& client = GameClient::Instance();
+  const int version = client.HttpVersion;
   const Task<bool> parts[] = {UpdateTables(), UpdateContent(), RequestUserDatas()};
   bool all = true;
   for (const Task<bool>& part : parts) all &= co_await part;
   if (!all) co_return Cancel();
 
-  GameClient& client = GameClient::Instance();
-  DebugLog::Log(
-      fmt::format("Updated from ver: {} to ver: {}", client.CachedHttpVersion(), client.HttpVersion));
+  DebugLog::Log(fmt::format("Updated from ver: {} to ver: {}", client.CachedHttpVersion(), version));
+  const int newest = std::exchange(client.HttpVersion, version);  // the data may have changed meanwhile
   client.OnUpgradeFinish();
+  client.CheckVersion(newest);
   Confirm();
 }
 

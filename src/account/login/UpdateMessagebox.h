@@ -14,7 +14,7 @@ class UpdateMessagebox : public UIMessageBox {
   void Init(bool requestUserData) { bRequestUserData = requestUserData; }
   bool bRequestUserData = false;  // else the player has all that already
 
-  void OnEnter() override;
+  void OnEnter() override { Update(); }
   void Frame() override;
   CALLS(UpdateMessagebox, Init)
   FIELD(Label, m_pobjRate);
@@ -25,5 +25,6 @@ class UpdateMessagebox : public UIMessageBox {
   Task<bool> UpdateTables();
   Task<bool> UpdateContent();
   Task<bool> RequestUserDatas();
+  bool entered_ = false;   // it enters again after each box that has come in front
   bool checking_ = false;  // the content
 };

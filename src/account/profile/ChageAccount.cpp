@@ -46,6 +46,7 @@ void ChageAccount::Init(const std::vector<Json>& passports) {
   });
   m_objTarget->Show(!others_.empty());
   m_objNone->Show(others_.empty());
+  m_btnSwitch->interactable = !others_.empty();
   if (!others_.empty()) OnClickAccountElement(IdOf(others_.front()));
 }
 

@@ -40,6 +40,7 @@ class ChageAccount : public UIMessageBox {
   FIELD(Grid, m_gridAccounts);
   FIELD(Template, m_row);
   FIELD(Label, m_labCurrent, m_labTarget);
+  FIELD(Button, m_btnSwitch);
   FIELD(Object, m_objTarget, m_objNone);  // with and without rows
 
  private:

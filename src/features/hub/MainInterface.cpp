@@ -103,6 +103,7 @@ void MainInterface::OnRefresh(Navigation&) {
   GuideSystem::InitGuideData();
   object().Call("OnUpdateUserInfo");
   SetbattlePassBtnState();
+  FirstPayController::Refresh();
 }
 
 void MainInterface::OnHide(const Navigation&) {

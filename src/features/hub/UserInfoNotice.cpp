@@ -7,6 +7,7 @@
 #include "data/player/UserInfo.h"
 #include "features/events/Offers.h"
 #include "features/hub/MainInterface.h"
+#include "platform/system/Time.h"
 #include "platform/values/Numbers.h"
 #include "ui/kit/boxes/GeneralMessageBoxController.h"
 #include "ui/kit/common/Common.h"
@@ -93,11 +94,11 @@ void UserInfoNotice::ShowEvents(const UserInfo& player) {
   }
   for (const Switch& it : kRunningOut) {
     const bool on = IsOn(open[it.key]);
-    panel.setBtn(it.activity, on, it.countdown ? Narrow(open[it.countdown].integer()) : 0);
+    panel.setBtn(it.activity, on, it.countdown ? Left(open[it.countdown].integer()) : 0);
     if (it.open && open[it.key]) hub.*it.open = on;  // an expedition's place stays as it was
   }
   hub.OpenRanShaoZhengTu = journey["isOpen"].flag();
-  panel.setBtn(Activity::RanShaoZhengcheng, hub.OpenRanShaoZhengTu, Narrow(journey["countDown"].integer()));
+  panel.setBtn(Activity::RanShaoZhengcheng, hub.OpenRanShaoZhengTu, Left(journey["countDown"].integer()));
 
   if (const Json maze = player.DevoteActStatus()["maze"])
     panel.setBtn(Activity::ShouRenShangDian, maze.flag());
@@ -108,7 +109,7 @@ void UserInfoNotice::ShowEvents(const UserInfo& player) {
   panel.setBtn(Activity::ManHuangZhengBa, player.Faction());
   panel.setBtn(Activity::CollectCards, player.CollectCard());
   panel.setBtn(Activity::PeakArena, player.PeakArena());
-  panel.setBtn(Activity::Jingjizhiwang, player.Compete(), player.CompeteCoutdown());
+  panel.setBtn(Activity::Jingjizhiwang, player.Compete(), Left(player.CompeteCoutdown()));
   panel.setBtn(Activity::SignIn, player.LastingLogin());
   panel.setBtn(Activity::TimeActivities, player.CardEnhancement());
   panel.updateLayout();
@@ -117,7 +118,12 @@ void UserInfoNotice::ShowEvents(const UserInfo& player) {
   panel.setBtnActivityCenter();
 }
 
+int UserInfoNotice::Left(std::int64_t seconds) const {
+  return Narrow(std::max<std::int64_t>(seconds - std::llround(Time::Real() - told_), 0));
+}
+
 void UserInfoNotice::OnGetUserInfo(const GameServer::Response& answer) {
+  if (answer) told_ = Time::Real();
   if (!answer) DebugLog::Log("Get User Info failure");
 }
 

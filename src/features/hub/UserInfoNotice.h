@@ -33,5 +33,8 @@ class UserInfoNotice : public Component {
   void CheckName();
   void ShowEntrances(const UserInfo& player);
   void ShowEvents(const UserInfo& player);
+  int Left(std::int64_t seconds) const;  // of those that the profile told when it came
   static void TellLevel(std::string level);
+
+  double told_ = Time::Real();
 };

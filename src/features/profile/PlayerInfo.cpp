@@ -28,6 +28,7 @@
 
 namespace {
 
+constexpr const char* kProfile = "peruser.php?do=GetUserInfo";
 constexpr int kLowestFloor = 120;
 
 bool HasServiceToken() {
@@ -113,8 +114,11 @@ void PlayerInfo::LoadAnew() {
 }
 
 Task<> PlayerInfo::RequestPlayerInfo() {
-  const auto answer = co_await AskToOpen(this, "peruser.php?do=GetUserInfo", {{"tuid", UID}});
-  const Json data = answer.Data();
+  Fill(co_await AskToOpen(this, kProfile, {{"tuid", UID}}));
+}
+
+void PlayerInfo::Fill(const GameServer::Response& profile) {
+  const Json data = profile.Data();
   if (!IsMe) {
     NickName = data["NickName"].text();
     ShowName(data["UserLevel"].text());
@@ -123,7 +127,7 @@ Task<> PlayerInfo::RequestPlayerInfo() {
   const std::string title = data["UserGlory"]["defaultGlory"].text("0");
   m_appellationtxt->text = title == "0" ? "" : title;
   ShowStandings(data);
-  ShowLastLogin(answer);
+  ShowLastLogin(profile);
   ShowCards(data["Boxs"]);
 }
 
@@ -192,9 +196,17 @@ void PlayerInfo::OnClickChangeNickName() {
   panel.Init();
 }
 
-void PlayerInfo::OnClickEditCards() {
+Task<> PlayerInfo::OnClickEditCards() {
+  if (!m_jsCardsData && !co_await ShowNewCards()) co_return;
   if (auto* window = UISystem::CreateWindow<DisplayCardsSet>(DisplayCardsSet::kPath))
-    window->Init(m_jsCardsData, {this, [this] { RequestPlayerInfo(); }});
+    window->Init(m_jsCardsData, {this, [this] { ShowNewCards(); }});
+}
+
+Task<bool> PlayerInfo::ShowNewCards() {
+  m_jsCardsData = {};
+  const auto profile = co_await Ask(this, kProfile, {{"tuid", UID}});
+  if (profile) Fill(profile);
+  co_return profile.Success();
 }
 
 void PlayerInfo::OnClickAchievement() {
@@ -233,10 +245,21 @@ void PlayerInfo::ListTitles() {
            });
   auto chosen = std::ranges::find_if(titles, &AppellationInfo::Default);
   if (chosen == titles.end()) chosen = std::ranges::find_if(titles, &AppellationInfo::Hold);
+  m_btnWear->interactable = chosen != titles.end();
   if (chosen != titles.end()) selected_.Select(chosen->EnName());
 }
 
-void PlayerInfo::OnClickAppellation() {
+void PlayerInfo::OnSelectTab(const std::string& title) {
+  selected_.Select(title);
+  m_btnWear->interactable = true;
+}
+
+Task<> PlayerInfo::OnClickAppellation() {
+  if (UserData::Appellation().empty()) {
+    if (!co_await Ask(this, UserData::RequestAppellation))
+      co_return GeneralMessageBoxController::PopOnce("http_io");
+    ListTitles();
+  }
   m_objAppellation->Show();
   m_Appellation_gridItem->Reposition();
   m_Appellation_drgpanelItems->ResetPosition();

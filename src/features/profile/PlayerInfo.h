@@ -32,15 +32,15 @@ class PlayerInfo : public UIWindow {
   // Of the own profile
   void OnClickEditAvatar();
   void OnClickChangeNickName();
-  void OnClickEditCards();
+  Task<> OnClickEditCards();
   void OnClickAchievement();
   Task<> OnClickAccountSwitch();
   Task<> OnClickInter();  // a gift code
   Task<> OnClickUUID();   // a token by which the maker's service knows the player
-  void OnClickAppellation();
+  Task<> OnClickAppellation();
   void OnClickAppellationCancel() { m_objAppellation->Hide(); }
   Task<> OnClickAppellationConfirm();
-  void OnSelectTab(const std::string& title) { selected_.Select(title); }
+  void OnSelectTab(const std::string& title);
 
   // Of another player's
   Task<> OnClickAddFriend();
@@ -78,11 +78,14 @@ class PlayerInfo : public UIWindow {
 
   FIELD(Template, m_objChangeNamePrefab);
   FIELD(Object, m_objAppellation);
+  FIELD(Button, m_btnWear);
   FIELD(Template, m_Appellation_prefabItem);
   FIELD(Grid, m_Appellation_gridItem);
   FIELD(ScrollPanel, m_Appellation_drgpanelItems);
 
  private:
+  void Fill(const GameServer::Response& profile);
+  Task<bool> ShowNewCards();
   void ShowHead(const std::string& avatar, const std::string& sex);
   void ShowName(const std::string& level);
   void ShowStandings(const Json& data);
@@ -93,7 +96,7 @@ class PlayerInfo : public UIWindow {
   void ShowFriendButtons();
   void ShowBlackListButtons();
 
-  Json m_jsCardsData;
+  Json m_jsCardsData;                                       // the showcase; absent while it is not known
   Ref<Object> m_objChangeName;                              // the open panel
   SelectedRow<AppellationTypeName, std::string> selected_;  // a title, as the server calls it
 };

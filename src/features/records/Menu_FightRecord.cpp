@@ -113,6 +113,11 @@ void Menu_FightRecord::OnClickRecordClass(int kind) {
   m_objDraagablePanel->ResetPosition();
 }
 
+void Menu_FightRecord::SelectRecord(std::optional<int> row) {
+  m_objSelectRecord.Select(row);
+  for (const Ref<Button>& button : m_forSelected) button->interactable = !SelectedUid().empty();
+}
+
 std::string Menu_FightRecord::SelectedUid() const {
   return m_objSelectRecord.key() ? m_objRecords[*m_objSelectRecord.key()]->GetUid() : "";
 }

@@ -35,7 +35,7 @@ class Menu_FightRecord : public UIWindow {
   static constexpr std::string_view kPath = "GUI/Menu_FightRecords/Menu_FightRecords";
 
   void OnLoad(Navigation& navigation) override;
-  void SelectRecord(std::optional<int> row) { m_objSelectRecord.Select(row); }
+  void SelectRecord(std::optional<int> row);
   void OnClickRecordClass(int kind);  // 0: all
 
   void OnClickBack();
@@ -49,6 +49,7 @@ class Menu_FightRecord : public UIWindow {
   FIELD(ScrollPanel, m_objDraagablePanel);
   FIELD(Template, m_objFightRecord);
   FIELD(Grid, m_objGrids);
+  FIELDS(Button, m_forSelected);
 
  private:
   Task<> Fill();

@@ -13,11 +13,28 @@
 
 using enum award::Type;
 
+namespace {
+
+NamedAward ReadWelfare(const Json& award) {
+  return NamedAward(award, {.type = "AwardType WelfareType",
+                            .amount = "AwardValue WelfareId",
+                            .id = "AwardValue WelfareId",
+                            .codes = {{1, kCard}, {2, kRune}, {4, kCoins}, {5, kDiamonds}},
+                            .shown = {kCoins, kDiamonds, kTickets, kCard, kRune}});
+}
+
+}  // namespace
+
 void FirstPayController::CreateIn(Object& place) {
   ResourceSystem::Load<Layout>("GUI/MainInterface/FirstPay")->Create(&place);
 }
 void FirstPayController::Open() {
   if (FirstPayController::current) FirstPayController::current->OnClickBtnFirstPay();
+}
+
+void FirstPayController::Refresh() {
+  if (current && (!current->known_ || current->m_objFirstPayPanel->shown()))
+    current->RequestWelfareData(Asker::Client);
 }
 
 void FirstPayController::Created() {
@@ -37,6 +54,7 @@ Task<bool> FirstPayController::RequestWelfareData(Asker asker) {
   const Json welfares = answer.Data()["PayWelfare"];
   if (!welfares) co_return false;
 
+  known_ = true;
   Json awards = welfares;   // of the first purchase alone, or a list with that among others
   std::string state = "0";  // not bought; 1: bought, 2: received
   for (const Json& welfare : welfares) {
@@ -47,7 +65,8 @@ Task<bool> FirstPayController::RequestWelfareData(Asker asker) {
   }
   m_objBtnRecharge->Show(state == "0");
   m_objBtnRecieve->Show(state == "1");
-  const bool offered = state != "2" && !awards.empty();
+  const auto isKnown = [](const Json& award) { return ReadWelfare(award).known(); };
+  const bool offered = state == "1" || (state != "2" && std::ranges::any_of(awards, isKnown));
   if (MainInterface::Instace) MainInterface::Instace->ShowFirstPay(offered);
   if (offered) ShowAwards(awards);
   co_return offered;
@@ -137,11 +156,7 @@ Task<> FirstPayController::Sparkle() {
 // An award
 
 void WelfareAward::Init(const Json& award) {
-  const NamedAward shown(award, {.type = "AwardType WelfareType",
-                                 .amount = "AwardValue WelfareId",
-                                 .id = "AwardValue WelfareId",
-                                 .codes = {{1, kCard}, {2, kRune}, {4, kCoins}, {5, kDiamonds}},
-                                 .shown = {kCoins, kDiamonds, kTickets, kCard, kRune}});
+  const NamedAward shown = ReadWelfare(award);
   shown.Draw(*m_reward);
   const bool counted = shown.known() && shown.type != kCard && shown.type != kRune;
   m_labName->text = counted ? fmt::format("{} x{}", shown.name, shown.count) : shown.name;

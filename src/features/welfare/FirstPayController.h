@@ -20,6 +20,7 @@ class FirstPayController : public Component {
   // the entrance that opens it.
   static void CreateIn(Object& place);
   static void Open();
+  static void Refresh();  // the player is back in the hub, and may have bought something
 
   static constexpr std::string_view FirstPayID = "1001";  // among the welfares
   static inline Ref<FirstPayController> current;          // null while there is no hub
@@ -51,6 +52,7 @@ class FirstPayController : public Component {
   Task<> Sparkle();
 
   bool m_bInLoading = false, m_bBoxShaking = false;
+  bool known_ = false;  // the server has told what there is to have
 };
 
 // Hands BonusShow what a claim of welfare has brought: the data of its answer, with one award or a list.

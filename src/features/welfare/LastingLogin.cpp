@@ -7,6 +7,7 @@
 #include "net/Ask.h"
 #include "ui/framework/AskToOpen.h"
 #include "ui/framework/UISystem.h"
+#include "ui/kit/common/Common.h"
 #include "ui/kit/rewards/BonusShow.h"
 #include "ui/kit/rewards/NamedAward.h"
 
@@ -61,7 +62,10 @@ void LastingLoginItem::Init(const Json& row) {
 
   const NamedAward award(row, {.type = "type", .amount = "value", .id = "id", .count = "value"});
   award.Draw(*m_reward);
-  m_labelRes->text = fmt::format("{} x [FFD26E]{}[-]", row["value"].text(), award.name);
+  const std::string kind = award.Caption();  // "Coins", or "Card" after its name
+  const std::string name =
+      kind == award.name ? "" : Common::GetAwardNameByAwardType(award.type, row["id"].text(), {}) + " ";
+  m_labelRes->text = fmt::format("{} x {}[FFD26E]{}[-]", award.count, name, kind);
 
   const std::int64_t status = row["status"].integer();
   ShowState(StateOf(status == 1, status == 2), range);

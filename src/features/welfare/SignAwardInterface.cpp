@@ -33,8 +33,11 @@ void AwardInfo::Init(const Json& row) {
     award.count = row["AwardAmount"].text("0");  // as an item
   award.Draw(*m_reward);
   const bool isAmount = award.type == kCoins || award.type == kDiamonds || award.type == kTickets;
-  const std::string id = "activity" + (award.type == kInoriStones ? "10" : award.type);
-  m_strAward->SetText(Common::FillByKey(id, {isAmount ? award.count : award.name, award.count}));
+  const bool isThing = award.type == kCard || award.type == kRune || award.type == kChips;
+  const std::string id =
+      "activity" + (isAmount || isThing ? award.type : "10");  // the others' name and count
+  const std::string text = Common::FillByKey(id, {isAmount ? award.count : award.name, award.count});
+  m_strAward->SetText(award.known() ? text : "");
   m_strDate->Format({row["LoginTimes"].text()});
 }
 

@@ -50,9 +50,7 @@ TEST_F(SwitchBox, DoesNothingWithoutOthers) {
   SignIn("ada");
   auto& box = OpenBox<ChageAccount>();
   box.Init({});
-  box.OnClickOk();
-  StepFor(0.3);
-  EXPECT_EQ(UISystem::TopMessageBox(), &box);
+  EXPECT_FALSE(box.m_btnSwitch->interactable);
 }
 
 TEST_F(SwitchBox, SignsOut) {

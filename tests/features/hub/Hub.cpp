@@ -213,12 +213,26 @@ TEST_F(HubTest, TheFirstPurchaseIsOfferedWhileItHasAwards) {
   for (auto [welfares, offered] :
        {std::pair{R"([{"Id": 1001, "Get": 0, "Award": [{"AwardType": 4, "AwardValue": 5}]}])", true},
         {R"([{"Id": 1001, "Get": 2, "Award": [{"AwardType": 4, "AwardValue": 5}]}])", false},
+        {R"([{"Id": 1001, "Get": 1, "Award": [{"AwardType": 1, "AwardValue": "newer than the tables"}]}])",
+         true},
         {R"([{"AwardType": "4", "AwardValue": "5"}])", true},
+        {R"([{"Id": 1002, "Get": 0, "Award": [{"AwardType": 4, "AwardValue": 5}]}])", false},
         {"[]", false}}) {
     server.SetAnswer("shop.php?do=GetWelfare", fmt::format(R"({{"data": {{"PayWelfare": {}}}}})", welfares));
     MainInterface& hub = Open();
     StepFor(0.5);
     EXPECT_EQ(hub.m_pobjFirstPay->shown(), offered) << welfares;
+  }
+
+  server.SetAnswer("shop.php?do=GetWelfare",
+                   R"({"data": {"PayWelfare": [{"AwardType": "4", "AwardValue": "5"}]}})");
+  server.Next(sample::Fault::Refusal, "shop.php?do=GetWelfare");
+  MainInterface& hub = Open();
+  Navigation navigation;
+  for (bool known : {false, true, true}) {
+    StepFor(0.5);
+    EXPECT_EQ(hub.m_pobjFirstPay->shown(), known);
+    hub.OnRefresh(navigation);  // back from another window
   }
 }
 
@@ -236,6 +250,12 @@ TEST_F(HubTest, EventsTellHowLongTheyLast) {
   EXPECT_EQ(text(86400), "1 d left");
   StepFor(2);
   EXPECT_EQ(text(86400), "1 d left") << "the clock of before has stopped";
+
+  SetProfile(Json::Parse(R"({"JourneyActStatus": {"isOpen": true, "countDown": 3600}})"));
+  StepFor(100);
+  UserData::Info()->SetCoins(5);  // which has the whole hub drawn anew
+  StepFor(0.1);
+  EXPECT_EQ(*journey.object().Descendant("time")->Get<Label>()->text, "ends in 00:58:20");
 
   // Thieves are told of by the chat, and seen until they are beaten.
   EXPECT_FALSE(Shows(Activity::Thieve));

@@ -116,6 +116,8 @@ TEST_F(ProfileTour, ShortSettings) {
 
 // A player changes all that others see of him.
 TEST_F(ProfileTour, MyProfile) {
+  constexpr const char* kTitles = "user.php?do=GetGlory";
+  FailNext(kTitles);
   EnterHub();
   Tap("avatar");
   Read("Lv.32 Ada Wick");
@@ -132,6 +134,11 @@ TEST_F(ProfileTour, MyProfile) {
   Input::Key("Escape");
   Settle();
 
+  EXPECT_FALSE(window.m_btnWear->interactable) << "the titles have not come";
+  FailNext(kTitles);
+  Tap("Titles");
+  Read("cannot be reached");
+  Back();
   Tap("Titles");
   StepFor(0.3);
   Tap("Soup Taster");
@@ -180,8 +187,15 @@ TEST_F(ProfileTour, MyProfile) {
   Tap("1 star");
   StepFor(1);
   Shoot("profile-cards-chosen");
+  FailNext("peruser.php?do=GetUserInfo");
   Tap("save");
+  Read(kRefusal);
+  Back();
+  ExpectTop("PlayerInfo");
+  Tap("editCards");
+  ExpectTop("DisplayCardsSet");
   Settle();
+  Back();
   Shoot("profile-changed");
   Tap("account");
   Read("Nobody else");

@@ -47,12 +47,13 @@ class RecordsTour : public HubTour {
 };
 
 TEST_F(RecordsTour, WatchAgainAndFightAgain) {
-  Open();
+  const Menu_FightRecord& window = Open();
   Shoot("records");
   ASSERT_EQ(Rows().size(), 8u);
-  Tap("Fight again");
-  Tap("Add friend");
-  EXPECT_EQ(Asked("arena.php?do=FreeFight") + Asked("friend.php?do=Apply"), 0);
+  const auto lit = [&] {
+    return window.m_forSelected[0]->interactable && window.m_forSelected[1]->interactable;
+  };
+  EXPECT_FALSE(lit());
 
   Filter(2);
   ASSERT_EQ(Rows().size(), 3u);
@@ -67,6 +68,7 @@ TEST_F(RecordsTour, WatchAgainAndFightAgain) {
   EXPECT_EQ(attacked.selectedFlag->alpha(), 1);
   EXPECT_EQ(Asked(kList), 1);
 
+  EXPECT_TRUE(lit());
   Tap("Tavi");
   EXPECT_EQ(attacked.selectedFlag->alpha(), 0);
   Shoot("records-ranked");

@@ -132,8 +132,7 @@ TEST_F(ShopsTour, TreasuresAreBoughtForRealMoney) {
   Shoot("shops-passes");
   server.Next(sample::Fault::Refusal, "prop.php?do=GetUserProps");
   UserData::RequestUserInfo();
-  Read(kRefusal);
-  Back();
+  StepFor(1);
   EXPECT_TRUE(Seen("Days left: 30"));
   EXPECT_TRUE(Seen("treasureShopVIPCard_privilege/tex_mask"));
   EXPECT_FALSE(Seen("treasureShopVIPCard_super/tex_mask"));

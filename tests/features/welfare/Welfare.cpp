@@ -272,6 +272,8 @@ TEST_F(WelfareTest, LoginRewardsAreClaimedAndListedAgain) {
   for (const LastingLoginItem* row : rows)
     states += row->m_objClaimed ? "claimed " : row->m_objReady ? "claim " : "early ";
   EXPECT_EQ(states, "claimed claim early ");
+  EXPECT_EQ(*rows[0]->m_labelRes->text, "100 x [FFD26E]Coins[-]");
+  EXPECT_EQ(*rows[1]->m_labelRes->text, "5 x The Lighthouse, Awake [FFD26E]chips[-]");
 
   Answer("lastingLogin.php?do=GetActReward",
          R"({"data": {"lastingLoginReward": {"Coins": "100", "Ticket": 2, "Cash": 0,
@@ -365,8 +367,19 @@ TEST_F(WelfareTest, TheBoardShowsEachBannerOnce) {
     touchable += banner->m_objUITexture->enabled() ? "+" : "-";
   EXPECT_EQ(touchable, "+-+");
 
+  Answer("activity.php?do=SigninAwardinfo", R"({"data": [
+    {"AwardType": "1", "AwardValue": "500"}, {"AwardType": "4", "AwardValue": "12"}, {"AwardType": "4", "AwardValue": "999"},
+    {"AwardType": "6", "AwardValue": "20"}, {"AwardType": "9", "AwardValue": "30"}, {"AwardType": "11", "AwardValue": "40"},
+    {"AwardType": "12", "AwardValue": "50"}, {"AwardType": "13", "AwardValue": "60"}, {"AwardType": "88", "AwardValue": "70"},
+    {"AwardType": "99", "AwardValue": "80"}]})");
   for (int tab : {0, 1, 1}) board.m_tabs->tabs()[tab]->OnClick();
-  EXPECT_TRUE(StepUntil([&] { return board.object().AllBelow<AwardInfo>(true).size() == 21; }));
+  EXPECT_TRUE(StepUntil([&] { return board.object().AllBelow<AwardInfo>(true).size() == 10; }));
+  std::string awards;
+  for (const AwardInfo* row : board.object().AllBelow<AwardInfo>(true))
+    awards += row->m_strAward->text() + "|";
+  EXPECT_EQ(awards,
+            "Coins x500|The Lighthouse, Awake||Energy x20|Stones x30|Trial coins x40|Pact scrolls x50|"
+            "Dragon glass x60|Inori stones x70||");
   EXPECT_TRUE(StepUntil([] { return !UISystem::inLoading(); }));
   EXPECT_EQ(Asked("activity.php?do=ActivityInfo"), 1u);
   EXPECT_EQ(Asked("activity.php?do=SigninAwardinfo"), 1u);

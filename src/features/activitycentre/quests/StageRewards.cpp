@@ -19,10 +19,8 @@ void ActivityQuestPhaseAward::Refresh(const QuestSeasonStageRewardData& reward) 
     if (const Json record = first.UiRecord(); record != rewardItemKey)
       rewardItem->Init(rewardItemKey = record, false);
     // The icon writes the amount of a currency by itself.
-    if (first.AwardNum > 0 && !AwardKind::Find(std::to_string(first.AwardType), AwardKind::kIcon)) {
-      rewardItem->mLabNum->text = first.CountText();
-      rewardItem->mLabNum->object().Show();
-    }
+    if (first.AwardNum > 0 && !AwardKind::Find(std::to_string(first.AwardType), AwardKind::kIcon))
+      rewardItem->ShowCount(first.CountText());
   }
   txt_target->text = reward.NeedExp < 1 ? "" : std::to_string(reward.NeedExp);
   spr_mask->Show(reward.Claimed);

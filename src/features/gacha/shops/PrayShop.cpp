@@ -61,7 +61,7 @@ void PrayShopItem::Init(const Json& goods, std::int64_t points) {
   m_labStockNum->text = stock ? Common::FillByKey("Pray_ExchangItems_StoreNum") + std::to_string(*stock)
                               : Common::FillByKey("StarExpeditionRemainder4");
   saleout = IsSoldOut(goods);
-  if (saleout) _boxReward->mLabNum->Hide();
+  if (saleout) _boxReward->ShowCount("");
 }
 
 Task<> PrayShopItem::OnClickExchange() {

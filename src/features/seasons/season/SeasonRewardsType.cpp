@@ -39,8 +39,7 @@ void SeasonRewardsType::Init(const Json& award) {
     } else {
       m_reward->SetKind(*wave);
     }
-    m_reward->mLabNum->text = value;
-    m_reward->mLabNum->Show();
+    m_reward->ShowCount(value);
   }
   m_reward->btn->Hide();
 

@@ -23,6 +23,7 @@ using enum award::Type;
 
 constexpr int kEvolved = 10, kHighest = 15;  // levels of cards
 constexpr int kGiftBag = 200;                // a type of items
+constexpr float kAboveCount = 12;            // the place of a currency's sprite
 
 }  // namespace
 
@@ -51,10 +52,11 @@ void CommonReward::ClearDisplay() {
        {m_pobcardObj.get(), &m_pobskinObj->object(), &m_StarNumManager->object(), m_skillObj.get()}) {
     group->Hide();
   }
-  for (Widget* part : std::initializer_list<Widget*>{m_sprImg, mLabNum, m_texChip, mForm_Cont, mForm_Skillnew,
-                                                     mForm_ContSkill}) {
+  for (Widget* part :
+       std::initializer_list<Widget*>{m_sprImg, m_texChip, mForm_Cont, mForm_Skillnew, mForm_ContSkill}) {
     part->Hide();
   }
+  ShowCount("");
   m_uiHeaderSprite->Show();
   // Drops also the pictures that are still on their way.
   for (Texture* picture : {m_texImg.get(), m_uiHeaderTex.get(), m_titleTexImg.get(), m_skillIcon.get()}) {
@@ -116,7 +118,8 @@ void CommonReward::SetKind(const AwardKind& kind) {
 
 void CommonReward::ShowCount(const std::string& count) {
   mLabNum->text = count;
-  mLabNum->Show();
+  mLabNum->Show(!count.empty());
+  m_sprImg->object().SetPosition({0, count.empty() ? 0 : kAboveCount, 0});
 }
 void CommonReward::ShowCountAbove(const Json& count, int least) {
   if (count.integer() >= least) ShowCount(count.text());

@@ -26,8 +26,9 @@ class CommonReward : public Component {
   // A card as fights show it; with a new skill when there is one, and as a contract unless the condition is
   // -1.
   void SetCardOrContracts(int CardId, int Attack, int HP, const std::string& SkillNew, int ContractCondition);
-  void SetKind(const AwardKind& kind);  // an amount of something, without its count
-  void ClearDisplay();                  // an empty frame
+  void SetKind(const AwardKind& kind);       // an amount of something, without its count
+  void ShowCount(const std::string& count);  // empty for none
+  void ClearDisplay();                       // an empty frame
   void OnClickCard();
   CALLS(CommonReward, OnClickCard)
 
@@ -53,7 +54,6 @@ class CommonReward : public Component {
   FIELD(Label, m_skillNameLab);
 
  private:
-  void ShowCount(const std::string& count);
   void ShowCountAbove(const Json& count, int least);
   void ShowItem(const std::string& id);
   void ShowHead(std::string picture, int stars);

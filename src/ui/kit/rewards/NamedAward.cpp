@@ -77,7 +77,7 @@ void NamedAward::Draw(CommonReward& icon) const {
   icon.object().Show(known_);
   if (!known_) return icon.ClearDisplay();
   kind_ ? icon.SetKind(*kind_) : icon.SetData(record);
-  icon.mLabNum->Hide();
+  icon.ShowCount("");
 }
 
 void AwardCell::Show(const Json& award, const AwardForm& form) {
@@ -89,7 +89,6 @@ void AwardCell::Show(const Json& award, const AwardForm& form) {
   if (m_labCount) {
     m_labCount->text = named.known() ? fmt::format(fmt::runtime(form.countText), named.count) : "";
   } else {
-    m_reward->mLabNum->text = named.count;
-    m_reward->mLabNum->Show(named.count != "1");
+    m_reward->ShowCount(named.count == "1" ? "" : named.count);
   }
 }

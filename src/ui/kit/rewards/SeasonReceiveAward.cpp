@@ -43,7 +43,7 @@ void SeasonReceiveAwardItem::Init(const Json& record) {
   const bool known = counted || single || amount;  // others are no awards that a player is told of
   m_reward->object().Show(known);
   m_reward->Init(record, false);
-  m_reward->mLabNum->Hide();
+  m_reward->ShowCount("");
   m_labName->text = known ? name : "";
   m_labCount->text = known && !count.empty() ? "x" + count : "";
   ShowTime(type == kItem ? value : "");

@@ -1,0 +1,31 @@
+#include "Tour.h"
+#include "core/GameClient.h"
+#include "data/player/UserData.h"
+#include "ui/framework/UISystem.h"
+#include "ui/kit/boxes/GeneralBoxes.h"
+
+using sample::Fault;
+
+// The server's data changes, and again while the client fetches it. Meanwhile a message comes in front.
+TEST_F(HubTour, NoNewDataIsMissedOrLoadedTwiceAtATime) {
+  constexpr const char *kTables = "card.php?do=GetAllCard", *kContent = "login.php?do=cdnurl";
+  const int tables = Asked(kTables), content = Asked(kContent);
+  server.SetDataVersion(2);
+  server.Next(Fault::Late, "/public/wp8/registry_android.patch9");
+  UserData::RequestUserInfo();
+  StepUntil([&] { return Asked(kTables) == tables + 1; });
+  AlphaBox::Tell("ui_copyToClipboard", {}, UILayer::Layer_Dialogue);
+  StepFor(0.5);
+  Back();
+  StepFor(0.5);
+  EXPECT_EQ(Asked(kContent), content + 1);
+
+  server.SetDataVersion(3);
+  UserData::RequestUserInfo();
+  StepFor(0.5);
+  server.Release();
+  StepUntil([] { return GameClient::Instance().CachedHttpVersion() == 3; });
+  EXPECT_EQ(Asked(kTables), tables + 2);
+  Settle();
+  ExpectTop("MainInterface");
+}
