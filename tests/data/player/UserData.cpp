@@ -179,15 +179,15 @@ TEST_F(UserDataTest, NoAnswerReplacesWhatIsNewer) {
     std::function<std::int64_t()> known;
   };
   for (const Case& each : {
-           Case{UserData::RequestUserInfo, "user.php?do=GetUserinfo", R"({"Uid": "1001", "Coins": $})",
-                [] { return UserData::Info()->Coins(); }},
-           Case{UserData::RequestUserRunes, "rune.php?do=GetUserRunes",
+           Case{[] { return UserData::RequestUserInfo(); }, "user.php?do=GetUserinfo",
+                R"({"Uid": "1001", "Coins": $})", [] { return UserData::Info()->Coins(); }},
+           Case{[] { return UserData::RequestUserRunes(); }, "rune.php?do=GetUserRunes",
                 R"({"Runes": [{"UserRuneId": "7", "Level": $}]})",
                 [] { return UserData::Runes()->GetUserRuneInfo("7").Level(); }},
            Case{UserData::StreamRequestCards, "card.php?do=GetUserCards",
                 R"({"Cards": [{"UserCardId": "7", "CardId": "12", "Level": $}]})",
                 [] { return UserData::Cards()->GetUserCardInfo("7").Level(); }},
-           Case{UserData::RequestUserStage, "mapstage.php?do=GetUserMapStages",
+           Case{[] { return UserData::RequestUserStage(); }, "mapstage.php?do=GetUserMapStages",
                 R"([{"MapStageDetailId": "7", "FinishedStage": $}])",
                 [] { return UserData::Stages()->GetStage("7").Star(); }},
        }) {

@@ -28,7 +28,7 @@ class PaymentTour : public HubTour {
   static GSGoodsResponse LoadGoods() {
     StoreController& store = StoreController::Instance();
     for (const auto load : {&StoreController::GetBillingDataFromPassport, &StoreController::RequestGSGoods}) {
-      const Task<bool> loading = (store.*load)();
+      const Task<bool> loading = (store.*load)({});
       StepUntil([&] { return loading.done() && loading.result(); });
     }
     return *store.GSGoodsRes;
