@@ -54,7 +54,7 @@ TEST_F(HubTour, SpeaksWithTheServer) {
   server.SetAnswer(kOperation, "{}");
   FailNext(kOperation);
   const int before = Asked(kOperation);
-  GameServer::Request(kOperation, {{"Page", 2}});
+  GameServer::Request(kOperation, {{"Page", 2}}, Asker::Player);
   Read(kRefusal);
   EXPECT_EQ(Asked(kOperation), before + 1);
   EXPECT_EQ(Sent(kOperation)["Page"], "2");

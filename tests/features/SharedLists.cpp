@@ -37,9 +37,8 @@ TEST_F(HubTour, WhatOthersAskForInVainClosesNoWindow) {
     Settle();
     FailNext(operation);
     ask();
-    Read(kRefusal);
-    Back();
     StepFor(1);
+    EXPECT_FALSE(UISystem::TopMessageBox());
     EXPECT_EQ(UISystem::TopWindow()->object().name(), window) << operation;
     UISystem::BacktoRoot();
     Settle();

@@ -45,7 +45,7 @@ Task<> StaticTable::Fetch(Done done) {
   list_ = {};
   const std::string operation(source_.operation);
   GameServer::Response answer =
-      co_await (source_.filter ? GameServer::Request(operation, MakeForm())
+      co_await (source_.filter ? GameServer::Request(operation, MakeForm(), Asker::Player)
                                : GameServer::RequestNoFilter(operation, MakeForm()));
   if (answer && !TakeAnswer(answer.Data())) {
     answer = GameServer::Response::Failed("The answer's list cannot be used");

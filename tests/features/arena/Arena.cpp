@@ -188,8 +188,7 @@ TEST_F(ArenaTour, TheRankingClosesOnlyForItsOwnFailures) {
 
   FailNext("arena.php?do=GetRankUsers");
   UserData::RequestUserRanks();
-  Read(kRefusal);
-  Back();
+  StepFor(0.5);
   ExpectTop(RankInterface::kPath);
   FailNext("arena.php?do=GetRankUsers");
   Tap("top");

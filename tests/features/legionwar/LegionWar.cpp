@@ -118,7 +118,6 @@ TEST_F(LegionWarTour, JoinsABattleAndSeesItsEnd) {
   FailNext("legionattack.php?do=Fight");
   StepUntil([&] { return Asked("legionattack.php?do=Fight") == 2; });
   Settle();
-  Back();
   Film("legionwar-fight", 4, 8);
   Read("is victorious");
   Shoot("legionwar-result");

@@ -135,7 +135,7 @@ TEST_F(FriendsTour, AFailedListClosesOnlyTheTopWindow) {
   Settle();
   FailNext(kFriends);
   UserData::RequestFriendList();
-  Told(kRefusal);
+  StepFor(0.5);
   ExpectTop("SearchFriendInterface");
   Back();
   Read("Ben Saltlace");

@@ -96,7 +96,7 @@ TEST_F(StoreCatalogue, IsRebuiltFromBothAnswers) {
   LoadCatalogue();
   const std::string before = Keys();
   server.Next(Fault::Refusal, Operation("getPayChannel"));
-  EXPECT_FALSE(Wait(Store().GetBillingDataFromPassport()));
+  EXPECT_FALSE(Wait(Store().GetBillingDataFromPassport(Asker::Player)));
   EXPECT_EQ(Boxes(), Text("passport_svrerror") + "|");
   EXPECT_EQ(Keys(), before);
 
@@ -113,9 +113,9 @@ TEST_F(StoreCatalogue, IsRebuiltFromBothAnswers) {
   EXPECT_EQ(Boxes(), "");
 
   Spoil("getPayChannelProduct", Fault::HangUp);
-  EXPECT_FALSE(Wait(Store().GetBillingDataFromPassport()));
+  EXPECT_FALSE(Wait(Store().GetBillingDataFromPassport(Asker::Player)));
   Channels("odd");
-  EXPECT_FALSE(Wait(Store().GetBillingDataFromPassport()));
+  EXPECT_FALSE(Wait(Store().GetBillingDataFromPassport(Asker::Player)));
 }
 
 TEST_F(StoreCatalogue, KnowsWhereTheGrowthFundIsSold) {

@@ -1,6 +1,7 @@
 // The engine, the dialogs and the story's talks, driven by hand.
 
 #include "core/GameClient.h"
+#include "core/Session.h"
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
 #include "features/tutorial/GuideTour.h"
@@ -124,11 +125,10 @@ TEST_F(GuideEngineTour, TheLastReportIsRepeatedUntilTheLogout) {
   for (int i = 0; i < 3; ++i) FailNext(kReport);
   GuideSystem::OnEvent(FinishStrengthCard);
   FollowThrough("3");
-  Tap(kRefusal);
-  StepFor(3);
+  StepFor(4);
   EXPECT_EQ(Reports(), "3_6 3_17 3_17");
   EXPECT_FALSE(UISystem::TopMessageBox());
-  GuideSystem::Clear();
+  Session::End();
   StepFor(10);
   EXPECT_EQ(Reports(), "3_6 3_17 3_17");
 }

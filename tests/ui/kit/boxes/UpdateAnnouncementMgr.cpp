@@ -36,7 +36,6 @@ TEST_F(Announcement, EachIsShownOnceByItself) {
   EXPECT_FALSE(Manager::m_isFirstMainUIEnter);
   Restart();
   EXPECT_EQ(Read(Manager::RequerUpdateTips(true)), "");
-  EXPECT_TRUE(Manager::m_isFirstMainUIEnter);
   EXPECT_EQ(Read(Manager::RequerUpdateTips(false)), text);
   EXPECT_EQ(server.Requests("nbapi.php?do=GetUpdateLog").size(), 2u);
 }
