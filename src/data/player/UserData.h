@@ -89,7 +89,7 @@ class UserData : public Component {
   static Task<bool> RequestUserRuneAlbum(Asker = {});  // OnGetUserRuneAlbum
   static Task<bool> RequestAppellation();              // these tell nobody
   static Task<bool> updateMapHardState();
-  static Task<bool> RequestCamp();
+  static Task<bool> RequestCamp(Asker = {});
   static Task<bool> RequestSensitive();
   static Task<bool> BattleGroundInfo();
   static Task<bool> BattleGuideInfo();

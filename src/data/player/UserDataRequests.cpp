@@ -43,8 +43,8 @@ struct UserData::Requests {
     return Get(asker, std::move(operation), replace, std::move(tell), std::move(form));
   }
   template <class T>
-  static Task<bool> Get(std::string operation, std::vector<T> UserData::* list) {
-    return Get(Asker::Client, std::move(operation), [list](const Answer& answer) {
+  static Task<bool> Get(Asker asker, std::string operation, std::vector<T> UserData::* list) {
+    return Get(asker, std::move(operation), [list](const Answer& answer) {
       (Instance().*list).clear();
       for (Json item : answer.Data()) (Instance().*list).emplace_back(item);
     });
@@ -95,10 +95,10 @@ Task<bool> UserData::RequestUserRuneAlbum(Asker asker) {
   return Requests::Get(asker, "rune.php?do=GetUserRuneIds", &UserData::runeAlbum_, {"OnGetUserRuneAlbum"});
 }
 Task<bool> UserData::RequestAppellation() {
-  return Requests::Get("user.php?do=GetGlory", &UserData::appellation_);
+  return Requests::Get(Asker::Client, "user.php?do=GetGlory", &UserData::appellation_);
 }
-Task<bool> UserData::RequestCamp() {
-  return Requests::Get("GodGrace.php?do=GodGraceCamps", &UserData::cemp_);
+Task<bool> UserData::RequestCamp(Asker asker) {
+  return Requests::Get(asker, "GodGrace.php?do=GodGraceCamps", &UserData::cemp_);
 }
 
 Task<bool> UserData::RequestUserCardGroup(Asker asker) {

@@ -1,6 +1,7 @@
 #include "features/contracts/ConstractConditionSet.h"
 
 #include "core/DebugLog.h"
+#include "core/Once.h"
 #include "data/player/UserCards.h"
 #include "data/player/UserData.h"
 #include "features/contracts/ContractList.h"
@@ -58,6 +59,7 @@ void ConstractConditionSet::Open(ContractList& list, Callback<> picked) {
   picked_ = std::move(picked);
   object().Show();
   object().GetAbove<UIWindow>()->closesPanel = {this, &ConstractConditionSet::Close};
+  if (!isStart) ShowData();
 }
 
 void ConstractConditionSet::Close() {
@@ -67,6 +69,7 @@ void ConstractConditionSet::Close() {
 
 Task<> ConstractConditionSet::ShowData() {
   constexpr float kGap = 8;
+  const Once once(this, "conditions");
   const auto answer = co_await GameServer::Request("contractScreen.php?", {}, Asker::Player);
   if (!answer) co_return;
   float top = 0;

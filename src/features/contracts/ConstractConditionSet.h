@@ -43,7 +43,6 @@ class ConstractConditionSet : public Component {
  public:
   void Open(ContractList& list, Callback<> picked);  // the list is its window's
 
-  void Started() override { ShowData(); }
   void OnClickSelect() { SelectAllBtn(!isSelectAll); }
   void OnClickSortRule();
   void OnClickComfirm();

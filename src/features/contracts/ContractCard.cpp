@@ -19,8 +19,9 @@
 void ContractCard::OnLoad(Navigation& navigation) {
   navigation.startLoading = true;
   m_target->OnCanShow = std::bind_front(&ContractCard::OnCanShow, this);
+  m_target->NeedCards = std::bind_front(&ContractCard::NeedEligible, this);
   m_CardData.m_IsCanShowCallback = m_CardData.m_IsCanSelectCallback = [this](const std::string& id, bool) {
-    return eligible_.contains(id) && contracts::CanTerminate(decks::OwnedCard(id));
+    return IsEligible(id) && contracts::CanTerminate(decks::OwnedCard(id));
   };
   m_CardData.refusal = growth::RefuseLocked;
   m_materials->SetBindHandler([this](MateriaSellItem& row, int line) {
@@ -44,19 +45,25 @@ void ContractCard::ChangeIndex(int page) {
   m_target->SetMode(index == kWash);
   contracts::Forget(m_CardData);
   DynamisAddCards();
-  index == kExchange ? requestExGoods() : RequestEligible();
+  index == kExchange ? void(requestExGoods()) : void(RequestEligible());
 }
 
-Task<> ContractCard::RequestEligible() {
+Task<bool> ContractCard::RequestEligible() {
   Form form{{"type", index == kAdvance ? "1" : "2"}};
   if (index == kTerminate) form.Add("group", "1");
   const Page page = index;
-  eligible_.clear();
+  eligible_.reset();
   const Loading loading(this);
   const auto answer =
       co_await GameServer::Request("contract.php?do=SelectCard", std::move(form), Asker::Player);
-  if (page != index) co_return;
-  for (const Json& card : answer.Data()["Cards"]) eligible_.insert(card["UserCardId"].text());
+  if (!answer || page != index) co_return false;
+  auto& ids = eligible_.emplace();
+  for (const Json& card : answer.Data()["Cards"]) ids.insert(card["UserCardId"].text());
+  co_return true;
+}
+
+Task<bool> ContractCard::NeedEligible() {
+  co_return eligible_ || co_await RequestEligible();
 }
 
 void ContractCard::showGoldGen() {
@@ -69,12 +76,13 @@ void ContractCard::showGoldGen() {
 bool ContractCard::OnCanShow(const std::string& id, bool inDecks) const {
   const auto& all = UserData::CardGroup();
   if (inDecks && !(all && all->IsInOneGroupForCard(id))) return false;
-  return eligible_.contains(id) && contracts::IsContract(decks::OwnedCard(id));
+  return IsEligible(id) && contracts::IsContract(decks::OwnedCard(id));
 }
 
 // Ending
 
-void ContractCard::OnSelectCollect() {
+Task<> ContractCard::OnSelectCollect() {
+  if (!co_await NeedEligible()) co_return;
   SelectConstract::Open(m_CardData, SelectConstract::InterfaceType::eCardMaterial, {.activeAllSelect = true});
 }
 

@@ -17,7 +17,7 @@ class ContractCard : public UIWindow {
   void OnLoad(Navigation& navigation) override;
   void OnRefresh(Navigation& navigation) override;
   void ChangeIndex(int page);
-  void OnSelectCollect();
+  Task<> OnSelectCollect();
   void OnRemoveCard(const std::string& id);
   Task<> onBtnHuishou();
   Task<> onBtnRule();
@@ -39,15 +39,17 @@ class ContractCard : public UIWindow {
 
  private:
   enum Page { kAdvance, kWash, kTerminate, kExchange };
-  Task<> RequestEligible();
+  Task<bool> RequestEligible();
+  Task<bool> NeedEligible();  // unless they are known
+  bool IsEligible(const std::string& id) const { return eligible_ && eligible_->contains(id); }
   bool OnCanShow(const std::string& id, bool inDecks) const;
   Task<> DynamisAddCards();
   Task<> requestExGoods();
   void showGoldGen();
 
   Page index = kAdvance;
-  std::set<std::string> eligible_;  // the cards that may take part on this page
-  SelectElementData m_CardData;     // whose contracts are to be ended
-  decks::Ids listed_;               // the cards of m_CardData, in the order of the rows
+  std::optional<std::set<std::string>> eligible_;  // the cards that may take part on this page
+  SelectElementData m_CardData;                    // whose contracts are to be ended
+  decks::Ids listed_;                              // the cards of m_CardData, in the order of the rows
   int previews_ = 0;
 };

@@ -38,7 +38,8 @@ void ContractPanel::CleanView() {
   GrowthPanel::CleanView();
 }
 
-void ContractPanel::OnJinjieSelectCard() {
+Task<> ContractPanel::OnJinjieSelectCard() {
+  if (!co_await NeedCards()) co_return;
   m_SelectData.m_IsCanShowCallback = OnCanShow;
   SelectConstract::Open(m_SelectData, SelectConstract::InterfaceType::eCard, {.activeCheckBox = true});
 }

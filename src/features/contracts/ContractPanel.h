@@ -10,12 +10,13 @@ class TargetView;
 class ContractPanel : public GrowthPanel {
  public:
   SelectElementData::IsCanSure OnCanShow;  // what may be picked
+  std::function<Task<bool>()> NeedCards;   // asks for it, unless it is known
 
   void SetMode(bool wash);  // it begins empty
   void init() override {}
   void CleanView() override;
 
-  void OnJinjieSelectCard();
+  Task<> OnJinjieSelectCard();
   Task<> onBtnJinjie();
   Task<> onBtnChongxiu();
   void OnGetUserInfo() { showCostGenGold(); }

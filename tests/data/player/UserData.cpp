@@ -110,7 +110,8 @@ TEST_F(UserDataTest, AnAnswerReplacesItsPartAndIsTold) {
            Case{[] { return UserData::RequestUserRuneAlbum(); },
                 [] { return UserData::RuneAlbum()->Count() > 0; }, "OnGetUserRuneAlbum "},
            Case{UserData::RequestAppellation, [] { return UserData::Appellation().at(0).Hold(); }, ""},
-           Case{UserData::RequestCamp, [] { return UserData::FindForID("2").Name() == "The Root"; }, ""},
+           Case{[] { return UserData::RequestCamp(); },
+                [] { return UserData::FindForID("2").Name() == "The Root"; }, ""},
            Case{UserData::BattleGuideInfo, [] { return !UserData::Instance().BattleGUideDate.empty(); }, ""},
        }) {
     EXPECT_TRUE(Wait(each.request())) << each.heard;

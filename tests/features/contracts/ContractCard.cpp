@@ -123,7 +123,13 @@ TEST_F(ContractCardTour, OnlyTheTargetsOwnQuoteIsShown) {
 }
 
 TEST_F(ContractCardTour, ThePickerFilters) {
-  Open();
+  FailNext("contract.php?do=SelectCard");
+  Tap("innerCity");
+  Settle();
+  Tap("Btn_ContractUI");
+  Read(kRefusal);
+  Back();
+  Await<ContractCard>();
   Tap("target");
   Await<SelectConstract>();
   Shoot("contracts-picker");

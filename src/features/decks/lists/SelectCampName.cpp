@@ -6,7 +6,8 @@
 #include "ui/kit/common/ImgLoader.h"
 
 Task<bool> decks::NeedCamps(const Component* asker) {
-  co_return !UserData::Cemp().empty() || co_await Ask(asker, UserData::RequestCamp);
+  co_return !UserData::Cemp().empty() ||
+      co_await Ask(asker, [] { return UserData::RequestCamp(Asker::Player); });
 }
 
 void SelectCampName::SelectCampNameInit(const GraceFromGodInfo& camp, bool active) {

@@ -26,12 +26,14 @@ void CardAwakening::init() {
   m_lab_coinNum->text = UserData::Info()->Coins();
 }
 
-Task<> CardAwakening::AskCards() {
+Task<bool> CardAwakening::AskCards() {
   auto answer = co_await GameServer::Request("awakingCard.php?do=GetAwakingCard", {}, Asker::Player);
   if (answer) cardId_list = answer["AwakingCardInfos"];
+  co_return answer.Success();
 }
 
-void CardAwakening::OnClickSelectCard() {
+Task<> CardAwakening::OnClickSelectCard() {
+  if (!cardId_list && !co_await Ask(this, [this] { return AskCards(); })) co_return;
   PickCard(m_SelectData, [panel = Ref<CardAwakening>(this)](const std::string& id, bool decksOnly) {
     const UserCardInfo card = growth::ListedCard(id, decksOnly);
     return growth::CanAwaken(card) && panel->cardId_list.has(card.CardId());

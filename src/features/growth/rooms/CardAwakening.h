@@ -8,7 +8,7 @@ class CardAwakening : public PairPanel {
  public:
   void init() override;
 
-  void OnClickSelectCard();
+  Task<> OnClickSelectCard();
   Task<> OnButtonPreview();
   Task<> OnButtonAwaken();
   void OnClickRule();
@@ -20,7 +20,7 @@ class CardAwakening : public PairPanel {
   bool OnCanShow_Material(const UserCardInfo& card) const override;
   bool KeepsTarget(const UserCardInfo& card) const override;
   bool KeepsMaterial(const UserCardInfo& card) const override;
-  Task<> AskCards();
+  Task<bool> AskCards();
 
   Json cardId_list;  // its keys are the cards that can awaken
 };

@@ -5,6 +5,7 @@
 #include "features/growth/result/Lookups.h"
 #include "features/growth/result/StrengthenResult.h"
 #include "features/growth/rooms/RoomRules.h"
+#include "net/Ask.h"
 #include "platform/values/Numbers.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
 #include "ui/kit/navigation/OpenWindow.h"
@@ -24,12 +25,14 @@ void EnhanceCard::init() {
   AskForces();
 }
 
-Task<> EnhanceCard::AskForces() {
+Task<bool> EnhanceCard::AskForces() {
   auto answer = co_await GameServer::Request("force.php?do=GetForces", {}, Asker::Player);
   if (answer) enHanceCadCfg = answer.Data();
+  co_return answer.Success();
 }
 
-void EnhanceCard::onSelectCard() {
+Task<> EnhanceCard::onSelectCard() {
+  if (!enHanceCadCfg && !co_await Ask(this, [this] { return AskForces(); })) co_return;
   PickCard(m_SelectData, [panel = Ref<EnhanceCard>(this)](const std::string& id, bool decksOnly) {
     const UserCardInfo card = growth::ListedCard(id, decksOnly);
     return growth::IsFullyGrown(card) && panel->enHanceCadCfg.has(card.CardId());

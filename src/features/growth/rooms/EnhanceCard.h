@@ -11,7 +11,7 @@ class EnhanceCard : public GrowthPanel {
  public:
   void init() override;
 
-  void onSelectCard();
+  Task<> onSelectCard();
   void OnTab();
   Task<> OnClickUpgrade();
   void OnClickRule();
@@ -25,7 +25,7 @@ class EnhanceCard : public GrowthPanel {
 
  private:
   void ShowChoice() override;
-  Task<> AskForces();
+  Task<bool> AskForces();
   Task<> AskRecord(std::string id);
   bool IsAtk() const { return m_tabs->chosen() != 1; }
   Json Force() const { return cardMessage[IsAtk() ? "AtkInfo" : "HpInfo"]; }

@@ -17,6 +17,7 @@ Task<GameServer::Response> SuperClearHalf::AskDefault() {
   auto answer = co_await GameServer::Request(Operation("Default"), {}, Asker::Player);
   if (!answer) co_return answer;
   if (id.empty()) ShowCost({});
+  told = true;
   isClear |= answer["WashState"].integer() == 1;
   clearBtnState();
   for (std::size_t i = 0; i < labelIconArr.size(); ++i) {
@@ -27,11 +28,12 @@ Task<GameServer::Response> SuperClearHalf::AskDefault() {
   co_return answer;
 }
 
-Task<> SuperClearHalf::AskCards() {
+Task<bool> SuperClearHalf::AskCards() {
   auto answer = co_await GameServer::Request(Operation("SelectCard"), {}, Asker::Player);
-  if (!answer) co_return;
-  showUserCardId.clear();
-  for (Json card : answer["Cards"]) showUserCardId.emplace(Text::Trim(card["UserCardId"].text()));
+  if (!answer) co_return false;
+  auto& ids = showUserCardId.emplace();
+  for (Json card : answer["Cards"]) ids.emplace(Text::Trim(card["UserCardId"].text()));
+  co_return true;
 }
 
 void SuperClearHalf::ShowTarget(const UserCardInfo& card) {
@@ -74,17 +76,22 @@ void SuperClear::ShowHalf(bool senior) {
 }
 
 // Both washes have one target, and it is picked from the cards of the super wash.
-void SuperClear::onSelectCard() {
+Task<> SuperClear::onSelectCard() {
+  if (!m_pobjStandard->showUserCardId && !co_await Ask(this, [this] { return m_pobjStandard->AskCards(); }))
+    co_return;
   PickCard(m_SelectData, [panel = Ref<SuperClear>(this)](const std::string& id, bool decksOnly) {
     const CardData* base = growth::ListedCard(id, decksOnly).BaseCard();
-    return base && !base->isContract() && panel->m_pobjStandard->showUserCardId.contains(id);
+    return base && !base->isContract() && panel->m_pobjStandard->showUserCardId->contains(id);
   });
 }
 
 void SuperClear::ShowChoice() {
   const UserCardInfo card = growth::OwnedCard(First(m_SelectData));
   m_target->Show(card);
-  for (SuperClearHalf* half : halves()) half->ShowTarget(card);
+  for (SuperClearHalf* half : halves()) {
+    half->ShowTarget(card);
+    if (card && !half->told) AskDefault(half);
+  }
 }
 
 Task<> SuperClear::Wash(bool senior, Warning warning) {

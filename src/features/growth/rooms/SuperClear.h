@@ -14,15 +14,15 @@ class SuperClearHalf : public Component {
 
   void ShowTarget(const UserCardInfo& card);
   Task<GameServer::Response> AskDefault();
-  Task<> AskCards();
+  Task<bool> AskCards();
   Task<> AskCost();
   std::string Operation(std::string_view name) const { return fmt::format("{}?do={}", *script, name); }
   CALLS(SuperClearHalf)
 
-  bool isClear = false;                // the server has said that it is open
+  bool told = false, isClear = false;  // the server has said whether it is open, and that it is
   std::optional<growth::Price> price;  // of the next wash of this card, once it has told that
-  std::set<std::string> showUserCardId;
-  std::string id;  // of the card that is shown
+  std::optional<std::set<std::string>> showUserCardId;  // that can be washed
+  std::string id;                                       // of the card that is shown
 
   FIELD(Label, m_labelClearTime, m_labelGold, m_labelGen);
   FIELDS(Label, labelIconArr);
@@ -42,7 +42,7 @@ class SuperClear : public GrowthPanel {
 
   void OnGoUP() { ShowHalf(true); }
   void OnGoDown() { ShowHalf(false); }
-  void onSelectCard();
+  Task<> onSelectCard();
   void OnClearON() { Wash(IsSenior(), Warning::OfLostSkill); }
   void washCard() { Wash(false, Warning::None); }
   void HighwashCard() { Wash(true, Warning::None); }

@@ -58,13 +58,16 @@ void SelectCardWindow::OnClickClose() {
 Task<> SelectCardWindow::RequestLists() {
   auto forces = GameServer::Request("force.php?do=GetForces", {}, Asker::Player);
   auto limited = GameServer::Request("strengandwash.php?do=GetLimitCardEnhancementAllId", {}, Asker::Player);
-  auto ascendable = CardGrowthWindow::RequestAscensionCards();
+  auto ascendable = CardGrowthWindow::RequestAscensionCards(Asker::Player);
 
-  Json boostable = Json::Array();
-  for (const auto& [cardId, force] : (co_await forces).Data().members()) boostable.push(cardId);
-  growth_.boostable = growth::CardIds(boostable);
-  growth_.limited = growth::CardIds((co_await limited).Data());
-  co_await ascendable;
+  IsAllRequestFinished = false;
+  if (const auto answer = co_await forces) {
+    Json boostable = Json::Array();
+    for (const auto& [cardId, force] : answer.Data().members()) boostable.push(cardId);
+    growth_.boostable = growth::CardIds(boostable);
+  }
+  if (const auto answer = co_await limited) growth_.limited = growth::CardIds(answer.Data());
+  listsKnown_ = co_await ascendable && forces.result() && limited.result();
   IsAllRequestFinished = true;
   UpdateCardsCycleList();
 }
@@ -135,6 +138,7 @@ void SelectCardWindow::OpenMenu(SizerMenu* menu) {
   if (m_curSizer) m_curSizer->SetOpen(false);
   m_curSizer = menu;
   if (menu) menu->SetOpen(true);
+  if (menu && menu == m_soulSizer && IsAllRequestFinished && !listsKnown_) RequestLists();
 }
 
 void SelectCardWindow::OnClickSoulSizerItem_1() {

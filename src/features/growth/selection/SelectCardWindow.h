@@ -59,5 +59,5 @@ class SelectCardWindow : public UIWindow {
   GrowthFilter growth_;
   Ref<SizerMenu> m_curSizer;
   std::vector<Ref<SelectCampName>> selectResult;  // by camp
-  bool IsAllRequestFinished = false;
+  bool IsAllRequestFinished = false, listsKnown_ = false;
 };

@@ -64,9 +64,10 @@ Task<> CardGrowthWindow::InitWindow(const CardData* card, UserCardInfo userCard)
   co_await OnClickStrengthenBtn();
 }
 
-Task<> CardGrowthWindow::RequestAscensionCards() {
-  const auto answer = co_await GameServer::Request("cardRaceUpGrade.php?do=RaceUpGradeAllCardIds");
+Task<bool> CardGrowthWindow::RequestAscensionCards(Asker asker) {
+  const auto answer = co_await GameServer::Request("cardRaceUpGrade.php?do=RaceUpGradeAllCardIds", {}, asker);
   if (answer) ascensionCard = growth::CardIds(answer.Data());
+  co_return answer.Success();
 }
 
 Task<> CardGrowthWindow::RefreshStrengthAndWashData() {
@@ -158,7 +159,8 @@ Task<> CardGrowthWindow::OnClickSoulLiberateBtn() {
 Task<> CardGrowthWindow::OnClickAscensionBtn() {
   const std::string cardId = context_->m_cardinfo->CardId();
   const auto number = Text::Whole(cardId);
-  if (number && !(ascensionCard && ascensionCard->contains(static_cast<int>(*number))))
+  if (!ascensionCard && !co_await Ask(this, [] { return RequestAscensionCards(Asker::Player); })) co_return;
+  if (number && !ascensionCard->contains(static_cast<int>(*number)))
     co_return co_await AlphaBox::Tell("CardGrowth_Tips1");
   if (!context_->ascensionData) {
     const auto answer =

@@ -22,7 +22,7 @@ class CardGrowthWindow : public UIWindow {
 
   // The cards of the table that can ascend; none until the server has told them.
   static inline std::optional<std::set<int>> ascensionCard;
-  static Task<> RequestAscensionCards();
+  static Task<bool> RequestAscensionCards(Asker = {});
 
   void RefreshCardObject();
   void UpdateCurrency();

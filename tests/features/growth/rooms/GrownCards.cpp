@@ -28,6 +28,27 @@ TEST_F(RoomTour, WashesForItems) {
   EXPECT_EQ(Asked("superwash.php?do=Wash"), 0);
 }
 
+TEST_F(RoomTour, WhatWasRefusedIsAskedForWhenACardIsToBeChosen) {
+  const auto open = [&](const char* tab, const char* operation) {
+    FailNext(operation);
+    *tab ? OpenTab(tab) : TapEvent("Awaken");
+    Dismiss(kRefusal);
+    Settle();
+  };
+  for (const auto& [tab, operation] : {std::pair{"", "awakingCard.php?do=GetAwakingCard"},
+                                       {"tabForce", "force.php?do=GetForces"},
+                                       {"tabSuperWash", "superwash.php?do=SelectCard"}}) {
+    open(tab, operation);
+    EXPECT_FALSE(Choose("target", {}).empty()) << operation;
+    UISystem::BacktoRoot();
+    Settle();
+  }
+  open("tabSuperWash", "superwash.php?do=Default");
+  Choose("target", {"50004"});
+  Tap("wash");
+  Dismiss("Harbour Knight Ysolt will lose");
+}
+
 TEST_F(RoomTour, TheSuperWashHasAWindowOfItsOwn) {
   Open("All rooms");
   Tap("superWash");
