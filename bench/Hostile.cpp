@@ -3,30 +3,21 @@
 
 #include "Hostile.h"
 
-#include <benchmark/benchmark.h>
-
-#include <fstream>
 #include <functional>
 
+#include "RunningClient.h"
 #include "platform/drawing/RichText.h"
 #include "platform/drawing/SentPicture.h"
 
 namespace {
 
-double Megabytes(std::string_view line) {  // of /proc/self/status
-  std::ifstream status("/proc/self/status");
-  double kilobytes = 0;
-  for (std::string word; status >> word;)
-    if (word == line) status >> kilobytes;
-  return kilobytes / 1024;
-}
-
 void Measure(benchmark::State& state, const std::function<void()>& read) {
   RichText("Fonts are loaded before.", 400, {});
   std::ofstream("/proc/self/clear_refs") << 5;  // the peak begins anew
   const double before = Megabytes("VmRSS:");
-  for (auto _ : state) read();
+  read();
   state.counters["MB"] = Megabytes("VmHWM:") - before;
+  for (auto _ : state) read();  // by now the memory has been touched, as in a running client
 }
 
 void ReadMarkup(const std::string& markup) {

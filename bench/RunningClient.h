@@ -6,6 +6,7 @@
 
 #include <ctime>
 #include <filesystem>
+#include <fstream>
 #include <future>
 
 #include "app/Program.h"
@@ -73,6 +74,14 @@ inline double ProcessorMs() {
   timespec now{};
   clock_gettime(CLOCK_THREAD_CPUTIME_ID, &now);
   return static_cast<double>(now.tv_sec) * 1e3 + static_cast<double>(now.tv_nsec) / 1e6;
+}
+
+inline double Megabytes(std::string_view line) {  // of /proc/self/status
+  std::ifstream status("/proc/self/status");
+  double kilobytes = 0;
+  for (std::string word; status >> word;)
+    if (word == line) status >> kilobytes;
+  return kilobytes / 1024;
 }
 
 inline void ReportFrames(benchmark::State& state, std::vector<double> frames) {

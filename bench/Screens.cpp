@@ -6,13 +6,13 @@
 #include <sys/prctl.h>
 
 #include <csignal>
-#include <fstream>
 
 #include "Hostile.h"
 #include "RunningClient.h"
 #include "account/UserPassportData.h"
 #include "account/login/UpdateMessagebox.h"
 #include "core/Session.h"
+#include "features/chat/ChatUI.h"
 #include "features/coopmaze/CoopMazeMain.h"
 #include "features/hub/MainInterface.h"
 #include "net/ChatServer.h"
@@ -64,14 +64,6 @@ void StartInTheHub(const Served& served) {
   for (const auto login = GameServer::Login(); login.running();) Step(0.01);
   for (const auto loading = UpdateMessagebox::LoadPlayer(); loading.running();) Step(0.01);
   UISystem::CreateRootWindow(MainInterface::kPath, {0, 0, 0, 0});
-}
-
-double Megabytes(std::string_view line) {  // of /proc/self/status
-  std::ifstream status("/proc/self/status");
-  double kilobytes = 0;
-  for (std::string word; status >> word;)
-    if (word == line) status >> kilobytes;
-  return kilobytes / 1024;
 }
 
 // Of the heap. The process keeps what it has freed, in which a leak could hide for a while.
@@ -188,8 +180,8 @@ void HubStandingStill(benchmark::State& state) {
 }
 BENCHMARK(HubStandingStill)->Iterations(30)->Unit(benchmark::kMillisecond);
 
-// The longest frame after the longest texts that another player can send: a line of the chat, and in a co-op
-// run his speech and the tower's name.
+// The longest frame after the longest texts that another player can send: a line of the chat, in the hub and
+// in the open panel, and in a co-op run his speech and the tower's name.
 void LongTextsOfOthers(benchmark::State& state) {
   StartInTheHub(ServeApart());
   const auto request =
@@ -212,11 +204,14 @@ void LongTextsOfOthers(benchmark::State& state) {
       }
     }
   };
+  const auto chat = [&](const std::string& text) {
+    hear(ChatProtocol::ServerToChannel{ChatProtocol::ChatMessageType_Channel, "1002", "Ben", "chat_world",
+                                       text});
+  };
   for (auto _ : state) {
-    measure("chat_ms", [&](const std::string& text) {
-      hear(ChatProtocol::ServerToChannel{ChatProtocol::ChatMessageType_Channel, "1002", "Ben", "chat_world",
-                                         text});
-    });
+    measure("chat_ms", chat);
+    ChatUI::Instance().Open(-100);
+    measure("open_chat_ms", chat);
     const auto run = [](const std::string& name) {
       return Json::Object({{"phpTeamID", 50}, {"towerId", 1}, {"name", name}});
     };

@@ -22,7 +22,7 @@ struct Form {
 };
 constexpr Form kLink = {R"(<a href="event:)", R"("><u>)", "</u></a>", IsTarget};
 constexpr Form kTitle = {"<font color='", "'>", "</font>", IsColour};
-constexpr std::size_t kFormWeight = 10;  // letters
+constexpr std::size_t kFormWeight = 5;  // letters
 
 std::string Write(const Form& form, std::string_view value, std::string_view shown) {
   std::string text(form.begin);

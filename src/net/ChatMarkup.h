@@ -14,9 +14,9 @@ std::string Escape(std::string_view text);
 // A link as the chat shows and reads it: Link("card_12", "Ember Knight").
 std::string Link(std::string_view target, std::string_view shown);
 
-// Letters of a received line that are shown, far more than a player can write. A link counts as ten more,
+// Letters of a received line that are shown, far more than a player can write. A link counts as five more,
 // wherever it leads: an invitation names the whole room.
-constexpr std::size_t kLongestLine = 500;
+constexpr std::size_t kLongestLine = 300;
 
 // A received line in which the forms that the clients write are still markup, and nothing else is. What is
 // longer is cut off.

@@ -12,7 +12,7 @@ namespace {
 constexpr float kLine = TextLayout::kLineHeight;  // in letter heights, like where its letters stand
 constexpr float kBaseline = 0.98f;
 constexpr int kMostTags = 300;
-constexpr int kMostOpen = 15;  // at a time: each begins anew in every paragraph until it is closed
+constexpr int kMostOpen = 12;  // at a time: each begins anew in every paragraph until it is closed
 
 constexpr std::string_view kRules = R"(
   html, body, div, p {{ display: block }}

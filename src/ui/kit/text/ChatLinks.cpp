@@ -11,7 +11,7 @@ namespace {
 constexpr std::string_view kBegin = R"(<a href="event:)", kEnd = "</u></a>";
 constexpr std::string_view kCard = "card_", kRune = "rune_";
 // Far more than can be typed.
-constexpr std::size_t kLongestLink = 256, kLongestLine = 2048, kMostLetters = 500;
+constexpr std::size_t kLongestLink = 256, kLongestLine = 2048, kMostLetters = 300;
 
 std::string Harmless(std::string_view text) {
   return Text::Replace(Text::Replace(Text::Replace(text, "<", "&lt;"), ">", "&gt;"), "\n", " ");

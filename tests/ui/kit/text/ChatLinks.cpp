@@ -31,7 +31,7 @@ TEST_F(ChatLinkTest, NoOtherMarkGetsThrough) {
       {R"(<a href="event:card_0"><u>x</u></a>)",
        R"(&lt;a href="event:card_0"&gt;&lt;u&gt;x&lt;/u&gt;&lt;/a&gt;)"},
       {R"(<a href="event:card_2"><u>never closed)", R"(&lt;a href="event:card_2"&gt;&lt;u&gt;never closed)"},
-      {kCat + std::string(60'000, 'W'), kCat + std::string(500, 'W')},
+      {kCat + std::string(60'000, 'W'), kCat + std::string(300, 'W')},
   };
   for (const auto& [received, shown] : kCases) EXPECT_EQ(ChatLinks::KeepOnlyThese(received), shown);
 }
