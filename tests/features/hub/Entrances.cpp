@@ -1,8 +1,10 @@
+#include <climits>
 #include <map>
 
 #include "Tour.h"
 #include "core/EnumExtensions.h"
 #include "features/hub/Offers.h"
+#include "features/hub/Refuser.h"
 #include "platform/scene/Input.h"
 #include "ui/framework/UISystem.h"
 
@@ -54,6 +56,21 @@ TEST_F(HubEntrances, EveryButtonLeadsToItsWindow) {
                                                        {"records", "Menu_FightRecords"},
                                                        {"ranking", "RankMain"},
                                                        {"settings", "NewMenuSet"}};
+  // The servers refuse all that the hub asks for when it opens. They are asked again when the player comes
+  // back.
+  Refuser refuser;
+  refuser.left = INT_MAX;
+  server.SetMeddler(&refuser);
+  UISystem::CreateRootWindow(MainInterface::kPath, {0, 0, 0, 0});
+  StepFor(3);
+  WaitForAnswers();
+  server.SetMeddler(nullptr);
+  ExpectTop("MainInterface");
+  UISystem::CreateWindow("GUI/Gallery/CardShelf");
+  StepFor(0.5);
+  Back();
+  Settle();
+
   for (auto [button, window] : doors) {
     if (button == std::string_view("m_pobjMailButton")) Tap("m_pobjMenuButton");  // the rest lie in the menu
     Tap(button);

@@ -1,27 +1,16 @@
 #include <climits>
+#include <set>
 
 #include "Tour.h"
 #include "account/login/UpdateMessagebox.h"
 #include "core/Session.h"
 #include "features/hub/Offers.h"
+#include "features/hub/Refuser.h"
 #include "net/GameServer.h"
-#include "sample/Request.h"
 #include "ui/framework/UISystem.h"
+#include "ui/kit/boxes/UpdateAnnouncementMgr.h"
 
 namespace {
-
-// Refuses one operation so many times.
-class Refuser : public sample::Meddler {
- public:
-  std::optional<sample::Fault> FaultFor(const sample::Request& request) override {
-    if (request.operation != operation || left <= 0) return std::nullopt;
-    --left;
-    return sample::Fault::Refusal;
-  }
-  void Change(const sample::Request&, Json) override {}
-  std::string operation;
-  int left = 0;
-};
 
 // What the client asks by itself, at the sign-in and in the hub. The servers refuse each of it in turn, once
 // and for good.
@@ -33,13 +22,14 @@ class Unasked : public HubTour {
     std::set<std::string> operations;
     for (const sample::Request& request : server.TakeRequests()) operations.insert(request.operation);
     EXPECT_GT(operations.size(), 10u);
-    server.SetMeddler(&refuser_);
+    Refuser refuser;
+    server.SetMeddler(&refuser);
     for (const std::string& operation : operations) {
       for (const int times : {1, INT_MAX}) {
         SCOPED_TRACE(fmt::format("{} {}", operation, times));
         WaitForAnswers();
-        refuser_.operation = operation;
-        refuser_.left = times;
+        refuser.operation = operation;
+        refuser.left = times;
         doing();
         EXPECT_FALSE(UISystem::inLoading());
         int boxes = 0;
@@ -51,28 +41,35 @@ class Unasked : public HubTour {
     WaitForAnswers();
     server.SetMeddler(nullptr);
   }
-
- private:
-  Refuser refuser_;
 };
 
-TEST_F(Unasked, TheHubIsSilentAboutWhatItMisses) {
-  const auto comeAndGo = [] {
+TEST_F(Unasked, TheHubIsSilentAboutWhatItMissesAndWaitsForNothing) {
+  const auto comeAndComeBack = [] {
+    UpdateAnnouncementMgr::m_isFirstMainUIEnter = true;
+    UpdateAnnouncementMgr::m_RemoteServerContents = {};
     UISystem::CreateRootWindow(MainInterface::kPath, {0, 0, 0, 0});
-    StepFor(1);
+    StepFor(0.2);
     UISystem::CreateWindow("GUI/Gallery/CardShelf");
-    StepFor(0.5);
-    UISystem::CreateRootWindow("GUI/Gallery/CardShelf", {0, 0, 0, 0});
-    StepFor(0.5);
+    StepFor(0.3);
+    UISystem::BacktoRoot();
+    StepFor(0.2);
   };
-  RefuseEach(comeAndGo, 0);
+  comeAndComeBack();
+  while (UISystem::TopMessageBox()) Back();  // the notes of the last update, which are shown once
+  RefuseEach(comeAndComeBack, 0);
+
+  for (const char* silent : {"nbapi.php?do=GetUpdateLog", "/bpass/api/bpass/get", "shop.php?do=GetWelfare",
+                             "user.php?do=GetGlory"})
+    server.Next(sample::Fault::Late, silent);
+  comeAndComeBack();
+  EXPECT_FALSE(UISystem::inLoading());
+  server.Release();
 }
 
 TEST_F(Unasked, TheSignInTellsOnceWhyItFails) {
   UISystem::CreateRootWindow("GUI/Gallery/CardShelf", {0, 0, 0, 0});
-  const auto signIn = [this] {
+  const auto signIn = [] {
     Session::End();
-    server.TakeRequests();
     const auto login = GameServer::Login();
     StepUntil([&] { return !login.running(); });
     if (!login.result()) return;

@@ -75,7 +75,7 @@ Task<> CheckPending(Session& player) {
       co_await Maker::Consume(*paid);
       continue;
     }
-    const PP::CallbackData answer = co_await Maker::Confirm(paid->productId, paid->token);
+    const PP::CallbackData answer = co_await Maker::Confirm(paid->productId, paid->token, Asker::Client);
     const std::string code = answer.ReturnCode();
     if (!answer && code != PassportPay::kConsumable && code != PassportPay::kAlreadyDelivered) continue;
     const bool consumed = co_await Maker::Consume(*paid);
@@ -117,7 +117,7 @@ Task<PayResult> Buy(Session& player, Purchase purchase) {
 
   const Paid paid{answer.record->purchaseToken(), storeId, answer.record->developerPayload()};
   DebugLog::Log("paid: order " + answer.record->orderId());
-  if (!co_await Maker::Confirm(paid.productId, paid.token)) co_return PayResult();
+  if (!co_await Maker::Confirm(paid.productId, paid.token, Asker::Player)) co_return PayResult();
   if (!co_await Maker::Consume(paid)) co_return PayResult();
   TellBought();
   co_return PayResult{true};

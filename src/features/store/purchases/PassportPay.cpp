@@ -321,15 +321,16 @@ PassportPay::Answer PassportPay::sendGoogleIAPToPassport(Id productId, Id giftId
   return PassportServer::Request(*client.m_strPassPortLoginURL + "httpService.do", envelope);
 }
 
-PassportPay::Answer PassportPay::consumptionHuaWeiToPassport(Id productId, Id purchaseToken) {
-  return PassportServer::Ask(
-      "hwConsumptionJson", Members({{"purchaseToken", purchaseToken}, "selGsId", {"productId", productId}}));
+PassportPay::Answer PassportPay::consumptionHuaWeiToPassport(Id productId, Id purchaseToken, Asker asker) {
+  return PassportServer::Ask("hwConsumptionJson",
+                             Members({{"purchaseToken", purchaseToken}, "selGsId", {"productId", productId}}),
+                             {}, asker);
 }
 
-PassportPay::Answer PassportPay::consumptionHonorToPassport(Id productId, Id purchaseToken) {
+PassportPay::Answer PassportPay::consumptionHonorToPassport(Id productId, Id purchaseToken, Asker asker) {
   return PassportServer::Ask("honorConsumptionJson",
                              Members({{"purchaseToken", purchaseToken}, "selGsId", {"productId", productId}}),
-                             {std::string(kConsumable), std::string(kAlreadyDelivered)});
+                             {std::string(kConsumable), std::string(kAlreadyDelivered)}, asker);
 }
 
 Task<> PassportPay::requestSteamPaySuccessToPassport(std::uint32_t appId, std::uint64_t orderId,

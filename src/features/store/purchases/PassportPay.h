@@ -53,8 +53,8 @@ class PassportPay {
                                        const store::Buyer& buyer, Attempt attempt);
   static Answer sendGoogleIAPToPassport(Id productId, Id giftId, const GooglePayPurchaseInfo& purchase,
                                         const store::Buyer& buyer, Attempt attempt);
-  static Answer consumptionHuaWeiToPassport(Id productId, Id purchaseToken);
-  static Answer consumptionHonorToPassport(Id productId, Id purchaseToken);
+  static Answer consumptionHuaWeiToPassport(Id productId, Id purchaseToken, Asker);
+  static Answer consumptionHonorToPassport(Id productId, Id purchaseToken, Asker);
   static Task<> requestSteamPaySuccessToPassport(std::uint32_t appId, std::uint64_t orderId,
                                                  int retryTime = 0);
 
