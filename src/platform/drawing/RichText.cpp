@@ -11,7 +11,7 @@ namespace {
 
 constexpr float kLine = TextLayout::kLineHeight;  // in letter heights, like where its letters stand
 constexpr float kBaseline = 0.98f;
-constexpr int kMostTags = 300;
+constexpr int kMostTags = 300, kMostBreaks = 1000;
 constexpr int kMostOpen = 12;  // at a time: each begins anew in every paragraph until it is closed
 
 constexpr std::string_view kRules = R"(
@@ -42,7 +42,7 @@ bool IsOpen(std::string_view tag) {
 // left.
 std::string Tidy(std::string_view markup) {
   std::string tidy;
-  int tags = 0, open = 0;
+  int tags = 0, open = 0, breaks = 0;
   for (std::size_t at = 0; (at = markup.find('<', at)) != markup.npos;)
     tags += !markup.substr(++at).starts_with('/');
   bool inTag = false, leftOut = false;
@@ -56,7 +56,7 @@ std::string Tidy(std::string_view markup) {
       if (!leftOut) open = std::max(0, open + more);
     }
     if (c == '\n' && !inTag) {
-      tidy += "<br>";
+      tidy += ++breaks > kMostBreaks ? " " : "<br>";
     } else if (c == '/' && tidy.ends_with('<')) {
       tidy += c;
       while (markup.substr(i + 1).starts_with(' ')) ++i;
