@@ -222,8 +222,9 @@ void CoopMazeMain::OnSyncStatusNotify(const CoopMazeProtocol::SyncData& sync) {
 // The end.
 
 Task<> CoopMazeMain::CheckOver() {
-  const auto ask = [this] { return GameServer::RequestNoFilter("towerdup.php?do=RecoverSta", ThisTeam()); };
-  while ((co_await Ask(this, ask)).Status() != kTimeIsUp) co_await Seconds(kCheckPause);
+  while ((co_await GameServer::RequestNoFilter("towerdup.php?do=RecoverSta", ThisTeam())).Status() !=
+         kTimeIsUp)
+    co_await Seconds(kCheckPause);
   FinishAndShowResult(Failed);
 }
 

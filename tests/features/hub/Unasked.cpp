@@ -4,6 +4,8 @@
 #include "Tour.h"
 #include "account/login/UpdateMessagebox.h"
 #include "core/Session.h"
+#include "data/player/UserData.h"
+#include "data/player/UserInfo.h"
 #include "features/hub/Offers.h"
 #include "features/hub/Refuser.h"
 #include "net/GameServer.h"
@@ -64,6 +66,18 @@ TEST_F(Unasked, TheHubIsSilentAboutWhatItMissesAndWaitsForNothing) {
   comeAndComeBack();
   EXPECT_FALSE(UISystem::inLoading());
   server.Release();
+}
+
+TEST_F(Unasked, TheServicesAreAskedOnlyWhileTheHubIsOnTop) {
+  constexpr const char* kXeno = "/xeno/api/getXenofront";
+  UISystem::CreateWindow("GUI/Gallery/CardShelf");
+  StepFor(0.5);
+  const int before = Asked(kXeno);
+  UserData::Info()->SetCoins(7);
+  StepFor(0.5);
+  EXPECT_EQ(Asked(kXeno), before);
+  UISystem::BacktoRoot();
+  StepUntil([&] { return Asked(kXeno) == before + 1; });
 }
 
 TEST_F(Unasked, TheSignInTellsOnceWhyItFails) {

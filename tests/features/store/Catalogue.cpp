@@ -114,6 +114,7 @@ TEST_F(StoreCatalogue, IsRebuiltFromBothAnswers) {
 
   Spoil("getPayChannelProduct", Fault::HangUp);
   EXPECT_FALSE(Wait(Store().GetBillingDataFromPassport(Asker::Player)));
+  EXPECT_EQ(Keys(), "9:crystals60 9:crystals330 9:stones30 9:stones180 ") << "what does not come stays";
   Channels("odd");
   EXPECT_FALSE(Wait(Store().GetBillingDataFromPassport(Asker::Player)));
 }

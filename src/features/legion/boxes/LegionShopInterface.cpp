@@ -35,10 +35,17 @@ void ShopCard::OnClickExChange() {
   object().GetAbove<LegionShopInterface>()->Buy(cardId_);
 }
 
+// The shop itself looks for new cards when their time has come, and tries again after a failure.
 Task<> LegionShopInterface::Load(bool again) {
+  constexpr const char* kShop = "legion.php?do=Shop";
+  constexpr int kPause = 10;  // seconds
   Cancel("RefreshAllTime");
-  const auto answer = co_await Ask(this, "legion.php?do=Shop");
-  if (!answer) co_return OnClickBack();
+  const auto answer = co_await (again ? GameServer::Request(kShop) : Ask(this, kShop));
+  if (!answer && !again) co_return OnClickBack();
+  if (!answer) {
+    patience_ = kPause;
+    co_return Every(1, 1, "RefreshAllTime");
+  }
   FillGrid(m_grid, m_card, answer["CardIds"], [](ShopCard& cell, const Json& id, int index) {
     cell.object().SetName(fmt::format("{:06}", index));
     cell.Init(id);
@@ -48,7 +55,7 @@ Task<> LegionShopInterface::Load(bool again) {
   m_levelLine->Show(!legion::MyLegion().empty() && *m_level->text != "0");
   SetCooldown(answer["BuyTime"].integer());
   refresh_ = InSeconds(answer["RefreshTime"].integer());
-  patience_ = again && refresh_ == 0 ? 10 : 1;
+  patience_ = again && refresh_ == 0 ? kPause : 1;
   m_refresh->text = ShortTime(refresh_);
   Every(1, 1, "RefreshAllTime");
   m_scroll->ResetPosition();
