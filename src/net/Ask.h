@@ -83,13 +83,11 @@ bool IsLost(const Answer& answer) {
     return answer.NetError();
   } else if constexpr (requires { answer.hasHttpError(); }) {
     return answer.hasHttpError();
-  } else if constexpr (requires { answer.NetError(); }) {
-    return answer.NetError();
   } else {
     return !answer;  // it does not tell a refusal from that
   }
 }
-void OnLost(const Component* asker, bool acts);
+void OnLost(const Component* asker, bool acts);  // also for who has asked by a road of his own
 
 // An earlier answer is missing still: this press finds out what it has changed, and does nothing else.
 bool OnlyLearns(const Component* asker);

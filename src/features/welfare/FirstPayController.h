@@ -32,7 +32,9 @@ class FirstPayController : public Component {
   Task<> CloseFirstPay();
 
   void Created() override;
-  CALLS(FirstPayController, OnClickBtnFirstPay, OnClickCloseFirstPay, OnClickBtnRecharge, OnClickBtnRecieve)
+  void LoadAnew() { CloseFirstPay(); }  // to open it is to ask
+  CALLS(FirstPayController, OnClickBtnFirstPay, OnClickCloseFirstPay, OnClickBtnRecharge, OnClickBtnRecieve,
+        LoadAnew)
 
   FIELD(Object, m_objFirstPayPanel, m_objContent, m_objBtnRecharge, m_objBtnRecieve);
   FIELD(Widget, m_objMask, m_objLight);

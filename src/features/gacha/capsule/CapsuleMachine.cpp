@@ -113,6 +113,7 @@ Task<> CapsuleMachine::OnClickSelectAwardConfirm() {
   if (selectIndex_ < 0) co_return;
   const auto answer =
       co_await Ask(this, "gachapon.php?do=SelectFinalAward", {{"FinalId", selectIndex_ + 1}}, [] {});
+  if (answer.NetError()) ClosePages();
   if (!answer["AwardId"]) co_return;
   round_.ChooseFinalAward(answer["AwardId"].integer());
   selectIndex_ = -1;
