@@ -108,7 +108,7 @@ TEST_F(CoopMazeTour, AloneToTheBoss) {
   Tap("fight");
   UISystem::TopMessageBox()->Confirm();
   Tap("Down");
-  Read("gained Energy x10");
+  Read("You have won: Energy x10");
   Shoot("coop-toast");
   FailNext("towerdup.php?do=GetReviveCash");
   Fight("Down", false);

@@ -186,7 +186,7 @@ void CoopMazeMap::OnEvent(const Json& event) {
   }
   if (kind == Kind::Gamble && !hero->isMyself) return _T(gains + stamina);
   parent().OnGainStanima(static_cast<double>(amount));  // an elixir is for all
-  _T(Word(kind == Kind::Gamble ? "恭喜你,获得:" : "gain") + " " + stamina);
+  _T(Word("恭喜你,获得:") + " " + stamina);
 }
 
 // Fights.

@@ -87,7 +87,6 @@ void XenoFrontWindow::InitSkillHtmlDesc(const Ids& skills) {
   HtmlLabel::Defaults& common = HtmlLabel::defaults();
   common.font = "Font_common";
   common.size = 24;
-  common.linkColor = Color::Bytes(0xb8, 0xc5, 0xcd);
   html_desc->html = ThemeLinks(skills);
   html_desc->Process();
 }

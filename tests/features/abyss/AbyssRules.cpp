@@ -76,9 +76,7 @@ TEST_F(AbyssRules, WhatBattlesAndChoicesBook) {
 
   UserAbyssData::BookChoice(
       Json::Parse(R"({"layer_instance": {"player_buff_options_with_state": [{"id": 4}]}})"));
-  EXPECT_TRUE(BlessingIsPending(season.layer_instance())) << "the new run keeps its own offer";
-  UserAbyssData::BookChoice(Json::Object());
-  EXPECT_FALSE(BlessingIsPending(season.layer_instance()));
+  EXPECT_FALSE(BlessingIsPending(season.layer_instance())) << "nothing is left to choose";
 
   UserAbyssData::BookBattle(BattleResult(Json::Parse(R"({"layer_complete": {"state": 2, "awards": [
       {"AwardType": 1001, "AwardValue": 5}, {"AwardType": 1001, "AwardValue": 7},

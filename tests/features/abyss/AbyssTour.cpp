@@ -48,17 +48,18 @@ TEST_F(AbyssTour, ALayerIsCleared) {
   Tap("fight");
   ASSERT_TRUE(PlayBattle());
   Film("abyss-change", 5);
+  server.Next(sample::Fault::Refusal, "abyss.php?do=GetUserRefreshPropInfo");
   Tap("skip");
   ExpectTop("CrystalAbyssBlessing");
 
-  Read("12.5%");
-  for (const char* payment : {"1", "2"}) {  // the item pays once
+  for (const char* payment : {"1", "2"}) {  // the item pays once, also when its count came late
     Tap("refresh");
     Tap("sure");
     Settle();
     EXPECT_EQ(Sent("/abyss/api/refreshPlayerInsBuff")["type"], payment);
   }
   EXPECT_EQ(UserAbyssData::refreshBuffPropIdCnt, 3);  // two were owned, two came with the settlement
+  Read("12.5%");
   EXPECT_EQ(UserData::Info()->InoriStone(), 39);
   Tap("offer2");
   Shoot("abyss-blessing");

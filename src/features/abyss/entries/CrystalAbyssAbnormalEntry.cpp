@@ -21,10 +21,8 @@ void CrystalAbyssAbnormalEntry::OnLoad(Navigation& navigation) {
 }
 
 Task<> CrystalAbyssAbnormalEntry::ReqShowTheme() {
-  if (!season().show_theme()) {
-    const auto answer =
-        co_await Ask(this, [] { return Service::ShowTheme(); }, [] { UserAbyssData::BookThemeSeen(); });
-    if (!answer) co_return;
-  }
+  // While the service refuses to know of it, the theme is shown again on the next visit.
+  if (!season().show_theme())
+    co_await Ask(this, [] { return Service::ShowTheme(); }, [] { UserAbyssData::BookThemeSeen(); });
   OnClickClose();
 }

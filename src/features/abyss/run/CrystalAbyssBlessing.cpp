@@ -34,14 +34,15 @@ void BlessingItemSelect::OnClickSelf() {
 void CrystalAbyssBlessing::OnLoad(Navigation& navigation) {
   OpenOver(navigation);
   InitData();
-  CountRefreshItems();
+  CountRefreshItems(Asker::Client);
 }
 
-Task<> CrystalAbyssBlessing::CountRefreshItems() {
-  const auto answer =
-      co_await GameServer::Request("abyss.php?do=GetUserRefreshPropInfo", {{"PropId", season().itemid()}});
+Task<> CrystalAbyssBlessing::CountRefreshItems(Asker asker) {
+  const auto answer = co_await GameServer::Request("abyss.php?do=GetUserRefreshPropInfo",
+                                                   {{"PropId", season().itemid()}}, asker);
   if (!answer) co_return;
   UserAbyssData::refreshBuffPropIdCnt = Narrow(answer["Cnt"].integer());
+  itemsCounted_ = true;
   SetConnsumProp();
 }
 
@@ -78,6 +79,11 @@ void CrystalAbyssBlessing::CheckboxStateChange() {
 }
 
 Task<> CrystalAbyssBlessing::RefreshBuff() {
+  if (!itemsCounted_) {  // who pays is not known yet
+    Loading loading(this);
+    co_await CountRefreshItems(Asker::Player);
+  }
+  if (!itemsCounted_) co_return;
   const abyss::AbyssData data = season();
   const int owned = UserAbyssData::refreshBuffPropIdCnt;
   const bool items = abyss::ItemsPayRefresh(data, owned);

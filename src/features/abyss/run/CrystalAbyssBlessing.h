@@ -36,11 +36,12 @@ class CrystalAbyssBlessing : public AbyssWindow {
 
  private:
   static constexpr int kNone = -1;
-  Task<> CountRefreshItems();
+  Task<> CountRefreshItems(Asker asker);
   void InitData();
   void SetConnsumProp();
   void Select(int index);
   int selected_ = kNone;
+  bool itemsCounted_ = false;
 };
 
 // What new blessings cost: reports 1 for no and 2 for yes.

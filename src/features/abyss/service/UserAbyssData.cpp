@@ -159,10 +159,9 @@ void UserAbyssData::BookRetreat(const Json& data) {
 }
 
 void UserAbyssData::BookChoice(const Json& data) {
-  Put(abyssLayerInstanceData().OriginalData(), kOffer,
-      {});  // the run that follows may have an offer of its own
-  if (!data.isObject()) return;
   if (data["layer_instance"]) RestAbyssLayerInstanceData(data["layer_instance"]);
+  Put(abyssLayerInstanceData().OriginalData(), kOffer, {});  // an empty one would be offered, too
+  if (!data.isObject()) return;
   Copy(data, Season(), {"nob_limits"});
   CopyRefreshCounters(data);
 }

@@ -110,7 +110,7 @@ Answer XenoFrontController::GetRankAward(int type) {
 }
 
 Answer XenoFrontController::Settlement() {
-  return Post("/api/settlement");
+  return Telling(Post("/api/settlement"));
 }
 
 Answer XenoFrontController::GetBattleRecord() {
