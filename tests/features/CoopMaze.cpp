@@ -396,6 +396,20 @@ TEST_F(CoopMazeTour, AMemberCannotEndTheRunOfTheOthers) {
   ExpectTop("CoopMazeHall");
 }
 
+TEST_F(CoopMazeTour, APartyEndsWithTheConnection) {
+  EnterHall();
+  Tap("create");
+  Tap("anyone");
+  server.chat().SetManners(sample::Chat::Manners::HangUp);
+  StepUntil([] { return !ChatServer::Instance().Client().Connected(); });
+  server.chat().SetManners(sample::Chat::Manners::Good);
+  Read("The connection was lost, and with it your place in the party.");
+  Tap("Touch to close");
+  Tap("create");  // the hall is at work again
+  Tap("anyone");
+  Read("Ada Wick");
+}
+
 TEST_F(CoopMazeTour, TheMasterKicksAndARunTimesOut) {
   Change("towerdup.php?do=InTower", [](Json maze) {
     maze.set("HasInTime", 880);

@@ -83,6 +83,14 @@ void CoopMazeHall::EnterHall() {
   Parser::RequestEnterCoopMazeHall(hallId());
 }
 
+// The chat has come back. Only a run waits for who has lost the connection; a party does not.
+void CoopMazeHall::OnChatLogin() {
+  if (inRoom() && !UISystem::FindWindow<CoopMazeMain>())
+    PutOut("coopmaze.partyLost");
+  else if (hall_ && isTopWindow())
+    Parser::RequestEnterCoopMazeHall(hallId());
+}
+
 void CoopMazeHall::LeaveHall() {
   if (inHall) Parser::RequestLeaveCoopMazeHall(hallId());
   chat::Close();
@@ -387,6 +395,7 @@ void CoopMazeHall::OnClickInvite() {
 Task<> CoopMazeHall::OnClickFight() {
   if (!inRoom() || !IsMaster(Me())) co_return;
   if (memberList.size() < kRoomSize && !co_await AgreeCancelBox::Ask("ui_coopmaze_teamNotFull")) co_return;
+  if (!inRoom() || !buttonFight->interactable) co_return;  // somebody has joined meanwhile
   const auto team = co_await Ask(this, "towerdup.php?do=GetTeamId", {{"did", hallId()}});
   if (!team) co_return;
   std::vector uids{Me()};

@@ -22,6 +22,7 @@ class CoopMazeHall : public UIWindow {
   bool inRoom() const { return Room->shown(); }
   int currRoomId = 0;
 
+  void OnChatLogin();
   void OnAckEnterCoopMazeHall(const CoopMazeProtocol::AckEnterHall& ack);
   void OnAckRoomListInHall(const CoopMazeProtocol::AckRoomList& list);
   void OnNewRoomNotify(const CoopMazeProtocol::NewRoomNotify& news);

@@ -73,8 +73,7 @@ bool OnChannelLine(const ChatProtocol::ServerToChannel& message) {
 void OnLogin(bool accepted) {
   if (!accepted) return;
   Parser::EnterRoomChannel();
-  const auto* hall = dynamic_cast<CoopMazeHall*>(UISystem::TopWindow());
-  if (hall && hall->hall() && !hall->inRoom()) Parser::RequestEnterCoopMazeHall(hall->hallId());
+  if (auto* hall = UISystem::FindWindow<CoopMazeHall>()) hall->OnChatLogin();
 }
 
 void OnMemberListNotify(ProtocolBase::Message& message) {
