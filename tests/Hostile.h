@@ -51,6 +51,7 @@ inline std::vector<Case> Markup() {
   for (int i = 0; i < 150; ++i) few += fmt::format("<b a={}>", i);
   return {{"tags", Times(100'000, "<b>") + "x"},
           {"breaks", Times(65'000, "\n") + "x"},
+          {"blanks", "x" + Times(65'000, " ") + "x"},
           {"tables", nested("<b style='color: red; Display : table'>")},
           {"cells", nested("<table style='display:table-cell'>")},
           {"sheets", nested("<style>i{display:table}</style><i>")},

@@ -55,8 +55,10 @@ std::string Tidy(std::string_view markup) {
       leftOut = tags > kMostTags || open + more > kMostOpen;
       if (!leftOut) open = std::max(0, open + more);
     }
+    if (c == '\n' && !inTag && ++breaks > kMostBreaks) c = ' ';
+    if (c == ' ' && !inTag && tidy.ends_with(' ')) continue;  // one is seen
     if (c == '\n' && !inTag) {
-      tidy += ++breaks > kMostBreaks ? " " : "<br>";
+      tidy += "<br>";
     } else if (c == '/' && tidy.ends_with('<')) {
       tidy += c;
       while (markup.substr(i + 1).starts_with(' ')) ++i;
