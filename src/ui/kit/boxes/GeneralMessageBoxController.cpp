@@ -20,8 +20,8 @@ Task<AlphaBox*> GeneralMessageBoxController::Pop(std::string id, std::vector<std
 }
 
 void GeneralMessageBoxController::PopOnce(std::string id, std::string text, Callback<int> callback) {
-  static std::map<std::string, std::weak_ptr<void>>
-      unread;  // each is held by its box, however that is closed
+  // Each mark is held by its box, however that is closed.
+  static std::map<std::string, std::weak_ptr<void>> unread;
   std::erase_if(unread, [](const auto& it) { return it.second.expired(); });
   const std::string message = text.empty() ? id : text;
   if (unread.contains(message)) return;
