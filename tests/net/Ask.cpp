@@ -1,6 +1,7 @@
 #include "net/Ask.h"
 
 #include "TempAssets.h"
+#include "data/player/UserData.h"
 #include "net/NetTest.h"
 #include "ui/framework/AskToOpen.h"
 
@@ -127,6 +128,7 @@ class Stall : public Component {
 };
 
 TEST_F(AskTest, LearnsWhatIsTrueAfterALostAnswer) {
+  UserData::Instance().OnAckUserinfo(Json::Object({{"Uid", "1001"}}));  // who signs in has nothing yet
   server.SetAnswer("shop.php?do=GetGoods", R"({"data": {}})");
   Object& object = Object::Create("Stall");
   Stall& stall = object.Add<Stall>();

@@ -239,7 +239,7 @@ TEST_F(BattleKinds, AServicesAnswerIsUnwrapped) {
   }
   EXPECT_FALSE(Unwrap(FromService(0, "no JSON"), Wrapping::XenoBattle).Data());
   EXPECT_FALSE(Unwrap(FromService(3, {}), Wrapping::AbyssTurn).NetError());
-  EXPECT_TRUE(Unwrap(RestServiceClient::Response::Failed("no network"), Wrapping::AbyssTurn).NetError());
+  EXPECT_TRUE(Unwrap(RestServiceClient::Response({.error = "no network"}), Wrapping::AbyssTurn).NetError());
 }
 
 TEST_F(BattleKinds, TheResultIsReadFromTheLastAnswer) {

@@ -94,7 +94,7 @@ TEST_F(BattleResult, AStageTellsOfTheStarThatWasAtStake) {
   for (auto [stage, won, line] : {
            Case{"4", true, "[97d68f]Achieved:[-] Win the battle"},
            Case{"3", true, "[97d68f]Achieved:[-] Win with three cards standing"},
-           Case{"3", false, "Hint: The fish were here a moment ago."},
+           Case{"3", false, "Hint: Play the cheap cards first, so that your side is never empty."},
            Case{"1", true, "Hint"},  // it has all its stars
            Case{"2", true, "Hint"},  // its owner strikes back
            Case{"999", true, "Hint"},
