@@ -1,4 +1,5 @@
-// A Walker plays the whole client from the logo on, against a healthy and a hostile server.
+// A Walker plays the whole client from the logo on, against a healthy server in fair and in bad weather, and
+// against a hostile one.
 //
 //   WALK_STEPS=20000 WALK_SEED=7 WALK_LANGUAGE=chs WALK_PICTURES=1 ./test RandomWalk
 //
@@ -19,6 +20,7 @@
 #include "platform/files/Assets.h"
 #include "platform/system/Log.h"
 #include "platform/system/Time.h"
+#include "sample/Weather.h"
 #include "ui/framework/UISystem.h"
 #include "walk/Books.h"
 #include "walk/Mischief.h"
@@ -30,7 +32,9 @@ namespace {
 constexpr double kLongestWait =
     300;                        // seconds without anything to do: longer than any request, or a battle's turn
 constexpr int kIdleSteps = 30;  // of nothing new in one window, before the way out is looked for
-constexpr int kBoredSteps = 150;  // of nothing new anywhere, before the program is started anew
+constexpr int kBoredSteps = 150;   // of nothing new anywhere, before the program is started anew
+constexpr int kSameWeather = 40;   // steps, before it changes in the hub
+constexpr double kPatience = 121;  // seconds that one request may take, and a frame or two
 
 // The names of all layouts that are windows or boxes.
 std::set<std::string> AllLayers() {
@@ -50,6 +54,7 @@ class RandomWalk : public Tour, Walker {
     harness_ = Log::Listen([this](Log::Level level, std::string_view text) { OnLogged(level, text); });
   }
   ~RandomWalk() override {
+    weather_.reset();
     server.SetMeddler(nullptr);
     Log::Listen(harness_);
   }
@@ -72,6 +77,9 @@ class RandomWalk : public Tour, Walker {
   void Frame() override;
   bool HasAsked() override;
   void Rest();
+  static bool InHub();
+  void GoHome();
+  void Recover();
   void CompareBooks();
   bool FindsWayOut();
 
@@ -85,6 +93,11 @@ class RandomWalk : public Tour, Walker {
   const unsigned seed_ = WalkSeed();
   Mischief mischief_{seed_};
   bool hostile_ = false;
+  std::optional<sample::Weather> weather_;  // nothing while it is fair
+  bool troubled_ = false;                   // by it, since the books were last compared
+  int weatherHolds_ = kSameWeather;         // up to this step
+  std::string deeds_;                       // of the weather
+  double loadingSince_ = 0;
   Log::Listener harness_;
 
   int step_ = 0;
@@ -104,7 +117,7 @@ void RandomWalk::WalkAlone(bool hostile) {
 void RandomWalk::Walk(bool hostile, int steps) {
   hostile_ = hostile;
   diary_.open(fmt::format("build/walk/{}-{}-steps.txt", name_, seed_));
-  server.SetMeddler(&mischief_);
+  if (hostile_) server.SetMeddler(&mischief_);
   Random::Seed(seed_);
   Begin();
   for (; step_ < steps; ++step_) {
@@ -130,6 +143,8 @@ void RandomWalk::Walk(bool hostile, int steps) {
 }
 
 void RandomWalk::Begin() {
+  weather_.reset();
+  troubled_ = false;
   GameClient::Instance().m_strHost.clear();
   GameClient::Instance().m_strLanguage = Wish("WALK_LANGUAGE", "en");
   idle_ = bored_ = 0;
@@ -141,18 +156,22 @@ void RandomWalk::Frame() {
   Step(kFrame);
   if (const UILayer* top = UISystem::TopLayer()) reached_.insert(top->object().name());
   if (const Object* dialog = UISystem::Dialogue()) reached_.insert(dialog->name());
+  if (!UISystem::inLoading()) loadingSince_ = Time::Real();
+  if (!hostile_ && Time::Real() - loadingSince_ > kPatience) Found("the loading box does not go");
 }
 
 // Between two steps, while nothing is under way.
 void RandomWalk::PlayServer() {
   WaitForAnswers();
-  if (const std::string deeds = mischief_.TakeDeeds(); !deeds.empty()) Note("meets" + deeds);
+  if (const std::string deeds = mischief_.TakeDeeds() + std::exchange(deeds_, {}); !deeds.empty())
+    Note("meets" + deeds);
   const Clock::Date now = Clock::Utc(Clock::NowMs());
   server.SetServerTime(
       fmt::format("{}-{}-{}-{}-{}-{}", now.year, now.month, now.day, now.hour, now.minute, now.second));
   for (const std::string& complaint : server.TakeComplaints()) {
     if (!hostile_) Found("the server complains of " + complaint);
   }
+  if (weather_) weather_->Blow();
   if (!hostile_) return;
   // Signing in takes dozens of answers, and would hardly ever succeed in bad times.
   constexpr double kRates[] = {0.02, 0.2, 0.8};
@@ -173,15 +192,43 @@ void RandomWalk::Rest() {
   while (HasAsked());
 }
 
+bool RandomWalk::InHub() {
+  const UILayer* hub = UISystem::FindWindow<MainInterface>();
+  return hub && UISystem::TopLayer() == hub && UISystem::RootWindow() == hub && !UISystem::inLoading();
+}
+
+void RandomWalk::GoHome() {
+  for (int tries = 0; tries < 12 && !InHub() && UISystem::FindWindow<MainInterface>(); ++tries) {
+    Make(nullptr);
+    Pass(0.6);
+    if (AsksToQuit()) Make(nullptr);
+  }
+  if (InHub()) Look();
+}
+
+// The weather clears, and within a minute in the hub the client has learned what has happened.
+void RandomWalk::Recover() {
+  constexpr double kMinute = 60, kGlance = 0.5;
+  weather_.reset();
+  Note("rests in fair weather");
+  std::vector<std::string> boxes;
+  for (double left = kMinute; left > 0; left -= kGlance) {
+    Pass(kGlance);
+    if (!UISystem::TopMessageBox()) continue;
+    boxes.push_back(OnScreen());
+    Make(nullptr);
+  }
+  if (boxes.size() > 1) Found(fmt::format("boxes open by themselves:\n  {}", fmt::join(boxes, "\n  ")));
+  if (!InHub()) Found("the client does not come to rest");
+}
+
 // Whenever the player is back in the hub, the client holds what the server does.
 void RandomWalk::CompareBooks() {
-  const auto inHub = [] {
-    const UILayer* hub = UISystem::FindWindow<MainInterface>();
-    return hub && UISystem::TopLayer() == hub && UISystem::RootWindow() == hub && !UISystem::inLoading();
-  };
-  if (!inHub()) return;
-  Rest();
-  if (!inHub()) return;
+  const bool changes = step_ >= weatherHolds_;
+  if (changes) GoHome();
+  if (!InHub() || (troubled_ && !changes)) return;
+  troubled_ ? Recover() : Rest();
+  if (!InHub()) return;
   const std::vector<std::string> differences = DifferencesOfBooks(server);
   if (!differences.empty()) {
     Found(fmt::format("the client holds other things than the server:\n  {}\nIt has asked for\n  {}",
@@ -192,6 +239,12 @@ void RandomWalk::CompareBooks() {
     Rest();
   }
   asked_.clear();
+  if (!changes) return;
+  weatherHolds_ = step_ + kSameWeather;
+  troubled_ = !troubled_;
+  if (troubled_)
+    weather_.emplace(server, seed_ + step_,
+                     [this](const std::string& deed) { deeds_ += fmt::format(" [{}]", deed); });
 }
 
 // With a server that behaves again, some move or mere patience must lead to another window or box. The
@@ -200,6 +253,7 @@ bool RandomWalk::FindsWayOut() {
   idle_ = 0;
   WaitForAnswers();
   mischief_.SetRate(0);
+  weather_.reset();
   server.Release();
   const bool blind = targets_.empty();
   const auto layers = [] {  // also what only looks like a box
@@ -237,8 +291,8 @@ void RandomWalk::OnLogged(Log::Level level, std::string_view text) {
   if (level == Log::Level::Info) return;
   const std::string line = std::regex_replace(std::string(text), stamp, "");
   const bool caught = std::current_exception() && level == Log::Level::Error && line.size() == text.size();
-  const bool wrong =
-      !hostile_ && level == Log::Level::Error;  // warnings also tell of a full deck and the like
+  const bool wrong = !hostile_ && !troubled_ &&
+                     level == Log::Level::Error;  // warnings also tell of a full deck and the like
   if (wrong || caught || std::regex_search(line, misuse)) Found("logged: " + line);
 }
 

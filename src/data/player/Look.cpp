@@ -1,37 +1,66 @@
 #include "data/player/Look.h"
 
+#include <algorithm>
 #include <map>
 
 #include "core/Session.h"
+#include "net/Seams.h"
+#include "platform/network/Http.h"
 #include "platform/system/Log.h"
 #include "platform/system/Time.h"
 
 namespace {
 
-// Frames tell what came first. Whoever looks in the frame of a booking sees it: the server has acted before.
-int booked = 0;
-std::map<std::string, int> answered;  // when the latest answered look at each thing was sent
+int looks = 0;                        // so far
+std::map<std::string, int> answered;  // the latest look at each thing that was
+int booked = 0;                       // the last frame in which something was
+bool inAdvance = false;               // the profile may hold already what is still to be booked
+bool catchesUp = false;
 
 const AtSignOut kForget([] {
-  booked = 0;
   answered.clear();
+  booked = 0;
+  inAdvance = catchesUp = false;
 });
+
+constexpr std::string_view kProfile = "user.php?do=GetUserinfo";
+bool IsBook(std::string_view operation) {
+  return operation == kProfile || operation == "card.php?do=GetUserCards" ||
+         operation == "rune.php?do=GetUserRunes" || operation == "card.php?do=GetCardGroup";
+}
+// The books may be wrong: looks until they are right.
+Task<> CatchUp(Session&) {
+  if (std::exchange(catchesUp, true)) co_return;
+  constexpr double kFirstPause = 5, kLongestPause = 300;  // seconds
+  for (double pause = kFirstPause;; pause = std::min(2 * pause, kLongestPause)) {
+    co_await RealSeconds(pause);
+    if (co_await seams::LearnBooks()) break;
+  }
+  catchesUp = false;
+}
 
 }  // namespace
 
-Look::Look(std::string operation) : operation_(std::move(operation)), asked_(Time::Frame()) {}
+Look::Look(std::string operation)
+    : operation_(std::move(operation)), number_(++looks), frame_(Time::Frame()), earlier_(Http::UnderWay()) {}
 
+// Whoever looks in the frame of a booking sees it: the server has acted before.
 bool Look::LacksABooking() const {
-  return booked > asked_;
+  return booked > frame_;
 }
 bool Look::IsTheLatest() const {
   int& latest = answered[operation_];
-  if (asked_ < latest) return false;
-  latest = asked_;
+  if (number_ < latest) return false;
+  latest = number_;
   return true;
 }
+bool Look::HasOvertaken() const {
+  return std::ranges::any_of(Http::UnderWay(), [&](auto request) { return earlier_.contains(request); });
+}
+// Bookings add to the profile and take from it, so one that it held before has now counted twice.
 void Look::Booked() {
   booked = Time::Frame();
+  if (std::exchange(inAdvance, false)) CatchUp(Session::Current());
 }
 
 Task<GameServer::Response> Look::At(Asker asker, std::string operation, Form form, Take take) {
@@ -43,7 +72,11 @@ Task<GameServer::Response> Look::At(Asker asker, std::string operation, Form for
     answer = co_await GameServer::Request(operation, std::move(form), asker);
   }
   if (!session) co_return GameServer::Response::Failed(GameServer::kSignedOut);
-  // A fault in a part must not keep windows waiting.
-  if (answer && look.IsTheLatest()) Log::Guard(operation, [&] { take(answer); });
+  if (!answer && IsBook(operation)) CatchUp(*session);
+  if (answer && look.IsTheLatest()) {
+    if (operation == kProfile) inAdvance = look.HasOvertaken();
+    // A fault in a part must not keep windows waiting.
+    Log::Guard(operation, [&] { take(answer); });
+  }
   co_return answer;
 }

@@ -1,6 +1,8 @@
 #pragma once
 
+#include <cstdint>
 #include <functional>
+#include <set>
 #include <string>
 
 #include "net/GameServer.h"
@@ -23,6 +25,9 @@ class Look {
   static void Booked();  // in this frame, something that a look tells, too
 
  private:
+  bool HasOvertaken() const;  // a request that was sent before
+
   std::string operation_;
-  int asked_;
+  int number_, frame_;
+  std::set<std::uint64_t> earlier_;  // requests that were under way then
 };

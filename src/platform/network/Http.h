@@ -48,6 +48,7 @@ using Done = std::function<void(Answer)>;
 Pending Get(Request request, Done done);
 Pending Post(Request request, Done done);
 void DropAll();
+std::set<std::uint64_t> UnderWay();  // the numbers of those that have no answer yet
 
 // For tests, which want the same answers in the same order and frame however busy the machine is.
 void SetMostAtOnce(
@@ -55,6 +56,5 @@ void SetMostAtOnce(
 // Sleeps until all requests but so many have their answers ready for the next frame, or the seconds have
 // passed.
 bool WaitForAllBut(std::size_t count, double seconds);
-std::set<std::uint64_t> UnderWay();  // the numbers of those that have not
 
 }  // namespace Http

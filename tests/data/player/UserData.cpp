@@ -221,6 +221,28 @@ TEST_F(UserDataTest, NoAnswerReplacesWhatIsNewer) {
   }
 }
 
+// The server has acted, a look has told of it, and then the answer comes that is booked.
+TEST_F(UserDataTest, WhatALookHasToldInAdvanceCountsOnce) {
+  server.Next(Fault::Late);
+  const Task<GameServer::Response> spends = GameServer::Request("friend.php?do=GetFriends");
+  SetProfile("Coins", 40);
+  EXPECT_TRUE(Wait(UserData::RequestUserInfo()));
+  server.Release();
+  Wait(spends);
+  UserData::Info()->Gain("Coins", -60);
+  StepFor(6);
+  EXPECT_EQ(UserData::Info()->Coins(), 40);
+}
+
+TEST_F(UserDataTest, ABookThatCannotBeSeenIsLookedUpLater) {
+  EXPECT_TRUE(Wait(UserData::RequestUserInfo()));
+  SetProfile("Coins", 40);
+  server.Next(Fault::Failure3);
+  EXPECT_FALSE(Wait(UserData::RequestUserInfo()));
+  StepFor(6);
+  EXPECT_EQ(UserData::Info()->Coins(), 40);
+}
+
 TEST_F(UserDataTest, TheArenaKingsCardsTakeTheirPlace) {
   EXPECT_TRUE(Wait(UserData::RequestUserCardGroup()) && Wait(UserData::RequestUserInfo()));
   EXPECT_EQ(UserData::CardGroup()->DefaultGroup, "301");
