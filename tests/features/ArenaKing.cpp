@@ -1,5 +1,6 @@
 #include "battle/PlayBattle.h"
 #include "core/GameClient.h"
+#include "data/player/Seams.h"
 #include "data/player/UserCards.h"
 #include "data/static/CardData.h"
 #include "features/arenaking/ArenakingArenaHall.h"
@@ -49,7 +50,7 @@ class ArenaKingTour : public DeckTour {
   static void CloseBoxes() {
     for (StepFor(0.5); UISystem::TopMessageBox(); StepFor(0.5)) Back();
   }
-  static bool InMode() { return UserData::Instance().useArenaKingCardGroups; }
+  static bool InMode() { return seams::ArenaKingIsOnTop(); }
   static std::int64_t Cash() { return UserData::Info()->Cash(); }
 };
 
@@ -104,8 +105,7 @@ TEST_F(ArenaKingTour, FromTheDraftToTheNextWarZone) {
   Tap("skill1");
   Tap("others");
   Tap("sure");
-  Tap("learn");
-  EXPECT_EQ(Asked(Op("SelectNewSkill")), 0) << "another offer ends the selection";
+  EXPECT_FALSE(*Seen("learn")->Get<Button>()->interactable) << "another offer ends the selection";
   EXPECT_EQ(Cash(), cash - 10);
   Tap("skill2");
   Shoot("king-skill");
@@ -247,6 +247,9 @@ TEST_F(ArenaKingTour, RankingsOfTheOpenZones) {
   Tap("aroundMe");
   CloseBoxes();
   Read("Quill");
+  Read("Silver Zone");
+  Tap("aroundMe");
+  Read("Iron Zone");
 }
 
 TEST_F(ArenaKingTour, AnUnknownStageLeavesThePlayerHisOwnCards) {
@@ -279,8 +282,10 @@ TEST_F(ArenaKingTour, ACardOfferedTwiceJoinsOnceAndElevenHeadsGoOn) {
   Page("draft", "ArenakingGetCard");
   StepFor(2);
   FailNext(Op("SelectCard"));
-  Tap("offer3/pick");
-  CloseBoxes();
+  Tap("offer1/pick");
+  Read(kRefusal);
+  Back();
+  EXPECT_FALSE(UISystem::TopMessageBox()) << "it is told once";
   Tap("offer1/pick");
   StepFor(1);
   Read("Your pool: 11/11");

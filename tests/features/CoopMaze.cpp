@@ -4,6 +4,7 @@
 #include "features/chat/ChatUI.h"
 #include "features/chat/LinkTarget.h"
 #include "features/coopmaze/CoopMazeBoxes.h"
+#include "features/coopmaze/CoopMazeHall.h"
 #include "features/coopmaze/CoopMazeMain.h"
 #include "features/coopmaze/CoopMazeMessageParser.h"
 #include "features/coopmaze/Offers.h"
@@ -153,10 +154,13 @@ TEST_F(CoopMazeTour, WithASecondMemberAndALostConnection) {
   EXPECT_EQ(ChatServer::Chats().back().content(), "&lt;b&gt;go&lt;/b&gt;");
   Tap("objChatHints");
   ASSERT_TRUE(ChatUI::Opened());
+  UISystem::FindWindow<CoopMazeHall>()->OnClickQuitRoom();
+  Read("Leave the party?");
   ben.Ask("towerdup.php?do=InTower", {{"did", 1}, {"tid", 50}, {"uids", "1002_1001"}});
   ben.Send(Frame(2023).Text(R"({"phpTeamID": 50, "towerId": 1})"));
   ExpectTop("CoopMazeMain");
   Read("Ada Wick");
+  EXPECT_FALSE(UISystem::TopMessageBox());
   const auto benIsNamed = [&] {
     return Map().HeroOf(ben.uid)->object().Get<coopmaze::Item>()->title->shown();
   };
@@ -349,6 +353,9 @@ TEST_F(CoopMazeTour, AMemberCannotEndTheRunOfTheOthers) {
   ExpectTop("CoopMazeMain");
   StepUntil([] { return Map().nMemberCount() == 2; });
   EXPECT_EQ(UISystem::FindWindow<CoopMazeMain>()->labelMazeName->text->size(), 64u);
+  ben.Send(Frame(2015).Number(1));
+  StepFor(1);
+  EXPECT_FALSE(UISystem::TopMessageBox()) << "a run goes on when its room is dismissed";
   const auto lie = [&](int status) {
     const char* deed =
         R"({{"data": {{"Win": 0, "ExtData": {{"Uid": 1002, "NpcSite": 19, "IsFinish": {}}}}}}})";
@@ -394,6 +401,8 @@ TEST_F(CoopMazeTour, AMemberCannotEndTheRunOfTheOthers) {
   Read("--");
   Tap("ok");
   ExpectTop("CoopMazeHall");
+  Settle();
+  EXPECT_FALSE(UISystem::TopMessageBox());
 }
 
 TEST_F(CoopMazeTour, APartyEndsWithTheConnection) {

@@ -242,8 +242,7 @@ void LoginRegisterUI::Invite(bool shown) {
 }
 
 Task<> LoginRegisterUI::ClickAgeAppropriate() {
-  auto box = co_await UISystem::OpenBox<CommonRole>(std::string(CommonRole::kPath), Layer_MessageBox_Medium);
-  box->init(8);
+  return CommonRole::Show(8);
 }
 
 void LoginRegisterUI::OpenLink(std::size_t number) const {

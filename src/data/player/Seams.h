@@ -16,6 +16,9 @@ void GuideLevelUp();
 void ChannelLevelUp();
 void AfterBonusShow(Callback<> action);  // at once, or when the last bonus pop-up has closed
 
+// While one of its windows is, the arena king's cards, runes and decks take the place of the player's own.
+bool ArenaKingIsOnTop();
+
 // What comes with a new profile.
 void ShowGSCode(bool visible);  // in the profile window
 void InitUserActivity();        // the activity centre starts anew

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "data/player/Look.h"
+#include "data/player/Seams.h"
 #include "data/player/Thief.h"
 #include "data/player/UserInfo.h"
 #include "data/player/UserLegion.h"
@@ -80,15 +81,15 @@ const Known<UserCardGroups>& UserData::ArenaKingCardGroup() {
 
 const Known<UserCards>& UserData::Cards() {
   const UserData& my = Instance();
-  return my.useArenaKingCardGroups ? my.arenaKingCards_ : my.cards_;
+  return seams::ArenaKingIsOnTop() ? my.arenaKingCards_ : my.cards_;
 }
 const Known<UserRunes>& UserData::Runes() {
   const UserData& my = Instance();
-  return my.useArenaKingCardGroups ? my.arenaKingRunes_ : my.runes_;
+  return seams::ArenaKingIsOnTop() ? my.arenaKingRunes_ : my.runes_;
 }
 const Known<UserCardGroups>& UserData::CardGroup() {
   const UserData& my = Instance();
-  return my.useArenaKingCardGroups ? my.arenaKingCardGroup_ : my.cardGroup_;
+  return seams::ArenaKingIsOnTop() ? my.arenaKingCardGroup_ : my.cardGroup_;
 }
 
 GraceFromGodInfo UserData::FindForID(std::string_view camp) {

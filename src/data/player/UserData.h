@@ -106,9 +106,8 @@ class UserData : public Component {
   static void UpdateCard(std::string_view userCardId, std::string_view skill);  // learned by evolution
   static void UpdateRune(std::string_view userRuneId, int level, int exp);
 
-  // The arena king fights with cards, runes and decks of its own. They take the place of the player's while
-  // useArenaKingCardGroups is set.
-  bool useArenaKingCardGroups = false;
+  // The arena king fights with cards, runes and decks of its own, which Cards, Runes and CardGroup tell to
+  // the windows of the mode.
   static const Known<UserCards>& ArenaKingCards();
   static const Known<UserRunes>& ArenaKingRunes();
   static const Known<UserCardGroups>& ArenaKingCardGroup();

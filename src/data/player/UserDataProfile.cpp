@@ -150,7 +150,7 @@ void UserData::Clear() {
   my.legion_ = {};
   my.legions_ = {};
   my.PeakOfTheWarData = {};
-  my.InBattle = my.useArenaKingCardGroups = my.hasNewSignAward = false;
+  my.InBattle = my.hasNewSignAward = false;
   my.m_n32TagLevel_Card = my.m_n32TagLevel_Rune = 0;
   my.MyFaction.clear();
   my.MyCrossServerFaction.clear();

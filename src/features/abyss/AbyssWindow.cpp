@@ -15,8 +15,7 @@ void AbyssWindow::OpenOver(Navigation& navigation) {
 }
 
 Task<> AbyssWindow::ShowRules(Rules rules) {
-  auto box = co_await UISystem::OpenBox<CommonRole>();
-  box->init(static_cast<int>(rules));
+  return CommonRole::Show(static_cast<int>(rules));
 }
 
 Task<> AbyssWindow::NeedAbyss() {

@@ -71,7 +71,6 @@ Task<> ActivityCenterWindow::Load() {
 }
 
 void ActivityCenterWindow::OnRefresh(Navigation& navigation) {
-  topCommonInfoBar->UpdateCurrency();
   const auto& from = navigation.fromWindowContext;
   if (!from || !(from->IsWindow<TreasureShopWindow>() || from->IsWindow<UIExchangeStore>())) return;
   CatchUp();

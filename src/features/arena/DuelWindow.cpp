@@ -33,6 +33,7 @@ void DuelWindow::ShowCompetitors(const Json& competitors) {
     selected_.Show(row, index);
   });
   selected_.Select(competitors.empty() ? std::nullopt : std::optional(0));
+  m_btnFight->interactable = !competitors.empty();
   m_objDraggablePanel->ToStart();
 }
 

@@ -28,6 +28,7 @@ class DuelWindow : public UIWindow {
   FIELD(Grid, m_objGrids);
   FIELD(Template, m_row);
   FIELD(TimeCountdown, m_labelCDTime);
+  FIELD(Button, m_btnFight);
 
  protected:
   virtual Task<> Reload() = 0;

@@ -32,20 +32,6 @@ void ArenakingArenaHall::OnLoad(Navigation& navigation) {
   EnterSelect();
 }
 
-void ArenakingArenaHall::OnRefresh(Navigation&) {
-  ShowCash();
-  EnterSelect();
-}
-
-void ArenakingArenaHall::Init(const Json& entry) {
-  m_UserFightInfoData = entry;
-  ShowCash();
-}
-
-void ArenakingArenaHall::ShowCash() {
-  m_LabelCash->text = std::to_string(UserData::Info()->Cash());
-}
-
 Task<> ArenakingArenaHall::EnterSelect() {
   const auto answer = co_await arenaking::AskOrGoBack(*this, "arenaking.php?do=EnterArenaHall");
   UserData::setArenakingCardGroup(answer["DefaultGroupId"].text(), answer["Groups"]);

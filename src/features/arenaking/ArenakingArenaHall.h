@@ -10,8 +10,8 @@ class ArenakingArenaHall : public arenaking::StandingWindow {
   static constexpr std::string_view kPath = "GUI/Arenaking/ArenakingArenaHall";
 
   void OnLoad(Navigation& navigation) override;
-  void OnRefresh(Navigation& navigation) override;
-  void Init(const Json& entry);
+  void OnRefresh(Navigation&) override { EnterSelect(); }
+  void Init(const Json& entry) { m_UserFightInfoData = entry; }
 
   void OnEditCards() { showCardsRunesSet(true); }
   void OnEditRunes() { showCardsRunesSet(false); }
@@ -23,7 +23,6 @@ class ArenakingArenaHall : public arenaking::StandingWindow {
 
   FIELD(UICardMain, m_UICardMain);
   FIELD(UIRuneMain, m_UIRuneMain);
-  FIELD(Label, m_LabelCash);
   FIELD(StringIDLabel, m_SLabelGetCardNum, m_SLabelRank);  // extra draws, and the war zone
 
  private:
@@ -33,7 +32,6 @@ class ArenakingArenaHall : public arenaking::StandingWindow {
   void showCardsRunesSet(bool editCards);
   void ShowSlot(bool isCard, const std::string& id);
   Task<> OnClickCardGroupChg(int id);
-  void ShowCash() override;
 
   Json m_UserFightInfoData;
   std::string m_strNowGroupId;

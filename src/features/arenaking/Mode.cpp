@@ -1,9 +1,13 @@
 #include "features/arenaking/Mode.h"
 
+#include "data/player/Seams.h"
 #include "features/arenaking/UIArenakingEnterGame.h"
 #include "net/Ask.h"
 #include "ui/framework/UISystem.h"
-#include "ui/kit/boxes/GeneralBoxes.h"
+
+bool seams::ArenaKingIsOnTop() {
+  return dynamic_cast<const arenaking::ModeWindow*>(UISystem::TopWindow());
+}
 
 namespace arenaking {
 
@@ -40,13 +44,6 @@ Task<GameServer::Response> AskOrGoBack(UIWindow& window, std::string operation, 
   if (answer) co_return answer;
   if (window.isTopWindow()) UISystem::Backward(&window);
   throw Cancelled();
-}
-
-void TellNoAnswer() {
-  UISystem::CreateMessageBox(AlphaBox::kPath, {Forever, [](UIMessageBox* made) {
-                                                 if (auto* box = dynamic_cast<AlphaBox*>(made))
-                                                   box->Init("http_io", "dialog_sclose");
-                                               }});
 }
 
 }  // namespace arenaking

@@ -26,6 +26,4 @@ Task<> OfferDetails(bool isCard, std::string id, CardRuneDetailsOptions::ButtonT
 // As AskToOpen, but a failure goes back the ordinary way, so that the window below hears of it.
 Task<GameServer::Response> AskOrGoBack(UIWindow& window, std::string operation, Form form = {});
 
-void TellNoAnswer();
-
 }  // namespace arenaking

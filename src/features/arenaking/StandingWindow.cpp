@@ -39,7 +39,6 @@ Task<> StandingWindow::OnBuyBattlesCash() {
   if (!answer) co_return;
   m_nBuyBattlesCash = Narrow(answer["NextCash"].integer(price));
   SetBattles(m_nFightCount + 1);
-  ShowCash();
 }
 
 }  // namespace arenaking

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "features/arenaking/ModeWindow.h"
 #include "features/arenaking/UIArenakingEnterGame.h"
 #include "platform/values/Json.h"
 #include "ui/framework/UIWindow.h"
@@ -9,7 +10,7 @@ namespace arenaking {
 
 // A window that tells the player's wins and the battles left, and sells one more: its layout takes in
 // "GUI/Arenaking/Parts/Standing".
-class StandingWindow : public UIWindow {
+class StandingWindow : public UIWindow, public ModeWindow {
  public:
   void Init(int price, int wins, int battles);
   Task<> OnBuyBattlesCash();
@@ -22,7 +23,6 @@ class StandingWindow : public UIWindow {
 
  protected:
   void ShowStanding(const Json& fightInfo);
-  virtual void ShowCash() {}
 
  private:
   void SetBattles(int battles);

@@ -34,10 +34,6 @@ void UIArenakingEnterGame::EnterAnew() {
   UISystem::BackwardTo(kPath);
 }
 
-void UIArenakingEnterGame::OnUnload() {
-  UserData::Instance().useArenaKingCardGroups = false;
-}
-
 Task<> UIArenakingEnterGame::EnterGame() {
   const auto answer = co_await GameServer::Request("arenaking.php?do=EnterGame", {}, Asker::Player);
   UISystem::OnLoadOK(this);
@@ -45,7 +41,6 @@ Task<> UIArenakingEnterGame::EnterGame() {
   if (!answer) co_return OnGUICancel();
 
   const Json data = answer.Data();
-  UserData::Instance().useArenaKingCardGroups = true;
   if (data["usableRuneIds"].isText()) UserData::setArenakingRunes(data["usableRuneIds"].text());
   Season = Narrow(data["ActSeason"].integer(Season));
 

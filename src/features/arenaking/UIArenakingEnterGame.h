@@ -1,11 +1,11 @@
 #pragma once
 
+#include "features/arenaking/ModeWindow.h"
 #include "ui/framework/UIWindow.h"
 
 // The way into the arena king. It asks how far the player has come this season, opens that page and stays
-// beneath it. For as long as it is open, the mode's cards, runes and decks take the place of the player's
-// own.
-class UIArenakingEnterGame : public UIWindow {
+// beneath it.
+class UIArenakingEnterGame : public UIWindow, public arenaking::ModeWindow {
  public:
   static constexpr std::string_view kPath = "GUI/Arenaking/ArenakingEnterGame";
 
@@ -17,7 +17,6 @@ class UIArenakingEnterGame : public UIWindow {
 
   void OnLoad(Navigation& navigation) override;
   void OnRefresh(Navigation& navigation) override;
-  void OnUnload() override;
   void OnGUICancel() { OnEscape(); }
   CALLS(UIArenakingEnterGame, OnGUICancel)
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "features/arenaking/ModeWindow.h"
 #include "platform/values/Json.h"
 #include "ui/framework/UIMessageBox.h"
 #include "ui/framework/UIWindow.h"
@@ -21,7 +22,7 @@ class Rules : public Component {
 }  // namespace arenaking
 
 // The page before the draft: the rules, and how long it is until the fights begin.
-class UIArenakingRule : public UIWindow {
+class UIArenakingRule : public UIWindow, public arenaking::ModeWindow {
  public:
   static constexpr std::string_view kPath = "GUI/Arenaking/ArenakingRule";
 

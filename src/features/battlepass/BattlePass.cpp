@@ -78,7 +78,7 @@ void BattlePass::CheckNeedOpenBuyBattlePassWindow() {
 }
 
 Task<> BattlePass::OnClickRule() {
-  (co_await UISystem::OpenBox<CommonRole>())->init(17);
+  return CommonRole::Show(17);
 }
 
 void BattlePass::OnClickInoriStone() {

@@ -14,6 +14,7 @@
 #include "net/Ask.h"
 #include "net/ChatMarkup.h"
 #include "net/ChatServer.h"
+#include "ui/framework/OnTop.h"
 #include "ui/kit/boxes/GeneralMessageBoxController.h"
 #include "ui/kit/boxes/LoadingBoxes.h"
 #include "ui/kit/common/Common.h"
@@ -268,8 +269,10 @@ Task<> CoopMazeHall::OnClickQuitRoom() {
     QuitRoomToHall();
 }
 
-void CoopMazeHall::PutOut(const char* whyId) {
-  Tell(whyId, {this, &CoopMazeHall::QuitRoomToHall});
+// A run goes on without its room, and leads out of it at the end.
+Task<> CoopMazeHall::PutOut(const char* whyId) {
+  co_await OnTop(this);
+  if (inRoom()) Tell(whyId, {this, &CoopMazeHall::QuitRoomToHall});
 }
 
 // The members.
@@ -329,12 +332,12 @@ void CoopMazeHall::OnMemberJoinNotify(const MemberJoinNotify& member) {
 }
 
 void CoopMazeHall::OnMemberQuitNotify(const MemberQuitNotify& member) {
-  IsMaster(member.uid) ? PutOut("ui_coopmaze_roomDismissed") : RemoveMember(member.uid);
+  IsMaster(member.uid) ? void(PutOut("ui_coopmaze_roomDismissed")) : RemoveMember(member.uid);
 }
 
 void CoopMazeHall::OnMemberKickedNotify(const MemberKickedNotify& member) {
   if (!FindMember(member.uid)) return;
-  member.uid == Me() ? PutOut("ui_coopmaze_beKicked") : RemoveMember(member.uid);
+  member.uid == Me() ? void(PutOut("ui_coopmaze_beKicked")) : RemoveMember(member.uid);
 }
 
 void CoopMazeHall::OnClickPrepare() {

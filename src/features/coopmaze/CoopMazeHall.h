@@ -83,7 +83,7 @@ class CoopMazeHall : public UIWindow {
   void EnterRoom(int roomId, bool asMaster);
   void LeaveRoom();
   void SetInRoom(bool inside);
-  void PutOut(const char* whyId);
+  Task<> PutOut(const char* whyId);
   void AddMember(const MemberInfo& member);
   void RemoveMember(std::string uid);
   RoomInfo* FindParty(int roomId);

@@ -11,6 +11,7 @@
 #include "net/Ask.h"
 #include "platform/values/Text.h"
 #include "ui/framework/AskToOpen.h"
+#include "ui/framework/OnTop.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
 #include "ui/kit/text/ChatLinks.h"
@@ -35,6 +36,9 @@ void RequestProfile() {
 void CoopMazeMain::OnLoad(Navigation& navigation) {
   navigation.startLoading = true;
   chat::Close();  // the party may be talking in its room
+  UISystem::EachMessageBox([](UIMessageBox& box) {
+    if (dynamic_cast<AgreeCancelBox*>(&box)) box.Cancel();  // "Leave the party?"
+  });
   map->Create();
   objChatInput->Init({this, &CoopMazeMain::OnClickSendChat});
 }
@@ -163,7 +167,7 @@ Task<> CoopMazeMain::OnHeroDie() {
   Once once(this, "death");
   if (!reviveCost) GetReviveCost();
   co_await NextFrame();  // the same answer may have ended the run
-  co_await Until([this] { return isTopWindow(); });
+  co_await OnTop(this);
   fStanima = 0;
   bRegenStanima = false;
   while (!isFinish()) {
@@ -259,7 +263,7 @@ void CoopMazeMain::FinishAndShowResult(std::int64_t status) {
 }
 
 Task<> CoopMazeMain::ShowResult() {
-  co_await Until([this] { return isTopWindow() && inited(); });
+  co_await OnTop(this);
   if (leaving) co_return;
   Json awardData;
   if (finishStatus == Won)
@@ -284,7 +288,7 @@ Task<> CoopMazeMain::QuitMaze() {
 }
 
 Task<> CoopMazeMain::BackToHall() {
-  co_await Until([this] { return isTopWindow(); });
+  co_await OnTop(this);
   UISystem::Backward(this);
   if (auto* hall = UISystem::FindWindow<CoopMazeHall>()) hall->QuitRoomToHall();
 }

@@ -14,6 +14,7 @@
 #include "features/hub/Offers.h"
 #include "net/Ask.h"
 #include "ui/framework/AskToOpen.h"
+#include "ui/framework/OnTop.h"
 #include "ui/kit/boxes/AskWithRecharge.h"
 #include "ui/kit/boxes/CommonRole.h"
 #include "ui/kit/common/Common.h"
@@ -107,7 +108,7 @@ Task<> DevilTrialsInterface::OnFightButton() {
     const battle::End end =
         co_await battle::Fight(&BattleGroundBase::StartDevilTrialsBattle, GameServer::Response(record));
     if (!end.result) break;
-    co_await NextFrame();
+    co_await OnTop(this);  // the result may have led to another window
   }
   if (*levelUp) UserData::RequestUserInfo();
   RefalshInterface();

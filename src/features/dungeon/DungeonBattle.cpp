@@ -12,6 +12,7 @@
 #include "platform/values/Numbers.h"
 #include "platform/values/Text.h"
 #include "ui/framework/AskToOpen.h"
+#include "ui/framework/OnTop.h"
 #include "ui/kit/boxes/AskWithRecharge.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
 #include "ui/kit/common/Common.h"
@@ -108,6 +109,7 @@ Task<> DungeonBattle::OnClickBattle() {
   if (!result) co_return;
   Book(result);
   co_await Reply<int>([](Callback<int> shown) { BonusShow::Show(std::move(shown)); });
+  co_await OnTop(this);
   Result();
 }
 

@@ -3,8 +3,9 @@
 #include "data/static/SkillData.h"
 #include "features/evilwave/EvilWaveDataCenter.h"
 #include "features/store/Offers.h"
+#include "net/Ask.h"
+#include "ui/framework/OnTop.h"
 #include "ui/framework/UISystem.h"
-#include "ui/kit/boxes/CommonRole.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/items/PropConsumeBox.h"
 
@@ -31,16 +32,12 @@ Task<bool> Agrees(std::string question, std::string_view prop, std::string_view 
   co_return button == kRightButton;
 }
 
-Task<> TellOfLack() {
-  if (co_await Agrees(Common::FillByKey("EvilWave_LackProp"), {}, "cancel", "Palace_BuyNow"))
-    TreasureShopWindow::Show(TreasureShopWindow::Module::GiftPack);
-}
-
-Task<> ShowRules(int index, bool overBox) {
-  auto box = co_await UISystem::OpenBox<CommonRole>(
-      std::string(CommonRole::kPath),
-      overBox ? UILayer::Layer_MessageBox_Medium : UILayer::Layer_MessageBox_Low);
-  box->init(index);
+Task<> TellOfLack(const Component& window) {
+  if (!co_await Agrees(Common::FillByKey("EvilWave_LackProp"), {}, "cancel", "Palace_BuyNow")) co_return;
+  TreasureShopWindow::Show(TreasureShopWindow::Module::GiftPack);
+  co_await OnTop(&window);
+  if (const auto game = co_await Ask(&window, "evilWave.php?do=EnterGame"))
+    Run().PropNum = game["PropNum"].integer();
 }
 
 UserCardInfo TeamCard(std::string cardId, std::string newSkill) {

@@ -25,8 +25,7 @@ class Counters : public Component {
 // back key ends the task.
 Task<bool> Agrees(std::string question, std::string_view prop = {}, std::string_view left = "cancel",
                   std::string_view right = "agree");
-Task<> TellOfLack();  // of props, and offers the shop
-Task<> ShowRules(int index, bool overBox = false);
+Task<> TellOfLack(const Component& window);  // of props, offers the shop and counts them anew afterwards
 
 // A card as the team would have it, to be looked at.
 UserCardInfo TeamCard(std::string cardId, std::string newSkill = {});

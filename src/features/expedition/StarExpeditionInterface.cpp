@@ -12,6 +12,7 @@
 #include "net/Loading.h"
 #include "platform/values/Numbers.h"
 #include "ui/framework/AskToOpen.h"
+#include "ui/framework/OnTop.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/boxes/AskWithRecharge.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
@@ -179,6 +180,7 @@ Task<> StarExpeditionInterface::OnFighting() {
     co_return co_await AlphaBox::Tell("StarExpeditionNotIntilize2");
   }
   co_await battle::Fight(&BattleGroundBase::StartPVEBattle);
+  co_await OnTop(this);
   RequestStarExpeditionData();
 }
 

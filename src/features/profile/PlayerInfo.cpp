@@ -71,6 +71,11 @@ void PlayerInfo::ShowMyself() {
 }
 void PlayerInfo::ShowOther(const std::string& uid, bool canFight) {
   if (uid.empty() || uid == UserData::Info()->UID()) return;
+  // The chat offers names over an open profile, too.
+  if (auto* open = UISystem::FindWindow<PlayerInfo>()) {
+    if (open->UID == uid && open->isTopWindow()) return;
+    UISystem::DestroyWindow(open);
+  }
   OpenWindow(&PlayerInfo::Init, uid, canFight);
 }
 

@@ -1,8 +1,6 @@
 #include "features/seasons/SeasonRules.h"
 
 #include "core/framework/FlagText.h"
-#include "ui/framework/UISystem.h"
-#include "ui/kit/boxes/CommonRole.h"
 #include "ui/kit/common/Common.h"
 
 namespace seasons {
@@ -36,10 +34,6 @@ std::int64_t AchievementProgress(std::string_view type, std::string_view cond1, 
     return userMapAchieve[fmt::format("Star{}", cond1)].integer();
   if (type == "2") return userMapAchieve["AllStar"].integer();
   return type == "3" ? userMapAchieve["PointsByOneMap"].integer() : 0;
-}
-
-Task<> ShowRules(int index) {
-  (co_await UISystem::OpenBox<CommonRole>())->init(index);
 }
 
 }  // namespace seasons

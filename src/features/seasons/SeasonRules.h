@@ -4,7 +4,6 @@
 #include <string>
 #include <vector>
 
-#include "platform/scene/Task.h"
 #include "platform/values/Json.h"
 
 // What the windows of seasons and chapters decide by.
@@ -27,7 +26,5 @@ void BringForward(std::vector<T>& list, Wanted wanted) {
     if (wanted(entry)) std::swap(list[front++], entry);
   }
 }
-
-Task<> ShowRules(int index);
 
 }  // namespace seasons

@@ -48,10 +48,6 @@ void ChangeCardsInterface::SetCards(const Deal& deal) {
 }
 
 void ChangeCardsInterface::UpdateCardList() {
-  const UserInfo& player = *UserData::Info();
-  m_coins->text = player.Coins();
-  m_cash->text = player.Cash();
-  m_tickets->text = player.Ticket();
   FillGrid(m_grid, m_row, ReadPool(deal_.pool), [](StoreCard& tile, const PoolEntry& card) {
     tile.SetCardID({.id = card.cardId,
                     .level = card.skill.empty() ? 0 : Common::Card_Level_Max,

@@ -26,7 +26,6 @@ class ChangeCardsInterface : public DealWindow {
   FIELD(ScrollPanel, m_panel);
   FIELD(Grid, m_grid);
   FIELD(Template, m_row);
-  FIELD(Label, m_coins, m_cash, m_tickets);
 
  private:
   void UpdateCardList();

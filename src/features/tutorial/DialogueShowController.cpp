@@ -13,6 +13,7 @@ namespace {
 struct StoryLines : PerPlayer<StoryLines> {
   std::deque<Dialogue> m_queDialogues;
   Ref<Object> m_pobjDialogueLayer;
+  bool opening = false;  // the next line's dialog is on its way
 };
 
 }  // namespace
@@ -43,6 +44,7 @@ void DialogueShowController::Show(Callback<int> shown) {
   if (story.m_queDialogues.empty()) return shown(1);
 
   auto say = [&story, shown, line = story.m_queDialogues.front()](Object* made) {
+    story.opening = false;
     if (!made) {
       story.m_queDialogues.clear();  // they belong to this moment, and to no later stage
       return shown(1);
@@ -53,5 +55,10 @@ void DialogueShowController::Show(Callback<int> shown) {
     dialog.SetCallback({&story, [shown](int) { Show(shown); }});
   };
   story.m_queDialogues.pop_front();
+  story.opening = true;
   UISystem::CreateDialogGuideBox("Guide/White_Dialog", {&story, std::move(say)});
+}
+
+bool DialogueShowController::Talking() {
+  return StoryLines::Instance().opening || StoryLines::Instance().m_pobjDialogueLayer;
 }

@@ -11,4 +11,5 @@ class DialogueShowController {
   static void Add(Dialogue line);
   // Reports 1 after the last line; at once when there is none, or when somebody else is speaking.
   static void Show(Callback<int> shown = {});
+  static bool Talking();
 };

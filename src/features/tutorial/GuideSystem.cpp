@@ -8,6 +8,7 @@
 #include "core/Session.h"
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
+#include "features/tutorial/DialogueShowController.h"
 #include "features/tutorial/Guide.h"
 #include "net/Owe.h"
 #include "platform/files/Preferences.h"
@@ -37,6 +38,7 @@ class GuideEngine : public PerPlayer<GuideEngine> {
   bool m_bInit = false;
 
  private:
+  Task<> HandleAll();
   void Handle(const EventInstance& event);
   void Finish(const std::shared_ptr<Guide>& guide);
 
@@ -52,7 +54,12 @@ Task<> ReportFinish(const GuidePlan& plan) {
 void GuideEngine::Raise(EventInstance event) {
   if (!m_bInit || m_objGuidesData.empty()) return;
   eventQueue.push_back(std::move(event));
-  if (std::exchange(handling_, true)) return;
+  if (!std::exchange(handling_, true)) HandleAll();
+}
+
+// A guide would leave the map on which the story is being told.
+Task<> GuideEngine::HandleAll() {
+  co_await Until([] { return !DialogueShowController::Talking(); });
   while (m_bInit && !eventQueue.empty()) {
     const EventInstance next = std::move(eventQueue.front());
     eventQueue.pop_front();

@@ -7,6 +7,7 @@
 #include "net/Ask.h"
 #include "net/Loading.h"
 #include "platform/system/Time.h"
+#include "ui/framework/OnTop.h"
 #include "ui/kit/navigation/ShortcutButtons.h"
 #include "ui/kit/rewards/BonusShow.h"
 #include "ui/kit/rewards/NamedAward.h"
@@ -101,8 +102,10 @@ Task<> FirstPayController::CloseFirstPay() {
   m_objFirstPayPanel->Hide();
 }
 
-void FirstPayController::OnClickBtnRecharge() {
+Task<> FirstPayController::OnClickBtnRecharge() {
   ButtonCharge::OpenShop();
+  co_await OnTop(this);
+  RequestWelfareData(Asker::Client);  // the award may be due now
 }
 
 void AddWelfareBonuses(const Json& data) {

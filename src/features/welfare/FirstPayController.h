@@ -27,7 +27,7 @@ class FirstPayController : public Component {
 
   Task<> OnClickBtnFirstPay();  // opens it
   void OnClickCloseFirstPay() { CloseFirstPay(); }
-  void OnClickBtnRecharge();
+  Task<> OnClickBtnRecharge();
   Task<> OnClickBtnRecieve();
   Task<> CloseFirstPay();
 

@@ -4,7 +4,6 @@
 #include "net/Ask.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/common/Common.h"
-#include "ui/kit/details/CardRuneDetailsWindow.h"
 #include "ui/kit/lists/FillGrid.h"
 #include "ui/kit/rewards/NamedAward.h"
 
@@ -27,7 +26,6 @@ Task<> SignAwardInterface::Enter() {
 }
 
 void AwardInfo::Init(const Json& row) {
-  m_JsData = row;
   NamedAward award(row);
   if (award.type == kInoriStones && row["AwardValue"].integer() == 0)
     award.count = row["AwardAmount"].text("0");  // as an item
@@ -39,13 +37,4 @@ void AwardInfo::Init(const Json& row) {
   const std::string text = Common::FillByKey(id, {isAmount ? award.count : award.name, award.count});
   m_strAward->SetText(award.known() ? text : "");
   m_strDate->Format({row["LoginTimes"].text()});
-}
-
-Task<> AwardInfo::OnClickImg() {
-  if (m_JsData["AwardType"].text() != kChips) {
-    m_reward->OnClickCard();
-    co_return;
-  }
-  auto details = co_await CardRuneDetailsWindow::ShowBaseCard(m_JsData["AwardValue"].text());
-  details->SetFragment(true);
 }

@@ -18,11 +18,8 @@ class SignAwardInterface : public Component {
 class AwardInfo : public Component {
  public:
   void Init(const Json& row);
-  Task<> OnClickImg();
+  void OnClickImg() { m_reward->OnClickCard(); }
   CALLS(AwardInfo, OnClickImg)
   FIELD(StringIDLabel, m_strDate, m_strAward);
   FIELD(CommonReward, m_reward);
-
- private:
-  Json m_JsData;  // the row
 };

@@ -13,6 +13,7 @@
 #include "features/xeno/standings/XenoFrontPlaybackWindow.h"
 #include "features/xeno/standings/XenoFrontRankWindow.h"
 #include "net/Ask.h"
+#include "ui/framework/OnTop.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/common/ImgLoader.h"
@@ -48,7 +49,7 @@ void XenoFrontWindow::OnLoad(Navigation& navigation) {
 }
 
 Task<> XenoFrontWindow::OfferSettlement() {
-  co_await Until([this] { return inited() && isTopWindow(); });
+  co_await OnTop(this);
   if (auto* window = OpenWindow<CrystalAbyssReceiveReward>())
     window->Init(known().xenoFrontInfo.settle().Shown(), CollectSettlement);
 }
@@ -105,7 +106,7 @@ void XenoFrontWindow::OnClickBoxConfirm() {
 // What can be looked at
 
 Task<> XenoFrontWindow::OnClickBattleRule() {
-  return ShowRules(kBattleRules);
+  return CommonRole::Show(kBattleRules);
 }
 
 void XenoFrontWindow::OnClickDailyFirstWinItem() {

@@ -1,7 +1,6 @@
 #include "features/xeno/XenoWindow.h"
 
 #include "features/equipment/Offers.h"
-#include "ui/kit/boxes/CommonRole.h"
 
 void XenoWindow::OnClickCardGroup() {
   UISystem::CreateWindow("GUI/CardGroup/CardGroup");
@@ -14,10 +13,6 @@ Task<> XenoWindow::OnClickEquip() {
 void XenoWindow::OpenOver(Navigation& navigation) {
   navigation.transparent = true;
   navigation.startTransferEffect = false;
-}
-
-Task<> XenoWindow::ShowRules(int index) {
-  (co_await UISystem::OpenBox<CommonRole>())->init(index);
 }
 
 void XenoWindow::ShowPanel(Object& panel) {

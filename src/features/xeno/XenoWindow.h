@@ -3,13 +3,14 @@
 #include "features/xeno/service/UserXenoFrontData.h"
 #include "features/xeno/service/XenoFrontController.h"
 #include "ui/framework/UISystem.h"
+#include "ui/kit/boxes/CommonRole.h"
 
 // What the windows of the xeno front have in common.
 class XenoWindow : public UIWindow {
  public:
   void OnLoad(Navigation& navigation) override {}
   void OnClickClose() { OnEscape(); }
-  Task<> OnClickRule() { return ShowRules(rules); }
+  Task<> OnClickRule() { return CommonRole::Show(rules); }
   void OnClickCardGroup();
   Task<> OnClickEquip();
   CALLS(XenoWindow, OnClickClose, OnClickRule, OnClickCardGroup, OnClickEquip)
@@ -21,7 +22,6 @@ class XenoWindow : public UIWindow {
   static UserXenoFrontData& known() { return UserXenoFrontData::Instance(); }
   static xeno::Showdata season() { return known().xenoFrontInfo.showdata(); }
   static void OpenOver(Navigation& navigation);  // the window below, and at once
-  Task<> ShowRules(int index);
 
   // The boxes that are a part of the window, one at a time. The back key closes them.
   void ShowPanel(Object& panel);

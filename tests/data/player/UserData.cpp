@@ -250,14 +250,18 @@ TEST_F(UserDataTest, TheArenaKingsCardsTakeTheirPlace) {
   UserData::setArenakingCards(
       Json::Parse(R"({"1": {"CardId": "12"}, "2": {"CardId": 6, "NewSkill": "115"}})"));
   UserData::setArenakingRunes("101_102");
-  player.useArenaKingCardGroups = true;
+  UIWindow* window = UISystem::CreateWindow("GUI/Arenaking/ArenakingRunes");
   EXPECT_EQ(UserData::Cards()->GetUserCardInfo("2").SkillNew(), "115");
   EXPECT_EQ(UserData::Runes()->GetUserRuneIDs(), (std::vector<std::string>{"101", "102"}));
   UserInfo& info = *UserData::Info();
   EXPECT_EQ(info.DefaultGroup(), "2");
   info.SetDefaultGroup("3");
   EXPECT_EQ(info.DefaultGroup(), "3");
-  player.useArenaKingCardGroups = false;
+  UIWindow* above = UISystem::CreateWindow("GUI/MainInterface/FirstAccrualRecharge");
+  EXPECT_EQ(info.DefaultGroup(), "301") << "the mode's windows alone are served";
+  UISystem::DestroyWindow(above);
+  EXPECT_EQ(info.DefaultGroup(), "3");
+  UISystem::DestroyWindow(window);
   EXPECT_EQ(info.DefaultGroup(), "301");
 }
 
@@ -382,14 +386,13 @@ TEST_F(UserDataTest, NothingOfAPlayerReachesTheNext) {
   EXPECT_EQ(CardSkinManager::GetCardDefaultSkin(11), 1);
   BonusShow::AddBonus("Coins_5");
   GameServer::Instance().aacrole_token = "hers";
-  player.useArenaKingCardGroups = true;
   NoticeUI::Create("agree");
   StepFor(0.1);
   EXPECT_TRUE(Stage::Find<NoticeUI>());
 
   client.Logout();
   LeaveLogin();
-  EXPECT_FALSE(UserData::Equips() || UserData::CardAlbum() || player.useArenaKingCardGroups);
+  EXPECT_FALSE(UserData::Equips() || UserData::CardAlbum());
   EXPECT_TRUE(UserData::Appellation().empty());
   EXPECT_EQ(CardSkinManager::GetCardDefaultSkin(11), 0);
   EXPECT_EQ(BonusShow::GetCount(), 0);

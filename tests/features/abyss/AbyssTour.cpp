@@ -51,6 +51,7 @@ TEST_F(AbyssTour, ALayerIsCleared) {
   server.Next(sample::Fault::Refusal, "abyss.php?do=GetUserRefreshPropInfo");
   Tap("skip");
   ExpectTop("CrystalAbyssBlessing");
+  EXPECT_FALSE(*Seen("sure")->Get<Button>()->interactable);
 
   for (const char* payment : {"1", "2"}) {  // the item pays once, also when its count came late
     Tap("refresh");
@@ -132,6 +133,19 @@ TEST_F(AbyssTour, EnergyComesBackThoughNobodyLooksAtTheClock) {
   Read("32/60");
   Tap("energy");
   Read("--:--");
+}
+
+TEST_F(AbyssTour, NoPollKnowsOfABattlesAwardsBeforeItsEnd) {
+  Enter();
+  StepFor(1);
+  const int before = Asked("/abyss/api/getDynamicInfo");
+  Tap("btn_EnterAbyssConsume");
+  ExpectTop("CrystalAbyssMapUI");
+  StepFor(400);
+  EXPECT_EQ(Asked("/abyss/api/getDynamicInfo"), before);
+  Back();
+  StepFor(1);
+  EXPECT_EQ(Asked("/abyss/api/getDynamicInfo"), before + 1);
 }
 
 TEST_F(AbyssTour, TheShop) {

@@ -77,8 +77,7 @@ TEST_F(ArenaTour, AFreeBattleBringsAChipAndAWaitThatCanBeBought) {
   Tap("refresh");
   Read("Nothing here yet.");
   Shoot("arena-free-empty");
-  Tap("fight");
-  EXPECT_EQ(Asked("arena.php?do=FreeFight"), 0);
+  EXPECT_FALSE(*Seen("fight")->Get<Button>()->interactable);
 
   server.SetAnswer(
       "arena.php?do=GetCompetitors",
@@ -103,6 +102,7 @@ TEST_F(ArenaTour, AFreeBattleBringsAChipAndAWaitThatCanBeBought) {
   Read("in diamonds: 50");
   Agree();
   EXPECT_EQ(Await<FreeBattle>().m_labelCDTime->NowTime(), 0);
+  EXPECT_FALSE(*Seen("endWait")->Get<Button>()->interactable);
   EXPECT_EQ(Cash(), cash - 50);
   Tap("chips");
   ExpectTop("MagicCardFragment");
@@ -200,8 +200,7 @@ TEST_F(ArenaTour, TheRankingClosesOnlyForItsOwnFailures) {
 TEST_F(ArenaTour, TheSeasonIsFoughtAndItsWaitAndFightsAreBought) {
   const auto& home = EnterSeason();
   Shoot("arena-season");
-  Tap("endWait");
-  Dismiss("NotNeedTime");
+  EXPECT_FALSE(*Seen("endWait")->Get<Button>()->interactable);
   Tap("fight");
   PlayBattle();
   Settle();

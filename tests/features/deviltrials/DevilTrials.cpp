@@ -1,5 +1,6 @@
 #include "Tour.h"
 #include "battle/PlayBattle.h"
+#include "battle/flow/BattleGroundBase.h"
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
 #include "data/static/CardDataBase.h"
@@ -128,6 +129,37 @@ TEST_F(DevilTrialsTour, AFightIsBookedAlsoWhenNobodyWatches) {
   UserData::RequestUserInfo();
   StepFor(1);
   EXPECT_EQ(UserData::Info()->Coins(), booked);
+}
+
+struct Advising : sample::Meddler {
+  std::optional<sample::Fault> FaultFor(const sample::Request&) override { return {}; }
+  void Change(const sample::Request& request, Json answer) override {
+    if (request.operation != "bosstower.php?do=Fight") return;
+    for (Json record : answer["data"])
+      for (const char* key : {"PomptId", "Jump"}) record["data"]["ExtData"].set(key, "5");
+  }
+};
+
+TEST_F(DevilTrialsTour, TheNextTeamWaitsWhileThePlayerFollowsAnAdvice) {
+  Enter();
+  for (const char* team : {"1", "2"})
+    GameServer::Request("bosstower.php?do=SetUserCardGroup",
+                        {{"GroupType", team}, {"CardIds", std::string("5000") + team}, {"RuneIds", ""}});
+  Advising advising;
+  server.SetMeddler(&advising);
+  Tap("fight");
+  StepUntil([] { return UISystem::InWindow("BattleGround") && !UISystem::inLoading(); });
+  StepFor(1);
+  UISystem::FindWindow<BattleGroundBase>()->Skip();
+  Tap("sure");
+  ExpectLogged("UIid5");
+  Tap("try");
+  ExpectTop("CardGroup");
+  StepFor(3);
+  ExpectTop("CardGroup");
+  Back();
+  ExpectTop("BattleGround");
+  server.SetMeddler(nullptr);
 }
 
 TEST_F(DevilTrialsTour, ACardThatTheTableLacksIsStillAnAward) {

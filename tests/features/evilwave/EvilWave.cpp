@@ -195,6 +195,8 @@ TEST_F(EvilWaveTour, ARunFromTheFirstRecruitToTheClearance) {
   Back();
   Read("The wave is broken!");
   Shoot("wave-clearance");
+  EvilWaveAward& clearance = *UISystem::FindMessageBox<EvilWaveAward>();
+  EXPECT_TRUE(clearance.endsRun());
   Back();
   Read("Begin a run");
   EXPECT_FALSE(EvilWaveMap::Instance);
@@ -257,7 +259,12 @@ TEST_F(EvilWaveTour, TicketsForPropsUntilTheyRunShort) {
   EXPECT_EQ(Asked(Op("BuyTicket")), 1);
   EXPECT_EQ(Wave().PropNum, 0);
   EXPECT_EQ(UserData::Info()->Cash(), cash);
+  server.SetAnswer(Op("EnterGame"), R"({"data": {"PropNum": "12"}})");
+  Tap("m_btnRight");
+  ExpectTop("UITreasureShopWindow");
+  Settle();
   Back();
+  Read("12");
   Tap("Rules");
   ExpectTop("CommonRole");
 }

@@ -18,6 +18,7 @@ class GachaCapsuleTour : public HubTour {
   }
   static void ChooseFinalAward() {
     Tap("m_lottery");
+    EXPECT_FALSE(*Seen("confirmAward")->Get<Button>()->interactable);
     Tap("0/choose");
     Shoot("gacha-final-awards");
     Tap("confirmAward");

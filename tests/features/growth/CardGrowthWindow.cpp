@@ -99,7 +99,7 @@ TEST_F(GrowthTour, CardsOfOthersAreOnlyLookedAt) {
   UserData::setArenakingCards(Json::Parse(R"({"1": {"UserCardId": "50013", "CardId": "12"}})"));
   for (const bool inPool : {false, true}) {
     const Values shown{.userCardId = inPool ? "50013" : "0", .baseCardId = "12", .level = 3};
-    UserData::Instance().useArenaKingCardGroups = inPool;
+    if (inPool) UISystem::CreateWindow("GUI/Arenaking/ArenakingRunes");
     CardRuneDetailsWindow::ShowUserCard(UserCardInfo(shown));
     Tap("strengthenBtn");
     Await(CardGrowthWindow::kPath);

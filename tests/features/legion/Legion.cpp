@@ -132,6 +132,7 @@ TEST_F(LegionTour, IsRunByItsOfficers) {
   EXPECT_FALSE(Seen("LegionApply2"));
 
   Tap("membersTab");
+  EXPECT_FALSE(Lit("expel") || Lit("transfer"));
   Tap("Ada Wick");
   Tap("befriend");
   Told("yourself");

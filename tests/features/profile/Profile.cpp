@@ -231,6 +231,11 @@ TEST_F(ProfileTour, OtherProfile) {
   Tap("chat");
   Read("To Osk the Loud:");
   Back();
+  PlayerInfo::ShowOther("1002", true);  // a name in the chat
+  Read("Ben Saltlace");
+  PlayerInfo::ShowOther("1004", true);
+  Read("Osk the Loud");
+  Settle();
   Tap("End the friendship");
   Read("End this friendship?");
   StepFor(0.3);

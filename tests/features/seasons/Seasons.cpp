@@ -201,6 +201,9 @@ TEST_F(SeasonTour, ADeckTellsItsBonusesAndACardItsSeasonSkills) {
   Tap("Camp bonuses");
   Read("Lamplight");
   Shoot("seasons-camps");
+  Tap("rules");
+  ExpectTop("CommonRole");
+  Back();
   Back();
   server.SetAnswer("seasonmapstage.php?do=GetCampGain", "{}");
   Tap("Camp bonuses");

@@ -44,8 +44,7 @@ TEST_F(MailTour, IsReadClaimedAndDeleted) {
   Tap("close");
   EXPECT_FALSE(Seen("000/m_status"));
 
-  Tap("deleteAll");
-  EXPECT_FALSE(UISystem::TopMessageBox());
+  EXPECT_FALSE(*Seen("deleteAll")->Get<Button>()->interactable);
   Tap("001/m_check");
   Tap("deleteAll");
   Tap("sure");

@@ -37,6 +37,8 @@ TEST_F(RanksTour, ListsLeadToProfiles) {
   Read(kRefusal);
   Back();
   EXPECT_TRUE(Seen("777777"));
+  Tap("Victories");
+  EXPECT_EQ(Asked("ranks.php?do=Wins"), 3) << "it may be tried again";
   Tap("close");
   ExpectTop("MainInterface");
 }

@@ -145,11 +145,10 @@ TEST_F(GuideEngineTour, AFailingWindowDoesNotDeafenTheEngine) {
 
 TEST_F(GuideEngineTour, StepsWithoutTheirDialogCountAsTapped) {
   Begin(1, {"8"});
-  DialogueShowController::Add(Dialogue{.content = "The story"});
-  DialogueShowController::Show();
+  UISystem::CreateDialogGuideBox("Guide/CardSetting_Dialog1_5", {});  // somebody else's
   GuideSystem::OnEvent(MazeStairsExplore);
   StepUntil([] { return GuideSystem::IsGuideComplete("8"); });
-  EXPECT_TRUE(Says("The story"));
+  EXPECT_EQ(Dialog(), "CardSetting_Dialog1_5");
   EXPECT_FALSE(Barred());
 }
 
@@ -250,6 +249,19 @@ TEST_F(GuideEngineTour, TheStoryIsToldBeforeAStageOpens) {
   EXPECT_EQ(speaker(0) + "|" + speaker(1), "|Medis");
   Touch({0, 0});
   ExpectTop("StageUI");
+}
+
+TEST_F(GuideEngineTour, AGuideLetsTheStoryEnd) {
+  Begin(20, {"5", "6"});
+  DialogueShowController::Add(Dialogue{.content = "Once upon a time"});
+  DialogueShowController::Show();
+  UserData::Info()->SetLevel(21);
+  GuideSystem::OnEvent(UserLevelUP);
+  StepFor(1);
+  EXPECT_TRUE(Says("Once upon a time"));
+  EXPECT_FALSE(GuideSystem::InAnyGuide());
+  Touch({0, 0});
+  EXPECT_TRUE(GuideSystem::InAnyGuide());
 }
 
 TEST_F(GuideEngineTour, TheStoryYieldsToAGuideAndEndsWithTheSignIn) {

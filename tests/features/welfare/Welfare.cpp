@@ -430,7 +430,19 @@ TEST_F(Tour, Welfare) {
   Tap("sure");
   Read("98[-]/60");
 
+  const auto tell = [&](const char* bought) {
+    server.SetAnswer("shop.php?do=GetWelfare",
+                     fmt::format(R"({{"data": {{"PayWelfare": [{{"Id": "1001", "Get": "{}", "Award":
+                       [{{"AwardType": "1", "AwardValue": "12"}}]}}]}}}})",
+                                 bought));
+  };
+  tell("0");
   Tap("m_pobjFirstPay");
+  Tap("m_objBtnRecharge");
+  ExpectTop("UITreasureShopWindow");
+  Settle();
+  tell("1");
+  Back();
   Read("Open the chest");
   StepFor(0.5);
   Input::Key("Escape");

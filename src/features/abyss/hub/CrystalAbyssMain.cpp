@@ -11,6 +11,7 @@
 #include "features/abyss/run/CrystalAbyssMapUI.h"
 #include "features/abyss/shop/CrystalAbyssShop.h"
 #include "net/Ask.h"
+#include "ui/framework/OnTop.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/lists/FillGrid.h"
@@ -122,6 +123,8 @@ void CrystalAbyssMain::BeginSeason() {
 }
 
 Task<> CrystalAbyssMain::GetDynamicInfo() {
+  Once once(this, "dynamic info");
+  co_await OnTop(this);  // during a battle the answer holds its awards already, which are added at its end
   const auto answer = co_await Service::GetDynamicInfo();
   if (!answer) co_return;
   UserAbyssData::BookDynamicInfo(answer.data());

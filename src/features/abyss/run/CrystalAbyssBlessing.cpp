@@ -52,7 +52,7 @@ void CrystalAbyssBlessing::InitData() {
     Items[i]->object().Show(i < offer.size());
     if (i < offer.size()) Items[i]->Init(static_cast<int>(i), offer[i], run().special_pool());
   }
-  if (selected_ >= std::ssize(offer)) Select(kNone);
+  Select(selected_ < std::ssize(offer) ? selected_ : kNone);
 }
 
 void CrystalAbyssBlessing::SetConnsumProp() {
@@ -67,15 +67,16 @@ void CrystalAbyssBlessing::Select(int index) {
   selected_ = index;
   int at = 0;
   for (const auto& item : Items) item->m_SelectLight->Show(at++ == index);
+  m_btnSure->interactable = index != kNone || Checkbox->checked;
 }
 
 void CrystalAbyssBlessing::OnBlessingSelectItem(int index) {
-  Select(index == selected_ ? kNone : index);
   Checkbox->checked = false;
+  Select(index == selected_ ? kNone : index);
 }
 
 void CrystalAbyssBlessing::CheckboxStateChange() {
-  if (Checkbox->checked) Select(kNone);
+  Select(Checkbox->checked ? kNone : selected_);
 }
 
 Task<> CrystalAbyssBlessing::RefreshBuff() {

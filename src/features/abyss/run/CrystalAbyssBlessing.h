@@ -30,7 +30,8 @@ class CrystalAbyssBlessing : public AbyssWindow {
 
   Callback<int> callBack;  // the blessing that was taken and booked, or -1
   FIELDS(BlessingItemSelect, Items);
-  FIELD(CheckBox, Checkbox);
+  FIELD(CheckBox, Checkbox);  // to take none
+  FIELD(Button, m_btnSure);
   FIELD(Texture, m_consum_prop_icon);
   FIELD(Label, m_consum_prop_count, m_Rate_ExtremeProbability);
 

@@ -8,6 +8,7 @@
 #include "features/abyss/run/CrystalAbyssEnvironmentalChanges.h"
 #include "features/abyss/run/CrystalAbyssResult.h"
 #include "net/Ask.h"
+#include "ui/framework/OnTop.h"
 #include "ui/kit/lists/FillGrid.h"
 #include "ui/kit/navigation/OpenWindow.h"
 
@@ -131,6 +132,7 @@ Task<> CrystalAbyssMapUI::OnBattle() {
       co_await battle::Fight(&BattleGroundBase::StartCrystalAbyssBattle, fought.stage_id());
   const BattleResult result(end.result);
   UserAbyssData::BookBattle(result);
+  co_await OnTop(this);
 
   const LayerComplete summary = result.layer_complete();
   if (summary.state() == LayerComplete::Cleared || summary.state() == LayerComplete::Lost) {

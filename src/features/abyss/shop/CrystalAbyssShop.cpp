@@ -1,7 +1,5 @@
 #include "features/abyss/shop/CrystalAbyssShop.h"
 
-#include "data/player/UserData.h"
-#include "data/player/UserInfo.h"
 #include "features/abyss/shop/CrystalAbyssShopExchang_MsgBox.h"
 #include "net/Ask.h"
 #include "ui/kit/common/Common.h"
@@ -78,7 +76,6 @@ void CrystalAbyssShop::OnLoad(Navigation& navigation) {
 }
 
 void CrystalAbyssShop::OnAtop(const Navigation&) {
-  m_yongxingshi->text = std::to_string(UserData::Info()->InoriStone());
   m_crystal->text = std::to_string(season().abcrystal());
 }
 

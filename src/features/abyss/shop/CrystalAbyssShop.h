@@ -67,7 +67,7 @@ class CrystalAbyssShop : public AbyssWindow {
   Task<> LoadAnew();
   CALLS(CrystalAbyssShop, OnClickBuyYongxingShi, OnClickRule, LoadAnew)
 
-  FIELD(Label, m_endTime, m_yongxingshi, m_crystal);
+  FIELD(Label, m_endTime, m_crystal);
   FIELDS(CrystalAbyssShopSelect, m_items);
   FIELD(Template, m_row, m_cover);
   FIELD(Grid, m_shopItemGrid);

@@ -82,5 +82,5 @@ void RankBattleSeason::OnWarReport() {
   OpenWindow(&BattleRecords::Init, BattleRecords::Mode::Season);
 }
 Task<> RankBattleSeason::OnIntroduce() {
-  (co_await UISystem::OpenBox<CommonRole>())->init(kRules);
+  return CommonRole::Show(kRules);
 }

@@ -108,7 +108,7 @@ Task<> RankBattleSeasonCardGroup::EditorCardGroupAndRefresh(std::string cards, s
 }
 
 Task<> RankBattleSeasonCardGroup::OnIntroduce() {
-  (co_await UISystem::OpenBox<CommonRole>())->init(kRules);
+  return CommonRole::Show(kRules);
 }
 void RankBattleSeasonCardGroup::OnBtnBack() {
   UISystem::Backward(this);

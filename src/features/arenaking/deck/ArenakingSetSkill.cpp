@@ -41,6 +41,7 @@ void ArenakingSetSkill::ShowOffer(const Json& offer, const std::string& settled)
 
 void ArenakingSetSkill::OnSelect(int index) {
   m_selectIndex = index;
+  m_btnLearn->interactable = index >= 0;
   for (const auto& entry : m_skillEle) entry->SetSelect(index);
 }
 
@@ -53,7 +54,7 @@ Task<> ArenakingSetSkill::OnSaveSkill() {
   };
   if (!co_await Ask(this, "arenaking.php?do=SelectNewSkill", {{"UserCardId", m_strID}, {"Skill", skill}},
                     book))
-    co_return arenaking::TellNoAnswer();
+    co_return;
   for (const auto& entry : m_skillEle) entry->showBtn(false);
   if (auto* editor = dynamic_cast<UIArenakingConfigureCard*>(UISystem::Backward(this)))
     editor->UpdateEffect();

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "features/arenaking/ModeWindow.h"
 #include "features/arenaking/UIArenakingEnterGame.h"
 #include "ui/framework/UIWindow.h"
 #include "ui/kit/cards/CardObject.h"
@@ -7,7 +8,7 @@
 
 // The new skill of a card of the pool: one of a few on offer. Once it is chosen, only another offer, bought
 // for cash, lets the player choose again.
-class ArenakingSetSkill : public UIWindow {
+class ArenakingSetSkill : public UIWindow, public arenaking::ModeWindow {
  public:
   static constexpr std::string_view kPath = "GUI/Arenaking/ArenakingSetSkill";
 
@@ -24,6 +25,7 @@ class ArenakingSetSkill : public UIWindow {
 
   FIELD(Object, m_tranParent);
   FIELDS(ArenakingSkillElement, m_skillEle);
+  FIELD(Button, m_btnLearn);
 
  private:
   void ShowOffer(const Json& offer, const std::string& settled = {});  // with a settled skill, all are grey

@@ -1,12 +1,13 @@
 #pragma once
 
+#include "features/arenaking/ModeWindow.h"
 #include "features/arenaking/UIArenakingEnterGame.h"
 #include "features/decks/Offers.h"
 #include "ui/kit/effects/Effect.h"
 
 // The editor of an arena king's deck: ten cards of the pool and four of the season's runes. It shows cost and
 // copies and refuses neither; the server judges the deck when it is saved.
-class UIArenakingConfigureCard : public DeckEditor {
+class UIArenakingConfigureCard : public DeckEditor, public arenaking::ModeWindow {
  public:
   static constexpr std::string_view kPath = "GUI/Arenaking/ArenakingConfigureCard";
 

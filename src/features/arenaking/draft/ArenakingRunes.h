@@ -1,9 +1,10 @@
 #pragma once
 
+#include "features/arenaking/ModeWindow.h"
 #include "features/decks/Offers.h"
 
 // The runes that may be used this season, to be looked at.
-class ArenakingRunes : public UIWindow {
+class ArenakingRunes : public UIWindow, public arenaking::ModeWindow {
  public:
   static constexpr std::string_view kPath = "GUI/Arenaking/ArenakingRunes";
 

@@ -108,7 +108,7 @@ Task<> UIArenakingGetCard::OfferNext() {
 
 Task<> UIArenakingGetCard::OnSelectCard(std::string cardId) {
   const auto answer = co_await Ask(this, "arenaking.php?do=SelectCard", {{"CardId", cardId}}, [] {});
-  if (!answer) co_return arenaking::TellNoAnswer();
+  if (!answer) co_return;
   m_nOptionalCard = 0;
   m_nextCards = answer.Data();
   flying_ = true;

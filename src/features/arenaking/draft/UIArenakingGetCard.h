@@ -1,5 +1,6 @@
 #pragma once
 
+#include "features/arenaking/ModeWindow.h"
 #include "features/arenaking/UIArenakingEnterGame.h"
 #include "features/arenaking/draft/animationCard.h"
 #include "platform/widgets/Arrange.h"
@@ -20,7 +21,7 @@ class UIArenakingCardPlaceElement : public Component {
 
 // The draft: of each offer one card joins the pool, until the server offers no more. From the hall it serves
 // the extra draws.
-class UIArenakingGetCard : public UIWindow {
+class UIArenakingGetCard : public UIWindow, public arenaking::ModeWindow {
  public:
   static constexpr std::string_view kPath = "GUI/Arenaking/ArenakingGetCard";
 

@@ -40,7 +40,6 @@ void animationCard::Drop() {
 
 void animationCard::OnSelectBtn() {
   if (!isCanClick || !resting()) return;
-  AllowPick(false);
   const Arg pick = m_index == kPlain ? Arg(cardId) : Arg(Pick(cardId, m_index));
   object().CallAbove("OnSelectCard", pick, Object::Receiver::Needed);
 }

@@ -4,7 +4,7 @@
 #include "ui/kit/cards/CardObject.h"
 
 // A slot in a row of offered cards: "GUI/Arenaking/Parts/Offer", 200 by 330 units. Its card flies in, may be
-// picked once, and flies to the object "endTo" beside the slot when the server has accepted the pick.
+// picked, and flies to the object "endTo" beside the slot when the server has accepted the pick.
 //
 //   slot->Init(cardId, 0.5 * i, animationCard::kPlain);      // its window hears "OnSelectCard" with the id
 //   for (auto& slot : row) slot->MoveCardEndpos(cardId, animationCard::kPlain);  // then "OnMoveCardEnd"

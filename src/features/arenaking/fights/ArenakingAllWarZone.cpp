@@ -42,10 +42,9 @@ Task<> ArenakingAllWarZone::NetSOpenZoneInfo() {
   NetSGetRanks();
 }
 
-void ArenakingAllWarZone::Init(int zone) {
-  m_warzone = zone;
-  m_warZone->stringID = arenaking::ZoneName(zone);
-  m_sprWarZone->sprite = arenaking::ZoneEmblem(zone);
+void ArenakingAllWarZone::Init(int zone, int own) {
+  ownZone_ = own;
+  ShowZone(zone);
 }
 
 int ArenakingAllWarZone::CentredZone() const {
@@ -59,16 +58,8 @@ void ArenakingAllWarZone::OnCenterFinished() {
 }
 
 void ArenakingAllWarZone::ToZoneRank(int zone) {
-  if (zone <= m_maxZone) BackToRank(zone, false);
-}
-
-void ArenakingAllWarZone::CreateRank(int zone) {
-  Init(zone);
-  BackToRank(zone, true);
-}
-
-void ArenakingAllWarZone::BackToRank(int zone, bool own) {
-  if (auto* ranking = dynamic_cast<ArenakingRank*>(UISystem::Backward(this))) ranking->Init(zone, own);
+  if (zone > m_maxZone) return;
+  if (auto* ranking = dynamic_cast<ArenakingRank*>(UISystem::Backward(this))) ranking->Init(zone, false);
 }
 
 void ArenakingAllWarZone::OnWarZoneTxt() {
@@ -76,14 +67,14 @@ void ArenakingAllWarZone::OnWarZoneTxt() {
 }
 
 void ArenakingAllWarZone::NetSMyWarZoneRank() {
-  Fill("arenaking.php?do=MyWarZoneRank", {{"Amount", kBest}}, "Ranks");
+  Rank(ownZone_, "arenaking.php?do=MyWarZoneRank", {{"Amount", kBest}});
 }
 
 void ArenakingAllWarZone::NetSGetRanks() {
-  Fill("arenaking.php?do=MyWarZoneRank", {{"Amount", kBest}, {"ZoneId", m_warzone}, {"StartRank", 1}},
-       "Ranks");
+  Rank(m_iwarzone, "arenaking.php?do=MyWarZoneRank",
+       {{"Amount", kBest}, {"ZoneId", m_iwarzone}, {"StartRank", 1}});
 }
 
 void ArenakingAllWarZone::NetSGetMyRanks() {
-  Fill("arenaking.php?do=GetMyRank", {{"Amount", kBest}}, "Ranks");
+  Rank(ownZone_, "arenaking.php?do=GetMyRank", {{"Amount", kBest}});
 }

@@ -22,24 +22,22 @@ class WarZoneIcon : public Component {
 
 // The six war zones on a wheel, beside a glance at the best ten. Picking an open one leads back to the
 // ranking, which then shows that zone.
-class ArenakingAllWarZone : public arenaking::ListWindow {
+class ArenakingAllWarZone : public arenaking::ZoneRanking {
  public:
   static constexpr std::string_view kPath = "GUI/Arenaking/ArenakingAllWarZone";
 
   void OnLoad(Navigation& navigation) override;
-  void Init(int zone);  // whose best are listed
+  void Init(int zone, int own);  // whose best are listed, and the player's
   void ToZoneRank(int zone);
-  void CreateRank(int zone);
   void OnWarZoneRank() { ToZoneRank(CentredZone()); }
   void OnWarZoneTxt();
   void NetSMyWarZoneRank();
   void NetSGetRanks();
   void NetSGetMyRanks();
-  CALLS(ArenakingAllWarZone, ToZoneRank, CreateRank, OnWarZoneRank, OnWarZoneTxt, NetSMyWarZoneRank,
-        NetSGetRanks, NetSGetMyRanks)
+  CALLS(ArenakingAllWarZone, ToZoneRank, OnWarZoneRank, OnWarZoneTxt, NetSMyWarZoneRank, NetSGetRanks,
+        NetSGetMyRanks)
 
-  FIELD(StringIDLabel, m_warZone, m_objSelectWarZone);
-  FIELD(Sprite, m_sprWarZone);
+  FIELD(StringIDLabel, m_objSelectWarZone);
   FIELD(Object, m_objRuleTxt);
   FIELD(ScrollPanel, m_centerObj);
 
@@ -47,7 +45,6 @@ class ArenakingAllWarZone : public arenaking::ListWindow {
   Task<> NetSOpenZoneInfo();
   void OnCenterFinished();
   int CentredZone() const;
-  void BackToRank(int zone, bool own);
 
-  int m_warzone = 1, m_maxZone = 0;
+  int m_maxZone = 0;
 };

@@ -18,12 +18,19 @@ constexpr int kRanks = 150;
 
 namespace arenaking {
 
-Task<> ListWindow::Fill(std::string operation, Form form, std::string member) {
+Task<GameServer::Response> ListWindow::Load(std::string operation, Form form) {
   auto asking = inited() ? Ask(this, operation, form) : AskToOpen(this, operation, form);
-  const auto answer = co_await asking;
-  if (!answer) co_return;
-  m_DynamisObj->Init(member.empty() ? answer.Data() : answer[member],
-                     [this](Object& row, const Json& record) { ShowRow(row, record); });
+  auto answer = co_await asking;
+  if (!answer) throw Cancelled();
+  co_return answer;
+}
+
+Task<> ListWindow::Fill(std::string operation) {
+  ShowRows((co_await Load(std::move(operation))).Data());
+}
+
+void ListWindow::ShowRows(const Json& records) {
+  m_DynamisObj->Init(records, [this](Object& row, const Json& record) { ShowRow(row, record); });
 }
 
 void ListWindow::OnRankAwards() {
@@ -34,26 +41,32 @@ void ListWindow::OnWarLog() {
   OpenWindow<ArenakingFightRecord>();
 }
 
+void ZoneRanking::ShowZone(int zone) {
+  m_iwarzone = zone;
+  m_warZone->stringID = ZoneName(zone);
+  m_sprWarZone->sprite = ZoneEmblem(zone);
+}
+
+Task<> ZoneRanking::Rank(int zone, std::string operation, Form form) {
+  const auto answer = co_await Load(std::move(operation), std::move(form));
+  ShowZone(zone);
+  ShowRows(answer["Ranks"]);
+}
+
 }  // namespace arenaking
 
 void ArenakingRank::Init(int zone, bool own) {
-  m_iwarzone = zone;
-  m_warZone->stringID = arenaking::ZoneName(zone);
-  m_sprWarZone->sprite = arenaking::ZoneEmblem(zone);
-  if (own)
-    Fill("arenaking.php?do=MyWarZoneRank", {{"Amount", kRanks}}, "Ranks");
-  else
-    NetSGetRanks();
+  if (!own) return RankZone(zone);
+  ownZone_ = zone;
+  Rank(zone, "arenaking.php?do=MyWarZoneRank", {{"Amount", kRanks}});
 }
 
-void ArenakingRank::NetSGetRanks() {
-  m_DynamisObj->Clear();
-  Fill("arenaking.php?do=WarZoneRank", {{"Amount", kRanks}, {"ZoneId", m_iwarzone}, {"StartRank", 1}},
-       "Ranks");
+void ArenakingRank::RankZone(int zone) {
+  Rank(zone, "arenaking.php?do=WarZoneRank", {{"Amount", kRanks}, {"ZoneId", zone}, {"StartRank", 1}});
 }
 
 void ArenakingRank::NetSGetMyRanks() {
-  Fill("arenaking.php?do=GetMyRank", {{"Amount", kRanks}}, "Ranks");
+  Rank(ownZone_, "arenaking.php?do=GetMyRank", {{"Amount", kRanks}});
 }
 
 void ArenakingRank::ShowRow(Object& row, const Json& record) {
@@ -61,7 +74,7 @@ void ArenakingRank::ShowRow(Object& row, const Json& record) {
 }
 
 void ArenakingRank::OnAllWarZone() {
-  if (auto* zones = OpenWindow<ArenakingAllWarZone>()) zones->Init(m_iwarzone);
+  if (auto* zones = OpenWindow<ArenakingAllWarZone>()) zones->Init(m_iwarzone, ownZone_);
 }
 
 void ArenakingRankAwards::OnLoad(Navigation& navigation) {
@@ -98,7 +111,6 @@ void ArenakingRevengeList::OnLoad(Navigation& navigation) {
 }
 
 void ArenakingRevengeList::NetSRevengeList() {
-  m_DynamisObj->Clear();
   Fill("arenaking.php?do=RevengeList");
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
-#include "net/Form.h"
+#include "features/arenaking/ModeWindow.h"
+#include "net/GameServer.h"
 #include "ui/framework/UIWindow.h"
 #include "ui/kit/lists/DynamisObj.h"
 #include "ui/kit/text/StringIDLabel.h"
@@ -8,7 +9,7 @@
 namespace arenaking {
 
 // A window around a list of players. Without its first answer it does not open; a later failure leaves it.
-class ListWindow : public UIWindow {
+class ListWindow : public UIWindow, public ModeWindow {
  public:
   void OnLoad(Navigation& navigation) override { navigation.startLoading = navigation.transparent = true; }
   void OnRankAwards();
@@ -18,34 +19,47 @@ class ListWindow : public UIWindow {
   FIELD(DynamisObj, m_DynamisObj);
 
  protected:
-  // Without a member, the list is the answer's data.
-  Task<> Fill(std::string operation, Form form = {}, std::string member = {});
+  Task<> Fill(std::string operation);
+  // After a failure the task ends here.
+  Task<GameServer::Response> Load(std::string operation, Form form = {});
+  void ShowRows(const Json& records);
   virtual void ShowRow(Object& row, const Json& record) { row.Call("Init", record); }
+};
+
+// A ranking under the name and the emblem of its war zone.
+class ZoneRanking : public ListWindow {
+ public:
+  CALLS(ZoneRanking)
+  FIELD(StringIDLabel, m_warZone);
+  FIELD(Sprite, m_sprWarZone);
+
+ protected:
+  void ShowZone(int zone);
+  Task<> Rank(int zone, std::string operation, Form form);
+
+  int m_iwarzone = 1, ownZone_ = 1;
 };
 
 }  // namespace arenaking
 
 // The ranking of a war zone, or the places around the player's.
-class ArenakingRank : public arenaking::ListWindow {
+class ArenakingRank : public arenaking::ZoneRanking {
  public:
   static constexpr std::string_view kPath = "GUI/Arenaking/ArenakingRank";
 
   void Init(int zone, bool own);
-  void NetSGetRanks();
+  void NetSGetRanks() { RankZone(m_iwarzone); }
   void NetSGetMyRanks();
   void OnAllWarZone();
   CALLS(ArenakingRank, NetSGetRanks, NetSGetMyRanks, OnAllWarZone)
-  FIELD(StringIDLabel, m_warZone);
-  FIELD(Sprite, m_sprWarZone);
 
  private:
+  void RankZone(int zone);
   void ShowRow(Object& row, const Json& record) override;
-
-  int m_iwarzone = 1;
 };
 
 // What places and war zones are awarded.
-class ArenakingRankAwards : public UIWindow {
+class ArenakingRankAwards : public UIWindow, public arenaking::ModeWindow {
  public:
   static constexpr std::string_view kPath = "GUI/Arenaking/ArenakingRankAwards";
 

@@ -114,7 +114,7 @@ void BuyBattlePass::Buy(const std::optional<GoodsData>& goods) {
 }
 
 Task<> BuyBattlePass::OnClickRule() {
-  (co_await UISystem::OpenBox<CommonRole>())->init(18);
+  return CommonRole::Show(18);
 }
 
 void BuyBattlePass::OnClickClose() {

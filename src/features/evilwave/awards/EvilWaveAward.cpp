@@ -68,8 +68,9 @@ void EvilWaveAwardItem::Init(const Json& award) {
 }
 
 void EvilWaveAwardItem::OnClickRange() {
-  if (awardType == kWaveCard) CardRuneDetailsWindow::ShowUserCard(evilwave::TeamCard(value_));
-  if (awardType == kCard) CardRuneDetailsWindow::ShowBaseCard(value_);
+  const CardRuneDetailsOptions options{.canStrengthen = !object().GetAbove<EvilWaveAward>()->endsRun()};
+  if (awardType == kWaveCard) CardRuneDetailsWindow::ShowUserCard(evilwave::TeamCard(value_), options);
+  if (awardType == kCard) CardRuneDetailsWindow::ShowBaseCard(value_, options);
 }
 
 EvilWaveAward::Split EvilWaveAward::TranverseData(const Json& awards) {

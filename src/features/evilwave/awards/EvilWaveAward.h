@@ -42,6 +42,7 @@ class EvilWaveAward : public UIMessageBox {
 
   void Cancel() override { CloseSelf(); }
   Task<> CloseSelf();
+  bool endsRun() const { return static_cast<bool>(endsRunOf_); }
   CALLS(EvilWaveAward, CloseSelf)
 
   FIELD(Grid, ItemGrid);

@@ -11,6 +11,7 @@
 #include "platform/system/Log.h"
 #include "platform/values/Text.h"
 #include "ui/framework/UISystem.h"
+#include "ui/kit/boxes/CommonRole.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/lists/FillGrid.h"
@@ -125,7 +126,7 @@ Task<> EvilWaveCombatEvents::OnClickSupport() {
                                  evilwave::kProp, "EvilWave_Recruit_Refresh_Cancel",
                                  "EvilWave_Recruit_Refresh_Ok"))
     co_return;
-  if (Run().PropNum < cost) co_return co_await evilwave::TellOfLack();
+  if (Run().PropNum < cost) co_return co_await evilwave::TellOfLack(*this);
   const auto answer = co_await Ask(this, "evilWave.php?do=AddFightCards", evilwave::StepForm(),
                                    [cost] { Run().PropNum -= cost; });
   if (answer) Init(answer.Data());
@@ -171,5 +172,5 @@ Task<> EvilWaveSelectSupportCard::SendSelectCard(int position) {
 }
 
 void EvilWaveSelectSupportCard::OnRule() {
-  evilwave::ShowRules(5, true);
+  CommonRole::Show(5);
 }

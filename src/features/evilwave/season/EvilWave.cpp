@@ -11,6 +11,7 @@
 #include "features/evilwave/team/TeamRecruitment.h"
 #include "net/Ask.h"
 #include "platform/values/Text.h"
+#include "ui/kit/boxes/CommonRole.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/common/ImgLoader.h"
@@ -95,7 +96,7 @@ Task<> EvilWave::BeginRun(bool free) {
       [&](Callback<evilwave::Boosts> chosen) { box->Init(free, entry_, std::move(chosen)); });
   const std::int64_t cost = free ? 0 : entry_.CostOf(boosts);
   if (!free && boosts.any()) {
-    if (Run().PropNum < cost) co_return co_await evilwave::TellOfLack();
+    if (Run().PropNum < cost) co_return co_await evilwave::TellOfLack(*this);
     const std::string question = Common::FillByKey("EvilWave_BuyGemTip", {std::to_string(cost)});
     if (!co_await evilwave::Agrees(question, entry_.PropId)) co_return;
   }
@@ -121,7 +122,7 @@ Task<> EvilWave::OnClickAddCnt() {
     case Entry::Purchase::Full:
       co_return co_await AlphaBox::Tell("EvilWaveTicketsMaxNumber");
     case Entry::Purchase::TooDear:
-      co_return co_await evilwave::TellOfLack();
+      co_return co_await evilwave::TellOfLack(*this);
     case Entry::Purchase::Possible:
       break;
   }
@@ -150,7 +151,7 @@ void EvilWave::OnClickStore() {
 }
 
 void EvilWave::OnClickRule() {
-  evilwave::ShowRules(4);
+  CommonRole::Show(4);
 }
 
 void EvilWave::OnClickClose() {

@@ -7,7 +7,6 @@
 #include "features/evilwave/team/SelectCards.h"
 #include "net/Ask.h"
 #include "platform/values/Text.h"
-#include "ui/kit/boxes/GeneralBoxes.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/navigation/OpenWindow.h"
 
@@ -72,10 +71,7 @@ void TeamRecruitment::Offer() {
 Task<> TeamRecruitment::OnSelectCard(animationCard::Pick pick) {
   const auto answer = co_await Ask(this, "evilWave.php?do=SelectCard",
                                    {{"CardId", pick.first}, {"round", round_["curRound"].text()}}, [] {});
-  if (!answer) {
-    AlphaBox::Tell("http_io");
-    co_return Offer();
-  }
+  if (!answer) co_return;
   Take(answer.Data());
   for (auto& slot : m_animationCards) slot->MoveCardEndpos(pick.first, pick.second);
 }
@@ -87,7 +83,7 @@ void TeamRecruitment::OnClickSelectedCard() {
 
 void TeamRecruitment::OnClickReRecruitment() {
   if (evilwave::Run().PropNum < RerollCost())
-    evilwave::TellOfLack();
+    evilwave::TellOfLack(*this);
   else
     EnterSelect({{"ResetSelectCard", 1}}, [] {});
 }

@@ -80,6 +80,7 @@ void CapsuleMachine::ShowRound() {
              place.Init(award, award["Get"].text() == "1");
              place.m_check = index == selectIndex_;
            });
+  m_confirmAward->interactable = selectIndex_ >= 0;
 }
 
 Task<> CapsuleMachine::OnClickResetAward() {

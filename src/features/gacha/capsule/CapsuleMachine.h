@@ -67,7 +67,7 @@ class CapsuleMachine : public Component {
   FIELDS(CapsuleToyAward, m_awardList);
   FIELDS(Object, checkboxList);  // the lights of the slots
   FIELD(CapsuleFinalAward, m_bestAward);
-  FIELD(Button, m_lottery);
+  FIELD(Button, m_lottery, m_confirmAward);
   FIELD(Object, m_bestAwardSelectBtn, m_selectAwardPage, m_exchangeTipPage);
   FIELD(Grid, m_selectAwardList);
   FIELD(Template, m_place);

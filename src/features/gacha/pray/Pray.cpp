@@ -178,8 +178,7 @@ Task<> Pray::OnClickPrayDetails() {
 }
 
 Task<> Pray::OnRole() {
-  auto box = co_await UISystem::OpenBox<CommonRole>();
-  box->init(6);
+  return CommonRole::Show(6);
 }
 
 void Pray::OnClickClose() {

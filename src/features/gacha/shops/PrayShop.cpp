@@ -29,7 +29,6 @@ std::optional<std::int64_t> PrayShop::StockOf(const Json& goods) {
 
 void PrayShop::OnLoad(Navigation& navigation) {
   navigation.startLoading = true;
-  m_labNewCurrency->text = PrayData::Instance().PrayAllData["InoriStone"].text();
   Load();
 }
 

@@ -25,7 +25,7 @@ class PrayShop : public UIWindow {
 
   FIELD(Grid, m_grid);
   FIELD(Template, itemPrefeb);
-  FIELD(Label, m_labPoint, m_labNewCurrency);
+  FIELD(Label, m_labPoint);
 
  private:
   Task<> Load();

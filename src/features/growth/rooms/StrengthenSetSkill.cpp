@@ -9,7 +9,6 @@
 #include "platform/drawing/Screen.h"
 #include "ui/framework/AskToOpen.h"
 #include "ui/framework/UISystem.h"
-#include "ui/kit/boxes/GeneralBoxes.h"
 #include "ui/kit/cards/CardObject.h"
 #include "ui/kit/details/CardRuneDetailsWindow.h"
 
@@ -43,6 +42,7 @@ void StrengthenSetSkill::ShowSkills(const Json& skills) {
 
 void StrengthenSetSkill::OnSelect(int index) {
   m_selectIndex = index;
+  m_btnSave->interactable = index >= 0;
   for (const auto& choice : m_skillEle) choice->SetSelect(index);
 }
 
@@ -66,7 +66,7 @@ Task<> StrengthenSetSkill::OnSaveSkill() {
 
 Task<> StrengthenSetSkill::OnUpdateSkill() {
   auto answer = co_await Ask(this, "evolution.php?do=RefreshSkills", {{"UserCardId", m_strID}}, [] {});
-  answer ? ShowSkills(answer["SkillNews"]) : void(AlphaBox::Tell("http_io"));
+  if (answer) ShowSkills(answer["SkillNews"]);
 }
 
 void StrengthenSetSkill::OnClickCard() {

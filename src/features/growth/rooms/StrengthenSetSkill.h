@@ -23,6 +23,7 @@ class StrengthenSetSkill : public UIWindow {
   FIELD(Object, m_tranContent, m_tranParent);
   FIELDS(ArenakingSkillElement, m_skillEle);
   FIELD(Label, m_labCash);
+  FIELD(Button, m_btnSave);
 
  private:
   void ShowSkills(const Json& skills);

@@ -192,7 +192,7 @@ void CardGrowthWindow::LoadAnew() {
 // Other buttons
 
 Task<> CardGrowthWindow::OnClickRule() {
-  (co_await UISystem::OpenBox<CommonRole>())->init(kRules);
+  return CommonRole::Show(kRules);
 }
 
 void CardGrowthWindow::OnClickCard() {

@@ -9,6 +9,7 @@
 #include "features/hunts/explorers/ExplorersLists.h"
 #include "features/hunts/explorers/ExplorersPointExchange.h"
 #include "net/Ask.h"
+#include "ui/framework/OnTop.h"
 #include "ui/kit/boxes/AskWithRecharge.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
 #include "ui/kit/common/Common.h"
@@ -62,6 +63,7 @@ Task<> RuinExplorers::OnClickBattle() {
   if (!end.result) co_return;
   ShowBonuses(hunts::ExplorerBonuses(end.result));
   if (const Json award = end.result["Bonus"]["award"]; !award.empty()) FetchAwards(award);
+  co_await OnTop(this);
   Enter();
 }
 

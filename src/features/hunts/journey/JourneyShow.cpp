@@ -9,6 +9,7 @@
 #include "features/social/Offers.h"
 #include "net/Ask.h"
 #include "ui/framework/AskToOpen.h"
+#include "ui/framework/OnTop.h"
 #include "ui/kit/boxes/AskWithRecharge.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/common/ImgLoader.h"
@@ -80,6 +81,7 @@ Task<> JourneyShow::OnFight() {
     m_state->ShowKilled();
     OnReturn();
   } else {
+    co_await OnTop(this);
     RefreshJourneyInfo();
   }
 }

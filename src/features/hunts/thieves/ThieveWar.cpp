@@ -6,6 +6,7 @@
 #include "features/hunts/HuntRules.h"
 #include "features/social/Offers.h"
 #include "net/Ask.h"
+#include "ui/framework/OnTop.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/common/ImgLoader.h"
 #include "ui/kit/navigation/OpenWindow.h"
@@ -53,7 +54,10 @@ void ThieveWar::SetThief(const Thief& thief, int coolDown) {
 Task<> ThieveWar::OnFight() {
   const auto [won, result] = co_await Fight(m_thief.ID());
   if (!result) co_return;
-  if (!won) co_return co_await Reload("arena.php?do=GetThievesInfo");
+  if (!won) {
+    co_await OnTop(this);
+    co_return co_await Reload("arena.php?do=GetThievesInfo");
+  }
   m_state->ShowKilled();
   if (!result.has("AwardCards")) co_return;
   const hunts::Bonuses bonuses = hunts::ThiefBonuses(result);

@@ -21,10 +21,10 @@ void LegionMemberPanel::OnClick() {
 }
 
 void LegionMemberInterface::Init() {
-  selected_.Select(std::nullopt);
+  SetSelect(std::nullopt);
   if (const auto* may = legion::RightsOf(UserData::Legion()->Duty())) {
-    m_transfer->Show(may->transfer);
-    m_expel->Show(may->expel);
+    m_transfer->object().Show(may->transfer);
+    m_expel->object().Show(may->expel);
   }
   Load();
 }
@@ -32,7 +32,7 @@ void LegionMemberInterface::Init() {
 Task<> LegionMemberInterface::Load() {
   const auto answer = co_await Ask(this, "legion.php?do=GetMember");
   if (!answer) co_return GetTabControl().ChangeTab();
-  selected_.Select(std::nullopt);
+  SetSelect(std::nullopt);
   const Json members = answer["Members"];
   m_list->Init(static_cast<int>(members.size()), [this, members](LegionMemberPanel& row, int index) {
     row.Init(members[index]);
@@ -42,9 +42,10 @@ Task<> LegionMemberInterface::Load() {
   if (transferred_) GetTabControl().SetDirty();
 }
 
-void LegionMemberInterface::SetSelect(const std::string& uid, const std::string& nickName) {
+void LegionMemberInterface::SetSelect(std::optional<std::string> uid, const std::string& nickName) {
   selected_.Select(uid);
   selectedName_ = nickName;
+  for (Button* decision : {&*m_transfer, &*m_expel}) decision->interactable = uid.has_value();
 }
 
 Task<> LegionMemberInterface::OnClickAddFriend() {

@@ -19,7 +19,7 @@ class LegionMemberPanel : public LegionPlayerRow {
 class LegionMemberInterface : public LegionPart {
  public:
   void Init();
-  void SetSelect(const std::string& uid, const std::string& nickName);
+  void SetSelect(std::optional<std::string> uid, const std::string& nickName = {});
 
   Task<> OnClickAddFriend();
   Task<> OnClickChangeCapital();
@@ -27,7 +27,7 @@ class LegionMemberInterface : public LegionPart {
   CALLS(LegionMemberInterface, OnClickAddFriend, OnClickChangeCapital, OnClickReject)
 
   FIELD(ListCycle, m_list);
-  FIELD(Object, m_transfer, m_expel);
+  FIELD(Button, m_transfer, m_expel);
 
  private:
   Task<> Load();

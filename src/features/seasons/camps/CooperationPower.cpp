@@ -10,6 +10,7 @@
 #include "platform/values/Text.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/Seams.h"
+#include "ui/kit/boxes/CommonRole.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
 #include "ui/kit/boxes/LayerInFront.h"
 #include "ui/kit/common/ImgLoader.h"
@@ -121,7 +122,7 @@ void CampBonusList::OnCardGrowth() {
 }
 
 void CampBonusList::OnRole() {
-  seasons::ShowRules(2);
+  CommonRole::Show(2);
 }
 
 Task<> CooperationPower::CampInit(CampBonus::Counts counts) {

@@ -101,7 +101,7 @@ Task<> DreamWarDLC::ShowPicture(Ref<Texture> texture, std::string name, std::str
 }
 
 void DreamWarDLC::DLCRule() {
-  seasons::ShowRules(11);
+  CommonRole::Show(11);
 }
 
 void DreamWarDLC::OnClickClose() {

@@ -13,6 +13,7 @@
 #include "features/seasons/camps/CooperationPower.h"
 #include "net/Ask.h"
 #include "ui/framework/AskToOpen.h"
+#include "ui/kit/boxes/CommonRole.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/common/ImgLoader.h"
@@ -96,7 +97,7 @@ void SeasonChallenge::OnEnterMap() {
 }
 
 void SeasonChallenge::OnRole() {
-  seasons::ShowRules(1);
+  CommonRole::Show(1);
 }
 
 Task<> SeasonAwards::init() {
@@ -160,7 +161,7 @@ void ThePinnacle::OnClickSeasonRankAwards() {
 }
 
 void ThePinnacle::OnRole() {
-  seasons::ShowRules(3);
+  CommonRole::Show(3);
 }
 
 void SeasonRankAwards::OnLoad(Navigation& navigation) {

@@ -69,6 +69,11 @@ void Menu_Mail::ShowList() {
   m_list->Init(static_cast<int>(mailList.size()), [this](MailRecord& row, int index) {
     row.Show(index, mailList[index].Data, mailList[index].Select);
   });
+  ShowWhetherAnySelected();
+}
+
+void Menu_Mail::ShowWhetherAnySelected() {
+  m_btnDeleteAll->interactable = std::ranges::any_of(mailList, &MailData::Select);
 }
 
 void Menu_Mail::ShowDetailView(bool detail) {
@@ -129,12 +134,14 @@ Task<> Menu_Mail::OnClickComplaintOrDel() {
 
 void Menu_Mail::Select(int index, bool selected) {
   if (Has(index)) mailList[index].Select = selected;
+  ShowWhetherAnySelected();
 }
 
 void Menu_Mail::OnSelectAll(bool selected) {
   if (mailList.empty()) return;
   for (MailData& mail : mailList) mail.Select = selected;
   m_list->UpdateAllRecords();
+  ShowWhetherAnySelected();
 }
 
 // What is unread is read first, so that its awards are not lost.

@@ -32,7 +32,7 @@ class Menu_Mail : public UIWindow {
   FIELD(CheckBox, m_checkAll);
   FIELD(Object, m_labEmpty);
   FIELD(Object, m_obj);  // a note for the Chinese edition
-  FIELD(Button, m_btnComplaint, m_btnDelete);
+  FIELD(Button, m_btnComplaint, m_btnDelete, m_btnDeleteAll);
   FIELD(Label, m_labTitle);
   FIELD(ScrollPanel, m_bodyScroll);
   FIELD(HtmlLabel, m_body);
@@ -42,6 +42,7 @@ class Menu_Mail : public UIWindow {
  private:
   Task<> Reload();
   void ShowList();
+  void ShowWhetherAnySelected();
   void ShowMail(const Json& mail);
   void ShowDetailView(bool detail);
   bool Has(int index) const { return index >= 0 && std::cmp_less(index, mailList.size()); }

@@ -84,17 +84,18 @@ Task<> RankMain::LoadLists() {
 
 Task<> RankMain::OnSelectTab(RankType& tab, int index) {
   if (m_curTab == &tab) co_return;
-  if (m_curTab) m_curTab->ShowSelected(false);
-  m_curTab = &tab;
-  tab.ShowSelected(true);
-
+  const Ref<RankType> chosen = &tab;
   const Json list = ListPropType[index];
-  m_labNote->text = list["Centent"].text();
-  m_labUnderline->text = std::string(2 * Text::Utf16Length(*m_labNote->text), '_');
   const auto answer =
       co_await Ask(this, "ranks.php?do=" + list["method"].text(),
                    {{"StartRank", list["StartRank"].text()}, {"Amount", list["Amount"].text()}});
-  if (!answer || m_curTab != &tab) co_return;
+  if (!answer) co_return;  // the old list stays, under its own tab
+
+  if (m_curTab) m_curTab->ShowSelected(false);
+  m_curTab = chosen;
+  m_curTab->ShowSelected(true);
+  m_labNote->text = list["Centent"].text();
+  m_labUnderline->text = std::string(2 * Text::Utf16Length(*m_labNote->text), '_');
   ShowEntries(answer["RankList"]);
   m_mine->Show(answer["UserRank"], kKeys);
 }

@@ -25,7 +25,6 @@ Task<> CardShop::LoadAnew() {
 }
 
 void CardShop::Draw() {
-  topCommonInfoBar->UpdateCurrency();
   FillGrid(grid, prefab_good, m_dictGoods, [this](UIStoreNewItem& row, const StoreGoods& goods) {
     row.ItemInfoDic = ItemInfoDic;
     row.Init(goods);
@@ -44,7 +43,5 @@ Task<> CardShop::RequestGoodIcons() {
 }
 
 void CardShop::OnAnswer(bool bought) {
-  if (!bought) return;
-  SetGoods();
-  topCommonInfoBar->UpdateCurrency();
+  if (bought) SetGoods();
 }

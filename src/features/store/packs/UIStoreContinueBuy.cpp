@@ -4,22 +4,14 @@
 #include "ui/kit/lists/FillGrid.h"
 
 void UIStoreContinueBuy::OnLoad(Navigation&) {
-  m_buyer->onAnswer = {this, &UIStoreContinueBuy::OnAnswer};
-  m_balances->UpdateCurrency();
-}
-
-void UIStoreContinueBuy::OnRefresh(Navigation&) {
-  m_buyer->Unlock();
-  m_balances->UpdateCurrency();
+  m_buyer->onAnswer = {this, [this](bool bought) {
+                         if (!bought) OnGUIRetrun();
+                       }};
 }
 
 void UIStoreContinueBuy::SetCards(const store::PackPurchase& purchase) {
   m_buyer->last = purchase;
   OnGatchaOver();
-}
-
-void UIStoreContinueBuy::OnAnswer(bool bought) {
-  bought ? m_balances->UpdateCurrency() : OnGUIRetrun();
 }
 
 void UIStoreContinueBuy::OnGUIRetrun() {

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "features/store/packs/CardPackBuyer.h"
-#include "features/store/packs/StoreBalances.h"
 #include "ui/framework/UIWindow.h"
 
 // What a card pack has brought, and a button for another one.
@@ -10,7 +9,7 @@ class UIStoreContinueBuy : public UIWindow {
   static constexpr std::string_view kPath = "GUI/Store/UIStoreContinueBuy";
 
   void OnLoad(Navigation& navigation) override;
-  void OnRefresh(Navigation& navigation) override;
+  void OnRefresh(Navigation&) override { m_buyer->Unlock(); }
   void SetCards(const store::PackPurchase& purchase);
 
   void OnGUIContinueBuy() { m_buyer->Offer(m_buyer->last.goods); }
@@ -20,11 +19,7 @@ class UIStoreContinueBuy : public UIWindow {
   CALLS(UIStoreContinueBuy, OnGUIContinueBuy, NetSBuy, OnGUIRetrun, OnGatchaOver)
 
   FIELD(CardPackBuyer, m_buyer);
-  FIELD(StoreBalances, m_balances);
   FIELD(ScrollPanel, m_scroll);
   FIELD(Grid, m_gridCards);
   FIELD(Template, m_card);
-
- private:
-  void OnAnswer(bool bought);
 };

@@ -2,6 +2,7 @@
 
 #include "account/Edition.h"
 #include "data/player/UserData.h"
+#include "data/player/UserInfo.h"
 #include "features/store/treasure/TreasureShopWindow.h"
 #include "net/Ask.h"
 #include "platform/values/Text.h"
@@ -27,8 +28,9 @@ void CurrencyExchangeWindow::OnLoad(Navigation& navigation) {
 Task<> CurrencyExchangeWindow::RequestOffer() {
   const auto answer = co_await Ask(this, "InoriExchange.php?do=GetUserCurInfo");
   if (!answer) co_return OnClickClose();
-  m_labUserCashNum->text = answer["UserInfo"]["Cash"].integer();
-  m_labUserGemNum->text = answer["UserInfo"]["InoriStone"].integer();
+  UserInfo& player = *UserData::Info();
+  player.SetCash(answer["UserInfo"]["Cash"].integer(player.Cash()));
+  player.SetInoriStone(answer["UserInfo"]["InoriStone"].integer(player.InoriStone()));
   const Json offer = answer["ChangeInfo"];
   exchangeNum = offer["CurTimes"].integer();
   exchangeCashNum = offer["CashNum"].integer();
@@ -89,8 +91,7 @@ Task<> CurrencyExchangeWindow::Exchange() {
 }
 
 Task<> CurrencyExchangeWindow::OnClickRule() {
-  const auto box = co_await UISystem::OpenBox<CommonRole>();
-  box->init(kRules);
+  return CommonRole::Show(kRules);
 }
 
 void CurrencyExchangeWindow::OnClickGemShop() {

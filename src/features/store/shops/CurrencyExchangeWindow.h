@@ -20,8 +20,7 @@ class CurrencyExchangeWindow : public UIWindow {
         OnClickGemShop, LoadAnew)
 
   SETTING(double, m_fCurSeRiFuTime, 0);  // seconds of silence after the last letter
-  FIELD(Label, m_labUserCashNum, m_labUserGemNum, m_labExchangeNum, m_labExchangeCashNum, m_labExchangeGemNum,
-        m_labTip);
+  FIELD(Label, m_labExchangeNum, m_labExchangeCashNum, m_labExchangeGemNum, m_labTip);
   FIELD(TweenAlpha, m_talkLeft_Alpha, m_talkRight_Alpha);
   FIELD(TweenScale, m_talkLeft_Scale, m_talkRight_Scale);
 

@@ -1,7 +1,6 @@
 #include "features/store/shops/UIStoreNew.h"
 
 #include "account/Edition.h"
-#include "core/DebugLog.h"
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
 #include "features/store/StoreController.h"
@@ -38,13 +37,10 @@ constexpr Counter kCounters[] = {
 void UIStoreNew::OnLoad(Navigation& navigation) {
   navigation.startLoading = true;
   m_buyer->onAnswer = {this, [this](bool bought) {
-                         if (!bought) return;
-                         LoadGoods();
-                         m_balances->UpdateCurrency();
+                         if (bought) LoadGoods();
                        }};
   m_detail->onGoodsChanged = {this, &UIStoreNew::ShowGoods};
   m_detail->onLeft = {this, [this] { Say("buy"); }};
-  m_balances->UpdateCurrency();
   ShowLanguage();
 
   UserData::RequestUserInfo();
@@ -114,13 +110,7 @@ Task<> UIStoreNew::Watch() {
 
 void UIStoreNew::OnRefresh(Navigation&) {
   if (curTable == kCardPacks) ShowGoods();  // buying again raises prices
-  m_balances->UpdateCurrency();
   UserData::RequestUserInfo();
-}
-
-void UIStoreNew::OnGetUserInfo(const GameServer::Response& answer) {
-  if (answer) return m_balances->UpdateCurrency();
-  DebugLog::Log("Get User Info failure");
 }
 
 // The player may have paid in another application meanwhile.

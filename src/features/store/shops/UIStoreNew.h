@@ -5,7 +5,6 @@
 #include "features/store/catalogue/Catalogue.h"
 #include "features/store/goods/UIStoreNewItem.h"
 #include "features/store/packs/CardPackBuyer.h"
-#include "features/store/packs/StoreBalances.h"
 #include "features/store/shops/ShopDetail.h"
 #include "net/GameServer.h"
 #include "ui/framework/UIWindow.h"
@@ -37,14 +36,12 @@ class UIStoreNew : public UIWindow {
   void OnGUIBuyProducts(const UIStoreNewItem::Product& product);
   void OnGUIBuyGift(const GoodsData& gift);
   void OnGatchaOver() { m_buyer->OfferAgain(m_dictGoods); }
-  void OnGetUserInfo(const GameServer::Response& answer);
   Task<> LoadAnew();
   CALLS(UIStoreNew, OnClickHeishi, OnClickJinnzhuan, OnClickKapai, OnClickMibao, OnClickbtn1, OnClickbtn2,
         OnClickbtn3, OnClickDiamondExchange, OnClickClose, OnClickedAd, OnGUIBuy, OnGUIBuyProducts,
-        OnGUIBuyGift, OnGatchaOver, OnGetUserInfo, LoadAnew)
+        OnGUIBuyGift, OnGatchaOver, LoadAnew)
 
   FIELD(CardPackBuyer, m_buyer);
-  FIELD(StoreBalances, m_balances);
   FIELD(ShopDetail, m_detail);
   FIELD(Label, m_labNameChs, m_labNameEn, m_labKeeper);
   FIELD(Texture, m_texKeeper);

@@ -71,7 +71,6 @@ void XenoFrontSetBlessWindow::UpdateExpProgress() {
   m_nextLv->text =
       fmt::format("{}/{}", known().userBlessInfo.RoleExp() - levels.Begin(level), levels.Span(level));
   m_nextLv->Show(level < levels.top() - 1);
-  m_stones->text = std::to_string(UserData::Info()->InoriStone());
 
   const float passed = static_cast<float>(std::max(0, level - 1)) * m_progressItemGrid->cell->x;
   progressBar->MoveTo(originalP - Vec3(passed, 0));

@@ -27,7 +27,7 @@ class XenoFrontSetBlessWindow : public XenoWindow {
   FIELD(Grid, m_progressItemGrid, m_blessItemGrid);
   FIELD(ScrollPanel, progressBar);
   FIELDS(Object, m_slot);
-  FIELD(Label, m_blessLv, m_nextLv, m_costNum, m_stones, m_nextLvMessageBoxDes);
+  FIELD(Label, m_blessLv, m_nextLv, m_costNum, m_nextLvMessageBoxDes);
   FIELD(xeno::UnlockLines, m_nextUnlocks);
   FIELD(Object, NextLvMessageBox, Tips, m_outOfDate, m_buyBtn);
 

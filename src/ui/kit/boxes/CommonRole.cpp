@@ -1,6 +1,7 @@
 #include "ui/kit/boxes/CommonRole.h"
 
 #include "core/LanguageSystem.h"
+#include "ui/kit/boxes/LayerInFront.h"
 #include "ui/kit/common/Common.h"
 
 namespace {
@@ -40,6 +41,11 @@ constexpr Rule kRules[] = {
 constexpr int kCurrencyExchange = 7;
 
 }  // namespace
+
+Task<> CommonRole::Show(int index) {
+  const auto layer = LayerInFront(Layer_MessageBox_Low);
+  (co_await UISystem::OpenBox<CommonRole>(std::string(kPath), layer))->init(index);
+}
 
 void CommonRole::init(int index) {
   if (index < 1 || index > static_cast<int>(std::size(kRules))) return;

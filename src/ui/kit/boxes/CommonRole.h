@@ -4,13 +4,14 @@
 
 // The box behind the rules button of every feature: a title and a long text.
 //
-//   auto box = co_await UISystem::OpenBox<CommonRole>();
-//   box->init(6);
+//   CommonRole::Show(6);
 class CommonRole : public UIMessageBox {
  public:
   static constexpr std::string_view kPath = "GUI/CompettionSeason/CommonRole";
 
-  void init(int index);              // a feature's rules; the source lists them
+  static Task<> Show(
+      int index);  // a feature's rules, also in front of the box that asks; the source lists them
+  void init(int index);
   void init(std::string_view text);  // what an update has brought
   void DLCRule(std::string_view text);
   void CardAwakeSkillDes(std::string_view text);

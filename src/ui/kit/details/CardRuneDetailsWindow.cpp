@@ -2,6 +2,7 @@
 
 #include "core/GameClient.h"
 #include "core/Session.h"
+#include "data/player/Seams.h"
 #include "data/player/UserCardGroups.h"
 #include "data/player/UserCards.h"
 #include "data/player/UserData.h"
@@ -42,7 +43,7 @@ bool IsMadeUp(const UserCardInfo& card) {
 bool IsOwned(const UserCardInfo& card) {
   const std::string id = card.UserCardId();
   const UserCardInfo owned = InCollection(id) ? InCollection(id) : InDecks(id);
-  return owned && owned.CardId() == card.CardId() && !UserData::Instance().useArenaKingCardGroups;
+  return owned && owned.CardId() == card.CardId() && !seams::ArenaKingIsOnTop();
 }
 
 // Closes the boxes on the screen, which would hide a window. Those that have not been presented yet stay:
@@ -165,7 +166,7 @@ void CardRuneDetailsWindow::RefreshButtons() {
     button.SetIndex(obj_buttons.size() - 1);  // the last of the row
   }
   obj_buttonGrid->Reposition();
-  strengthenBtn->Show(shown.baseCard && !UISystem::HasWindow(kGrowthWindow));
+  strengthenBtn->Show(shown.baseCard && Opt.canStrengthen && !UISystem::HasWindow(kGrowthWindow));
 }
 
 void CardRuneDetailsWindow::OnClickButton(int type) {

@@ -27,6 +27,7 @@ struct CardRuneDetailsOptions {
   bool ShowCardFormSkinAward = false;    // shows the skin below, to look at
   int curShowSkinId = 0;
   bool fromBaseCard = false;  // the player's card is made up, as from a link in the chat
+  bool canStrengthen = true;  // not over a box whose closing has consequences: it closes all
 };
 
 // The box that tells all about a card or a rune. There is one at a time:

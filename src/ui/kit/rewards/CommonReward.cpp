@@ -189,6 +189,10 @@ void CommonReward::SetCardOrContracts(int CardId, int, int, const std::string& S
 
 // Details
 
+static Task<> ShowFragment(const CardData& card) {
+  if (const auto details = co_await CardRuneDetailsWindow::ShowBaseCard(&card)) details->SetFragment(true);
+}
+
 void CommonReward::OnClickCard() {
   if (!descriptionId_.empty()) {
     seams::ShowObjInfo(Common::FillByKey(nameId_), Common::FillByKey(descriptionId_));
@@ -201,7 +205,7 @@ void CommonReward::OnClickCard() {
   } else if (m_propdata) {  // a bag, too, when its window would open behind this box
     seams::ShowObjInfo(m_propdata->Name(), m_propdata->Description());
   } else if (m_cardData && awardtypes == kChips) {
-    CardRuneDetailsWindow::ShowBaseCard(m_cardData);
+    ShowFragment(*m_cardData);
   } else if (m_cardData) {
     CardRuneDetailsWindow::ShowUserCard(UserCardInfo(UserCardInfo::Values{.baseCardId = m_cardData->CardId(),
                                                                           .level = level,

@@ -1,32 +1,14 @@
 #include "ui/kit/rewards/TopCommonInfoBar.h"
 
-#include "core/DebugLog.h"
-#include "data/player/UserData.h"
-#include "data/player/UserInfo.h"
 #include "ui/kit/Seams.h"
 #include "ui/kit/navigation/OfferCrystals.h"
 #include "ui/kit/navigation/ShortcutButtons.h"
 
-TopCommonInfoCurrencyObj& TopCommonInfoCurrencyObj::SetCurreny(std::int64_t amount) {
-  txt_curreny->text = amount;
-  return *this;
-}
-
-TopCommonInfoCurrencyObj& TopCommonInfoCurrencyObj::SetButtonVisible(bool visible) {
+void TopCommonInfoCurrencyObj::SetButtonVisible(bool visible) {
   btn_plus->object().Show(visible);
   txt_curreny->lineWidth = visible ? 124 : 156;
   const Vec3 place = txt_curreny->object().position();
   txt_curreny->object().SetPosition({visible ? 0.f : 10.f, place.y, place.z});
-  return *this;
-}
-
-void TopCommonInfoBar::UpdateCurrency() {
-  const UserInfo player = UserData::Info() ? *UserData::Info() : UserInfo();
-  const std::int64_t amounts[] = {player.Cash(), player.Coins(), player.InoriStone(), player.ContractTicket(),
-                                  player.Ticket()};
-  for (std::size_t i = 0; i < std::min(objs_currency.size(), std::size(amounts)); ++i) {
-    objs_currency[i]->SetCurreny(amounts[i]);
-  }
 }
 
 void TopCommonInfoBar::SetCurrenyButtons(const std::vector<std::pair<CurrenyType, bool>>& shown) {
@@ -36,11 +18,6 @@ void TopCommonInfoBar::SetCurrenyButtons(const std::vector<std::pair<CurrenyType
     objs_currency[i]->SetButtonVisible(found != shown.end() && found->second);
     objs_currency[i]->object().Show(found != shown.end());
   }
-}
-
-void TopCommonInfoBar::OnGetUserInfo(const GameServer::Response& answer) {
-  if (answer.Success()) return UpdateCurrency();
-  DebugLog::Log("Get User Info failure");
 }
 
 Task<> TopCommonInfoBar::OnClickCrystalDiamondPlusButton() {

@@ -10,8 +10,7 @@
 // One currency of the bar: how much the player has, and perhaps a button that leads to more.
 class TopCommonInfoCurrencyObj : public Component {
  public:
-  TopCommonInfoCurrencyObj& SetCurreny(std::int64_t amount);
-  TopCommonInfoCurrencyObj& SetButtonVisible(bool visible);  // and leaves it room
+  void SetButtonVisible(bool visible);  // and leaves it room
   CALLS(TopCommonInfoCurrencyObj)
 
   FIELD(Label, txt_curreny);
@@ -22,23 +21,17 @@ class TopCommonInfoCurrencyObj : public Component {
 //
 //   m_bar->SetCurrenyButtons({{TopCommonInfoBar::Crystal, true}, {TopCommonInfoBar::Gold, false}});
 //   m_bar->grid->Reposition();
-//
-// It follows each new profile; a window that changes the player's own one calls UpdateCurrency.
 class TopCommonInfoBar : public Component {
  public:
   enum CurrenyType { Crystal, Gold, InoriStone, PrayTicket, Piece };
 
   void SetCurrenyButtons(
       const std::vector<std::pair<CurrenyType, bool>>& shown);  // with a plus button or without
-  void UpdateCurrency();
 
-  void Started() override { UpdateCurrency(); }
-  void OnGetUserInfo(const GameServer::Response& answer);
   Task<> OnClickCrystalDiamondPlusButton();
   void OnClickInoriStonePlusButton();
   void OnInoriStoneChanged(const GameServer::Response& answer);  // offers to make crystals of stones
-  CALLS(TopCommonInfoBar, OnGetUserInfo, OnClickCrystalDiamondPlusButton, OnClickInoriStonePlusButton,
-        OnInoriStoneChanged)
+  CALLS(TopCommonInfoBar, OnClickCrystalDiamondPlusButton, OnClickInoriStonePlusButton, OnInoriStoneChanged)
 
   OPTIONAL_FIELD(UIGridCenterSortV2, grid);
   FIELDS(TopCommonInfoCurrencyObj,

@@ -6,13 +6,19 @@
 
 void TimeCountdown::Created() {
   if (!m_labelTimeTxt) m_labelTimeTxt = object().Get<StringIDLabel>();
+  if (m_btnSkip) m_btnSkip->interactable = false;
 }
 
 void TimeCountdown::setTime(int time) {
   flag = true;
   m_fSTime = Time::Real();
   m_n32Total = time;
-  m_n32Time = std::max(time, 0);
+  SetLeft(time);
+}
+
+void TimeCountdown::SetLeft(int seconds) {
+  m_n32Time = std::max(seconds, 0);
+  if (m_btnSkip) m_btnSkip->interactable = m_n32Time > 0;
   ShowTime();
 }
 
@@ -32,8 +38,7 @@ void TimeCountdown::Frame() {
   int left = m_n32Total - static_cast<int>(Time::Real() - m_fSTime);
   flag = left >= 0;
   if (flag && left == m_n32Time) return;
-  m_n32Time = std::max(left, 0);
-  ShowTime();
+  SetLeft(left);
   if (!flag) m_pfunCallback();
 }
 

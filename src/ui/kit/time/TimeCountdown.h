@@ -18,6 +18,7 @@ class TimeCountdown : public Component {
   int NowTime() const { return m_n32Time; }  // left; never below 0
 
   OPTIONAL_FIELD(StringIDLabel, m_labelTimeTxt);  // by itself the one on the same object
+  OPTIONAL_FIELD(Button, m_btnSkip);              // ends the wait, and is grey while there is none
   SETTING(std::string, m_strFormat, "HH:mm:ss");
 
   void Created() override;
@@ -28,6 +29,8 @@ class TimeCountdown : public Component {
   virtual void ShowTime();
 
  private:
+  void SetLeft(int seconds);
+
   double m_fSTime = 0;  // when it was set
   int m_n32Total = 0, m_n32Time = 0;
   bool flag = false;       // it runs
