@@ -149,7 +149,7 @@ Task<> XenoFrontWindow::OnClickBattleBtn() {
     co_return RectConfirmBox::Show("XenoFront_challengeRemainNotEnough", "agree");
   if (RefuseAfterSeason()) co_return;
   if (!season().RoleDefDeskStatus()) co_return ShowPanel(*NoneDefCardGroupMessageBox);
-  const auto answer = co_await Ask(this, [] { return Service::StartMatch(); }, [] {});
+  const auto answer = co_await Ask(this, [] { return Service::StartMatch(); });
   if (answer && GoesOn(known().roleMatchInfo.result()))
     OpenWindow(&XenoFrontBattleDetail::InitRanked, {this, [this] { BattleStart(); }});
 }

@@ -298,7 +298,10 @@ TEST_F(XenoTour, MatchesThatDoNotComeAbout) {
   server.SetAnswer(kMatch, R"({"data": {"result": {"match_status": 5}, "role_desk": {"Nickname": "Five"}}})");
   server.SetAnswer("/xeno/api/battle", R"({"data": {"battle": {}}})");
   Visit("match", kDetail);
-  Visit("fight", kMain);  // nobody can read whether it was fought
+  Tap("fight");  // nobody can read whether it was fought
+  Read("is being looked up");
+  Back();
+  ExpectTop(kMain);
   server.SetAnswer("/xeno/api/battle", R"({"data": {"result": {"match_status": 2}}})");
   Visit("match", kDetail);
   Visit("fight", kDetail);
