@@ -62,6 +62,7 @@ void ActivityCenterWindow::OnLoad(Navigation& navigation) {
 Task<> ActivityCenterWindow::Load() {
   Loading loading(this);
   co_await NextFrame();  // its end must not come before the window has begun to wait
+  Quests().LookAtShopsAnew();
   for (const Ref<ActivityModule>& page : modules) page->Init();
   co_await BuildChannels();
   channels_.Select(openingChannel_, openingIndex_);
@@ -258,15 +259,25 @@ void ActivityCenterWindow::SwitchModuleEntrance(Object& sender) {
   const auto* tab = sender.GetAbove<ActivityCenterModuleEntrance>();
   if (!tab || !channels_.HasActivities(tab->channel)) return;
   channels_.Select(tab->channel, 0);
-  RefreshCurrModuleAsync({true, true, true});
+  choosing_ = RefreshCurrModuleAsync({true, true, true});
 }
 
 void ActivityCenterWindow::SwitchModuleButtons(Object& sender) {
   const auto* button = sender.GetAbove<ActivityCenterModuleButton>();
-  if (!button || button->Index == channels_.CurrModuleIndex() || !channels_.IsVisible(button->Index)) return;
+  if (!button || !channels_.IsVisible(button->Index)) return;
+  if (button->Index == channels_.CurrModuleIndex() && (choosing_.running() || !LacksData())) return;
   if (ModuleIndexOf(channels_.At(button->Index)) < 0) return;
   channels_.Select(channels_.CurrChannelType(), button->Index);
-  RefreshCurrModuleAsync({true, true, true});
+  choosing_ = RefreshCurrModuleAsync({true, true, true});
+}
+
+// The page has not got what it shows. Choosing its entry once more asks again.
+bool ActivityCenterWindow::LacksData() const {
+  const int index = ModuleIndexOf(channels_.Current());
+  if (index < 0) return false;
+  const std::string& season = channels_.Current()->seasonUUID;
+  if (!season.empty()) return !Quests().GetSeasonDetail(season);
+  return modules[index]->RefreshWhenSelected() || modules[index]->countsAreOld;
 }
 
 void ActivityCenterWindow::OnClickSwitchFilterButton() {

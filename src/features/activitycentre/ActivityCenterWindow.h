@@ -66,6 +66,7 @@ class ActivityCenterWindow : public UIWindow {
 
   int ModuleIndexOf(const ActivityModuleButton* entry) const;  // -1: no page can show it
   ActivityModule* ShowSelectedPage();                          // null when there is none
+  bool LacksData() const;
   void RefreshModuleChannels();
   void OnBindItem(ActivityCenterModuleButton& button, int position);
   void ScrollToSelection(UIVirtualScrollView::AlignMode align);
@@ -75,5 +76,6 @@ class ActivityCenterWindow : public UIWindow {
   ActivityCenterChannel openingChannel_ = ActivityCenterChannel::Activity;
   int openingIndex_ = 0;
   std::optional<ActivityModuleButton> shown_;  // whose page can be seen
+  Task<> choosing_;                            // from the player's choice until its page is drawn
   int refreshVersion = 0;  // who finds it changed after a wait leaves the drawing to the newer one
 };

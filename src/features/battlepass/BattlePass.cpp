@@ -30,7 +30,7 @@ void BattlePass::OnRefresh(Navigation&) {
 }
 
 Task<> BattlePass::LoadAnew() {
-  co_await Ask(this, [] { return BattlePassController::GetAllBattlePassInfo(); });
+  co_await Ask(this, [] { return BattlePassController::GetAllBattlePassInfo(Asker::Player); });
   InitCurrency();
   CheckAllRedPoint();
   SwitchPage(m_tabs->chosen());

@@ -7,6 +7,7 @@ namespace battlepass {
 // What has changed, for the one part of the screen that shows it.
 enum class eventName {
   updateTaskLevel,
+  updateTasks,
   updateBonusLevel,
   updateCurrency,
   refreshShopProduct,

@@ -4,6 +4,7 @@
 #include "ui/framework/UISystem.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/rewards/SeasonReceiveAward.h"
+#include "ui/kit/rewards/TakeAwards.h"
 
 namespace rest {
 namespace {
@@ -59,6 +60,7 @@ void ShowReceived(const Awards& awards) {
 }
 
 void ShowReceived(const Json& records) {
+  if (records.empty()) return FetchAwards();
   UISystem::CreateMessageBox(SeasonReceiveAward::kPath,
                              {Forever, [records](UIMessageBox* made) {
                                 if (auto* box = dynamic_cast<SeasonReceiveAward*>(made)) box->Init(records);

@@ -29,7 +29,8 @@ using Awards = std::vector<Award>;
 Json UiRecords(const Awards& awards);
 std::int64_t AmountOf(const Awards& awards, int type);  // of a currency, in all
 
-void ShowReceived(const Awards& awards);  // in the box that follows every claim
+// In the box that follows every claim, unless it has brought nothing to show.
+void ShowReceived(const Awards& awards);
 void ShowReceived(const Json& records);
 
 }  // namespace rest

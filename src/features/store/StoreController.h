@@ -110,5 +110,6 @@ class StoreController : public Component {
   Task<> RetryHead();
 
   bool inited_ = false;
+  bool isGrowthFundOld_ = false;                          // the first list that has it replaces it
   bool channelOldReady = false, channelNewReady = false;  // a list of products, and one of gifts, has come
 };

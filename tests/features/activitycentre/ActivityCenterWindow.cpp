@@ -75,8 +75,11 @@ TEST_F(CentreTour, ChannelsEntriesAndTheFilter) {
   Read(kRefusal);
   Back();
   EXPECT_TRUE(crystals.shown());
+  EXPECT_FALSE(Seen("Nothing here yet.")) << "nobody knows";
   Tap("scrollview_module_buttons/txt_title");
-  EXPECT_EQ(Asked(kDetail), 1) << "it is selected already";
+  Read("Greet the harbour master");
+  Tap("scrollview_module_buttons/txt_title");
+  EXPECT_EQ(Asked(kDetail), 2) << "it is selected already, and known";
 
   Tap("filter");
   Tap("obj-left-entrances/activity");
@@ -221,10 +224,23 @@ TEST_F(CentreTour, LeavingTheCapsulesEndsTheirSpin) {
   Tap("OK");
   Read(kRefusal);
   Back();
+  EXPECT_FALSE(Seen("m_bestAwardSelectBtn")) << "there is no round";
   Tap("m_lottery");
-  EXPECT_FALSE(Seen("m_bestAwardSelectBtn") || Seen("confirmAward")) << "there is no round";
-  Tap("Treasure Tower");
+  EXPECT_TRUE(Seen("m_bestAwardSelectBtn"));
+}
+
+TEST_F(CentreTour, TheMachineKeepsItsRoundWhenANewLookFails) {
+  FailNext(kCapsules);
+  Enter();
+  EXPECT_FALSE(UISystem::TopMessageBox()) << "its page is not chosen";
   Tap("Capsules");
+  EXPECT_TRUE(Seen("m_bestAwardSelectBtn"));
+  TreasureShopWindow::Show({});
+  Settle();
+  FailNext(kCapsules);
+  Back();
+  Read(kRefusal);
+  Back();
   EXPECT_TRUE(Seen("m_bestAwardSelectBtn"));
 }
 

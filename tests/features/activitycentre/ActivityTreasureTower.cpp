@@ -208,6 +208,23 @@ TEST_F(TreasureTowerTour, ADrawStopsOnEachOfItsOptions) {
   EXPECT_EQ(page().treasureTowerGoldFrameAnim->goldFrame->ToWorld({}), slot.ToWorld({}));
 }
 
+TEST_F(TreasureTowerTour, NothingIsDrawnWhileNobodyKnowsWhereThePlayerStands) {
+  Enter();
+  Tap("Begin a climb");
+  Read("Floor 3");
+  StepFor(1);
+  Tap("takeAward");
+  FailNext(kStatus);
+  Tap("OK");
+  Read("The tower does not answer");
+  while (UISystem::TopMessageBox()) Back();
+  Tap("Free draw");
+  Read("Not started");
+  EXPECT_EQ(Asked(kDraw), 1);
+  Tap("Begin a climb");
+  Read("Floor 3");
+}
+
 TEST_F(TreasureTowerTour, ItIsForgottenAtTheLogout) {
   Enter();
   ASSERT_TRUE(ActivityTreasureTowerController::Instance().Data);

@@ -98,11 +98,16 @@ TEST(RewardStoreRules, PricesAndRefusals) {
 }
 
 TEST(RewardStoreRules, PricesTakeTheirPlacesInTheQuestion) {
-  const auto sentence = rewardstore::Sentence::WithRoomFor(
-      {20, 20, 5000}, "a{0}{x}{0}{7}{2}{",
-      [](const std::string& text) { return 10.f * static_cast<float>(text.size()); });
+  using Places = std::map<std::size_t, rewardstore::Sentence::Place>;
+  const auto measure = [](const std::string& text) { return 10.f * static_cast<float>(text.size()); };
+  const auto sentence =
+      rewardstore::Sentence::WithRoomFor({20, 20, 5000}, "a{0}{x}{0}{7}{2}{", 1000, measure);
   EXPECT_EQ(sentence.text, "a    {x}" + std::string(80, ' ') + "{");
-  EXPECT_EQ(sentence.places, (std::map<std::size_t, float>{{0, 30 - 445}, {2, 480 - 445}}));
+  EXPECT_EQ(sentence.places, (Places{{0, {0, 30 - 445}}, {2, {0, 480 - 445}}}));
+
+  const auto broken = rewardstore::Sentence::WithRoomFor({20, 20, 20}, "a{0}{1}{2}b", 100, measure);
+  EXPECT_EQ(broken.text, "a        \u00a0\n    b");
+  EXPECT_EQ(broken.places, (Places{{0, {0, 30 - 55}}, {1, {0, 70 - 55}}, {2, {1, 20 - 25}}}));
 }
 
 const char* const kStore =

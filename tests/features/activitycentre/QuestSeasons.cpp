@@ -1,3 +1,5 @@
+#include <fmt/format.h>
+
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
 #include "features/activitycentre/CentreTour.h"
@@ -132,6 +134,25 @@ TEST_F(QuestSeasonTour, ASeasonWithOneRewardEndsWhileItIsShown) {
   StepFor(5);
   Read("00:00:00");
   EXPECT_EQ(Asked("/qcenter/api/season/list"), asked + 1);
+}
+
+TEST_F(QuestSeasonTour, AShopThatIsRefilledIsFoundAgain) {
+  const auto stock = [this](int sold) {
+    const std::string shop = fmt::format(
+        R"({{"shop_uuid": "stall", "credits": {{"lantern": {{"season_uuid": "lanterns", "amount": 500}}}},
+             "shop_items": [{{"item_id": 1, "limit": 1, "exchanged_count": {}}}]}})",
+        sold);
+    server.SetAnswer(kShopList, R"({"data": [)" + shop + "]}");
+    server.SetAnswer("/qcenter/api/shop/detail", R"({"data": )" + shop + "}");
+  };
+  for (const int sold : {1, 0}) {
+    stock(sold);
+    Enter();
+    StepFor(0.5);
+    EXPECT_EQ(Seen("button_exchange") != nullptr, sold == 0);
+    Back();
+    ExpectTop("MainInterface");
+  }
 }
 
 TEST_F(QuestSeasonTour, PointsAreSpentInTheShops) {

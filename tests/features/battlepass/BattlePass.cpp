@@ -192,6 +192,34 @@ TEST_F(BattlePassTour, AClaimStaysWithItsTaskWhenTheListChanges) {
   EXPECT_EQ(Asked(kClaimTask), 1);
 }
 
+TEST_F(BattlePassTour, TheCheckInFollowsThePurchase) {
+  Enter();
+  Tap("tasksTab");
+  Tap("checkIn");
+  EXPECT_TRUE(Seen("Task_40001/go"));
+  Tap("m_taskPage/m_unLockBtn");
+  ExpectTop("BuyBattlePass");
+  Tap("m_leftBuyBtn");
+  Read("Thank you");
+  Back();
+  Settle();
+  Back();
+  ExpectTop("BattlePass");
+  Tap("Task_40001/claim");  // which brings experience alone
+  EXPECT_FALSE(UISystem::TopMessageBox());
+  EXPECT_EQ(Asked(kClaimTask), 1);
+}
+
+TEST_F(BattlePassTour, TheOfferDoesNotWaitForItsPicture) {
+  server.SetAnswer(kGet, R"({"data": {"confinfo": {"img_url": "${server.http}/content/android/banner"}}})");
+  server.Next(sample::Fault::Late, "/content/android/banner");
+  Tap("m_battlePassBtn");
+  ExpectTop("BuyBattlePass");
+  Settle();
+  Back();
+  ExpectTop("BattlePass");
+}
+
 TEST_F(BattlePassTour, Shop) {
   Enter();
   Tap("shopTab");

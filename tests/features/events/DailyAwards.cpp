@@ -204,6 +204,23 @@ TEST_F(GrowthFundTour, IsClaimedAndBought) {
   EXPECT_EQ(Asked("httpService.do?do=inGooglePurchaseJson"), 1);
 }
 
+TEST_F(GrowthFundTour, WhatItCostsIsAskedForWhenNobodyKnows) {
+  StepUntil([] { return StoreController::Instance().GrowthFunGift.has_value(); });
+  StoreController::Instance().GrowthFunGift.reset();
+  FailNext("httpService.do?do=getPayChannel");
+  Enter();
+  EXPECT_FALSE(Window().btn_buy->interactable);
+  Back();
+  Enter();
+  Read("$14.99");
+  EXPECT_TRUE(Window().btn_buy->interactable);
+
+  for (int i = 0; i < 2; ++i) FailNext("httpService.do?do=getPayChannelGift");
+  StoreController::Instance().GetPassportPayChannels();
+  StepFor(0.5);
+  EXPECT_TRUE(StoreController::Instance().GrowthFunGift) << "a refusal does not end its sale";
+}
+
 TEST_F(GrowthFundTour, WaitsForAlipayUntilItIsThere) {
   Enter();
   SellThrough("[]");

@@ -9,7 +9,7 @@
 void ActivityGachaModule::Created() {
   m_machine->onStonesPaid = {this, &ActivityGachaModule::OnStonesPaid};
   m_machine->onSettled = {this, [this](bool roundOver) {
-                            if (roundOver) RequestPageData();
+                            if (roundOver) RequestPageData(true);
                           }};
 }
 
@@ -24,14 +24,15 @@ void ActivityGachaModule::Recount() {
   if (m_machine->hasRound() && !m_machine->drawing()) RequestPageData();
 }
 
-Task<> ActivityGachaModule::RequestPageData() {
+Task<> ActivityGachaModule::RequestPageData(bool roundOver) {
   Once once(this, "page");
   countsAreOld = false;
   std::optional<Loading> loading;
   if (m_machine->hasRound()) loading.emplace(this);  // nothing is drawn at its old price meanwhile
   const Asker asker = object().shownInTree() ? Asker::Player : Asker::Client;  // another page may be chosen
   const auto answer = co_await GameServer::Request("gachapon.php?do=Default", {}, asker);
-  m_machine->SetRound(answer ? answer.Data() : Json());
+  countsAreOld |= !answer;
+  if (answer || roundOver) m_machine->SetRound(answer ? answer.Data() : Json());
 }
 
 void ActivityGachaModule::OnStonesPaid() {

@@ -3,7 +3,8 @@
 #include "features/activitycentre/ActivityModule.h"
 #include "features/gacha/Offers.h"
 
-// The capsule machine as a page of the activity centre. It keeps its round until that ends or is out of date.
+// The capsule machine as a page of the activity centre. It keeps its round until that ends or a newer
+// state of it has come.
 class ActivityGachaModule : public ActivityModule {
  public:
   bool IsShowRedHint() const override { return false; }
@@ -20,6 +21,6 @@ class ActivityGachaModule : public ActivityModule {
   FIELD(CapsuleMachine, m_machine);
 
  private:
-  Task<> RequestPageData();
+  Task<> RequestPageData(bool roundOver = false);
   void OnStonesPaid();
 };

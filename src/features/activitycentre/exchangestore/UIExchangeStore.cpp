@@ -147,7 +147,8 @@ Task<> UIExchangeStore::OnClickedSure() {
 }
 
 Task<> UIExchangeStore::OnClicekdSort() {
-  const int current = choices_.sort.value_or(ExchangeStoreChoices::upOrder);
+  constexpr int kNone = -1;
+  const int current = choices_.sort ? *choices_.sort : kNone;
   const int chosen = co_await SelectGroup::Choose(kSorts, current);
   if (chosen == current) co_return;
   choices_.sort = static_cast<ExchangeStoreChoices::SortType>(chosen);

@@ -2,11 +2,8 @@
 
 #include <fmt/format.h>
 
-#include <set>
-
 #include "net/IndepServices.h"
 #include "ui/kit/boxes/GeneralMessageBoxController.h"
-#include "ui/kit/rewards/TakeAwards.h"
 
 namespace {
 
@@ -108,7 +105,7 @@ QuestController::Answer<QuestSeasonStageClaimResponseData> QuestController::Clai
 
 QuestController::Answer<std::vector<QuestShopSummaryData>> QuestController::RequestShopList(bool isOpenUI) {
   const auto list = co_await Post("/api/shop/list", {}, isOpenUI, rest::List<QuestShopSummaryData>);
-  if (list) shops_.ApplyList(*list);
+  if (list) shops_.ApplyList(*list), shopListIsFresh_ = true;
   co_return list;
 }
 
@@ -117,7 +114,10 @@ QuestController::Answer<QuestShopDetailResponseData> QuestController::RequestSho
   if (updateCurrentShop) SetCurrentShop(shopUUID);
   const auto detail = co_await Post<QuestShopDetailResponseData>(
       "/api/shop/detail", Json::Object({{"shop_uuid", shopUUID}}), isOpenUI);
-  if (detail) shops_.ApplyDetail(*detail, updateCurrentShop && CurrentShopUUID() == shopUUID);
+  if (detail) {
+    shops_.ApplyDetail(*detail, updateCurrentShop && CurrentShopUUID() == shopUUID);
+    freshShops_.insert(shopUUID);
+  }
   co_return detail;
 }
 
@@ -126,7 +126,7 @@ QuestController::Answer<QuestSeasonShopExchangeResponseData> QuestController::Ex
   const auto exchange = co_await Post<QuestSeasonShopExchangeResponseData>(
       "/api/shop/exchange",
       WithAwardIndex(Json::Object({{"shop_uuid", shopUUID}, {"item_id", itemId}}), awardIndex), isOpenUI);
-  if (exchange) exchange->Awards.empty() ? FetchAwards() : rest::ShowReceived(exchange->Awards);
+  if (exchange) rest::ShowReceived(exchange->Awards);
   if (exchange && exchange->Detail) shops_.ApplyDetail(*exchange->Detail, true);
   co_return exchange;
 }
@@ -134,12 +134,12 @@ QuestController::Answer<QuestSeasonShopExchangeResponseData> QuestController::Ex
 Task<std::string> QuestController::FindFirstShopUUIDWithPurchasableItemsForSeason(std::string seasonUUID,
                                                                                   bool isOpenUI) {
   if (seasonUUID.empty()) co_return "";
-  if (ShopUUIDList().empty()) co_await RequestShopList(isOpenUI);
+  if (!shopListIsFresh_) co_await RequestShopList(isOpenUI);
   const std::vector<std::string> uuids = ShopUUIDList();  // another list may come meanwhile
   for (const std::string& uuid : uuids) {
     const auto summary = GetShopSummary(uuid);
     if (summary && !summary->Credits.empty() && !summary->ShopCreditsContainSeason(seasonUUID)) continue;
-    if (!GetShopDetail(uuid)) co_await RequestShopDetailInternal(uuid, isOpenUI, false);
+    if (!freshShops_.contains(uuid)) co_await RequestShopDetailInternal(uuid, isOpenUI, false);
     const auto shop = GetShopDetail(uuid);
     if (shop && shop->ShopCreditsContainSeason(seasonUUID) && shop->HasPurchasableShopItems()) co_return uuid;
   }

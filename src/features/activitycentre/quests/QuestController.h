@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <set>
 
 #include "core/Session.h"
 #include "features/activitycentre/quests/QuestRecords.h"
@@ -89,6 +90,8 @@ class QuestController : public PerPlayer<QuestController> {
   auto CurrentShopSummary() const { return shops_.CurrentSummary(); }
   auto CurrentShopDetail() const { return shops_.DetailOf(shops_.current); }
 
+  // Shops open and are refilled meanwhile: the next search for one asks for all of them again.
+  void LookAtShopsAnew() { shopListIsFresh_ = false, freshShops_.clear(); }
   Answer<std::vector<QuestShopSummaryData>> RequestShopList(bool isOpenUI);
   Answer<QuestShopDetailResponseData> RequestShopDetail(std::string shopUUID, bool isOpenUI) {
     return RequestShopDetailInternal(std::move(shopUUID), isOpenUI, true);
@@ -112,4 +115,6 @@ class QuestController : public PerPlayer<QuestController> {
 
   QuestCatalogue<QuestSeasonSummaryData, QuestSeasonDetailResponseData> seasons_;
   QuestCatalogue<QuestShopSummaryData, QuestShopDetailResponseData> shops_;
+  bool shopListIsFresh_ = false;
+  std::set<std::string> freshShops_;  // whose details have come since the last new look
 };

@@ -49,7 +49,7 @@ void QuestSeasonModule::ClearWindow() {
 
 void QuestSeasonModule::ShowRows(std::size_t count, bool resetToTop) {
   scrollView->NotifyDataChanged(static_cast<int>(count), !resetToTop);
-  txt_no_quests->Show(count == 0);
+  txt_no_quests->Show(count == 0 && QuestController::Instance().CurrentSeasonDetail());
 }
 
 void QuestSeasonModule::SetDate(OffsetTime start, OffsetTime end) {

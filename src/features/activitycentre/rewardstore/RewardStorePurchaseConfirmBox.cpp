@@ -9,7 +9,8 @@ namespace {
 constexpr std::string_view PaidTextKey = "reward-store-purchase-confirm-paid";
 constexpr std::string_view FreeTextKey = "reward-store-purchase-confirm-free";
 constexpr float CurrencyContentPadding = 4, CurrencyIconSize = 45, CurrencyIconYOffset = 5,
-                CurrencyIconTextSpacing = 6;
+                CurrencyIconTextSpacing = 6, QuestionWidth = 600,
+                QuestionLineGap = 0.6f;  // in letter heights
 
 // A picture and "×20" in the letters of the question, around the item's place. Answers how wide it is.
 float DrawCost(Object& item, const rewardstore::CurrencyCost& cost, const Label& question) {
@@ -35,6 +36,7 @@ float DrawCost(Object& item, const rewardstore::CurrencyCost& cost, const Label&
 void AskPrice(Label& label, const std::vector<rewardstore::CurrencyCost>& costs) {
   label.lineWidth = 0.f;
   label.shrink = false;
+  label.lineGap = QuestionLineGap;
   Object& root = Object::Create("grid-currencies", label.object().parent());
   root.SetPosition(label.object().position());
   std::vector<float> widths;
@@ -46,13 +48,16 @@ void AskPrice(Label& label, const std::vector<rewardstore::CurrencyCost>& costs)
 
   const std::string pattern = Common::FillByKey(PaidTextKey);
   const auto sentence = rewardstore::Sentence::WithRoomFor(widths, pattern.empty() ? "{0}" : pattern,
-                                                           [&label](const std::string& text) {
+                                                           QuestionWidth, [&label](const std::string& text) {
                                                              label.text = text;
                                                              return label.textSize().x;
                                                            });
   label.text = sentence.text;
-  for (const auto& [index, x] : sentence.places) {
-    root.children()[index]->SetPosition({x, 0, 0});
+  const float pitch =
+      (label.textSize().y + QuestionLineGap * label.size().y) / static_cast<float>(sentence.lines);
+  for (const auto& [index, place] : sentence.places) {
+    const float y = (static_cast<float>(sentence.lines - 1) / 2 - static_cast<float>(place.line)) * pitch;
+    root.children()[index]->SetPosition({place.x, y, 0});
     root.children()[index]->Show();
   }
 }

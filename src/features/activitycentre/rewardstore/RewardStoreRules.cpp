@@ -72,29 +72,48 @@ PurchaseBlockReason BlockReasonOf(const Good& good, const QuestShopSummaryData& 
   return good.Exchangeable ? PurchaseBlockReason::None : PurchaseBlockReason::Unavailable;
 }
 
-Sentence Sentence::WithRoomFor(const std::vector<float>& widths, std::string_view pattern,
+Sentence Sentence::WithRoomFor(const std::vector<float>& widths, std::string_view pattern, float lineWidth,
                                const std::function<float(const std::string&)>& measure) {
   // Blanks count only between letters, so all is measured between some.
   const auto width = [&](const std::string& text) { return measure("0" + text + "0") - measure("00"); };
   const float blank = width(" ") >= 1 ? width(" ") : std::max(measure("0") / 2, 8.f);
 
   Sentence sentence;
+  std::vector<std::string> lines(1);
+  std::string words;
+  const auto add = [&](const std::string& part) {  // answers where in its line it begins
+    if (!part.empty() && !lines.back().empty() && width(lines.back() + part) > lineWidth)
+      lines.emplace_back();
+    const float begin = width(lines.back());
+    lines.back() += part;
+    return begin;
+  };
   for (std::size_t at = 0; at < pattern.size(); ++at) {
     const std::size_t end = pattern.find_first_not_of("0123456789", at + 1);
     if (pattern[at] != '{' || end == at + 1 || end == pattern.npos || pattern[end] != '}') {
-      sentence.text += pattern[at];
+      words += pattern[at];
       continue;
     }
     std::size_t index = widths.size();
     std::from_chars(&pattern[at + 1], &pattern[end], index);
     at = end;
     if (index >= widths.size() || sentence.places.contains(index)) continue;
+    add(std::exchange(words, ""));
     const float blanks =
         std::clamp(std::ceil((widths[index] + 2 * InlineSpacing) / blank), 1.f, MaxCurrencyPlaceholderSpaces);
-    sentence.places[index] = width(sentence.text) + blanks * blank / 2;
-    sentence.text.append(static_cast<std::size_t>(blanks), ' ');
+    const float begin = add(std::string(static_cast<std::size_t>(blanks), ' '));
+    sentence.places[index] = {static_cast<int>(lines.size()) - 1, begin + blanks * blank / 2};
   }
-  for (auto& [index, x] : sentence.places) x -= measure(sentence.text) / 2;
+  add(words);
+
+  constexpr std::string_view kNoBreak = "\u00a0";  // keeps the blanks before it at a line's end
+  for (std::string& line : lines) {
+    if (&line != &lines.back()) line += kNoBreak;
+    sentence.text += (&line == &lines.front() ? "" : "\n") + line;
+  }
+  sentence.lines = static_cast<int>(lines.size());
+  for (auto& [index, place] : sentence.places)
+    place.x -= measure(lines[static_cast<std::size_t>(place.line)]) / 2;
   return sentence;
 }
 

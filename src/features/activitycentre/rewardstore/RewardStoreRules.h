@@ -41,10 +41,16 @@ PurchaseBlockReason BlockReasonOf(const Good& good, const QuestShopSummaryData& 
 
 // A sentence with blanks where its "{0}", "{1}" and so on were, wide enough for things to be laid over them.
 struct Sentence {
-  static Sentence WithRoomFor(const std::vector<float>& widths, std::string_view pattern,
+  struct Place {
+    int line = 0;
+    float x = 0;  // the thing's middle, from that of the line
+    friend bool operator==(const Place&, const Place&) = default;
+  };
+  static Sentence WithRoomFor(const std::vector<float>& widths, std::string_view pattern, float lineWidth,
                               const std::function<float(const std::string&)>& measure);
   std::string text;
-  std::map<std::size_t, float> places;  // of the things that it names: their middle, from its own
+  int lines = 1;
+  std::map<std::size_t, Place> places;  // of the things that it names
 };
 
 }  // namespace rewardstore

@@ -98,7 +98,8 @@ Task<> RewardStoreWindow::SelectModule(int index, bool byPlayer) {
 }
 
 void RewardStoreWindow::OnModuleButtonClicked(int index) {
-  if (index != currentModuleIndex && index < std::ssize(moduleEntries)) SelectModule(index, true);
+  if ((index != currentModuleIndex || !shown_) && index < std::ssize(moduleEntries))
+    SelectModule(index, true);
 }
 
 void RewardStoreWindow::OnFilterButtonClicked(int index) {
@@ -127,7 +128,7 @@ void RewardStoreWindow::RefreshCurrentShopView(bool resetGoodsToTop) {
     for (const auto& [id, credit] : shown_->Credits) owned.push_back({credit.ExpIcon, credit.Amount});
     displayItems = filters.List(shown_->ShopItems);
   }
-  txt_nothing->Show(displayItems.empty());
+  txt_nothing->Show(displayItems.empty() && (shown_ || moduleEntries.empty()));
   FillGrid(grid_currenies, obj_currenies, owned, &RewardStoreCurrency::Show);
   scrollview_goods->NotifyDataChanged(static_cast<int>(displayItems.size()), !resetGoodsToTop);
 }

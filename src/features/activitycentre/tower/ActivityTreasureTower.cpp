@@ -183,14 +183,23 @@ void ActivityTreasureTower::OnClickProgessStep(Object& step) {
 
 // Drawing
 
+// What is drawn or claimed depends on where the player stands. While that is not known, a press asks for it
+// and does nothing else.
+bool ActivityTreasureTower::mayAct() {
+  if (busy()) return false;
+  if (Tower() && !countsAreOld) return true;
+  action_ = Reload();
+  return false;
+}
+
 void ActivityTreasureTower::OnClickFreeLottery() {
-  if (!busy()) action_ = Draw(false);
+  if (mayAct()) action_ = Draw(false);
 }
 void ActivityTreasureTower::OnClickCostLottery() {
-  if (!busy()) action_ = PayAndDraw(false);
+  if (mayAct()) action_ = PayAndDraw(false);
 }
 void ActivityTreasureTower::OnClickOpenLottery() {
-  if (!busy()) action_ = PayAndDraw(true);
+  if (mayAct()) action_ = PayAndDraw(true);
 }
 
 Task<> ActivityTreasureTower::PayAndDraw(bool isOpening) {
@@ -242,7 +251,7 @@ Task<> ActivityTreasureTower::Draw(bool useCredit) {
 // Claiming
 
 void ActivityTreasureTower::OnClickReceiveButton() {
-  if (busy() || !Tower()) return;
+  if (!mayAct()) return;
   if (const Json awards = Tower()->AwardsOf(CurrLayer())) action_ = ClaimLayerAward(CurrLayer(), awards);
 }
 
@@ -263,7 +272,7 @@ Task<> ActivityTreasureTower::ClaimLayerAward(int layer, Json awards) {
 }
 
 void ActivityTreasureTower::OnClickReceiveAwards(int index) {
-  if (!busy() && Tower() && Tower()->CanClaimCumlAward(index)) action_ = ClaimCumlAward();
+  if (mayAct() && Tower()->CanClaimCumlAward(index)) action_ = ClaimCumlAward();
 }
 
 Task<> ActivityTreasureTower::ClaimCumlAward() {

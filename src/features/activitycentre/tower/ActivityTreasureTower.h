@@ -47,6 +47,7 @@ class ActivityTreasureTower : public ActivityModule {
  private:
   using Status = TreasureTowerResponseData;
   bool busy() const { return action_.running(); }
+  bool mayAct();
 
   Task<> PayAndDraw(bool isOpening);
   Task<bool> OfferCredit(int missing);

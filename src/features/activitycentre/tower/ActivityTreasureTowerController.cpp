@@ -9,11 +9,13 @@
 
 namespace {
 
+constexpr int kClosed = 10001;
+
 // The texts of the statuses that mean something else for each operation; an empty one is not told.
 using Refusals = std::map<int, std::string>;
 
 void TellFailure(const RestServiceClient::Response& answer, Refusals refusals) {
-  refusals[10001] = "ac-treasure-tower-errorcode-1";
+  refusals[kClosed] = "ac-treasure-tower-errorcode-1";
   const auto known = refusals.find(answer.status());
   if (known == refusals.end()) {
     GeneralMessageBoxController::Pop("ac-treasure-tower-errorcode-10",
@@ -43,9 +45,10 @@ Task<bool> Claim(const Session& session, std::string api, Json body, std::string
 Task<bool> ActivityTreasureTowerController::RequestTreasureTowerStatus(bool isOpenUI) {
   const auto answer = co_await Services().lottery.Post("/api/lottery/tower/get", {},
                                                        isOpenUI ? Asker::Player : Asker::Client);
-  if (!isOpenUI && answer.hasHttpError()) co_return false;  // what is known stands
-  Data = rest::Answer<TreasureTowerResponseData>(answer.data());
-  if (answer && Data) co_return true;
+  const auto status = answer ? rest::Answer<TreasureTowerResponseData>(answer.data()) : std::nullopt;
+  const bool isGone = answer ? !answer.data() : answer.status() == kClosed;
+  if (status || isGone) Data = status;
+  if (status) co_return true;
   if (isOpenUI) TellFailure(answer, {{10002, ""}});
   co_return false;
 }

@@ -7,7 +7,8 @@
 // player is told of each failure, and an answer that cannot be read is one.
 class ActivityTreasureTowerController : public PerPlayer<ActivityTreasureTowerController> {
  public:
-  Task<bool> RequestTreasureTowerStatus(bool isOpenUI);  // without isOpenUI it fails in silence
+  // Without isOpenUI it fails in silence. A failure keeps what is known, unless the tower has closed.
+  Task<bool> RequestTreasureTowerStatus(bool isOpenUI);
   Task<std::optional<ClimbLayerResponseData>> RequestChallengeTreasureTower(bool useCredit);
   Task<bool> ClaimTreasureTowerExchangeCredit(int stone);
 
@@ -15,5 +16,5 @@ class ActivityTreasureTowerController : public PerPlayer<ActivityTreasureTowerCo
   Task<bool> ClaimTreasureTowerLayerReward(int index);
   Task<bool> ClaimTreasureTowerCreditcumlReward();
 
-  std::optional<TreasureTowerResponseData> Data;  // nothing after a status request that has failed
+  std::optional<TreasureTowerResponseData> Data;  // nothing while no tower is known to be open
 };

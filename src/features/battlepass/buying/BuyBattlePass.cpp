@@ -50,10 +50,11 @@ Task<> FetchPurchase(Session&) {
   co_await BattlePassController::GetAllBattlePassInfo(Asker::Player);
   if (Grade() != before) FetchAwards();  // the top grade brings awards at once
   BattlePassController::Trigger({updateBuyBattlePassWindows, updateBattlePassBonusPage, updateTaskLevel,
-                                 updateCurrency, checkRedPointForBonus, checkRedPointForTaskPage});
+                                 updateTasks, updateCurrency, checkRedPointForBonus,
+                                 checkRedPointForTaskPage});
 }
 
-void BuyBattlePass::OnLoad(Navigation& navigation) {
+void BuyBattlePass::OnLoad(Navigation&) {
   if (UserBattlePassData::Instance().BattlePassGiftList.empty()) return OnClickClose();
   InitBtnState();
   BattlePassController::AddListener(eventName::updateBuyBattlePassWindows,
@@ -61,15 +62,11 @@ void BuyBattlePass::OnLoad(Navigation& navigation) {
   const BattlePassAllInfo* pass = UserBattlePassData::Pass();
   if (!pass) return;
   InitAwardItems(*pass);
-  if (pass->Confinfo.ImgUrl.empty()) return;
-  navigation.startLoading = true;
-  LoadBanner(pass->Confinfo.ImgUrl);
+  if (!pass->Confinfo.ImgUrl.empty()) LoadBanner(pass->Confinfo.ImgUrl);
 }
 
 Task<> BuyBattlePass::LoadBanner(std::string address) {
-  co_await NextFrame();  // a picture that is known comes at once, before the wait has begun
   m_tex_banner->Show(co_await ImgLoader::ShowWeb(*m_tex_banner, std::move(address)));
-  UISystem::OnLoadOK(this);
 }
 
 void BuyBattlePass::InitAwardItems(const BattlePassAllInfo& pass) {

@@ -17,6 +17,7 @@ constexpr std::vector<Daily> Quests::* kLists[] = {&Quests::Daily, &Quests::Week
 
 void taskPage::Created() {
   BattlePassController::AddListener(eventName::updateTaskLevel, {m_header.get(), &PassHeader::InitInfo});
+  BattlePassController::AddListener(eventName::updateTasks, {this, &taskPage::ListTasks});
   BattlePassController::AddListener(eventName::checkRedPointForTaskPage,
                                     {this, &taskPage::CheckRedPointForTask});
 }
@@ -37,12 +38,17 @@ void taskPage::CheckRedPointForTask() {
 }
 
 void taskPage::OnClickToggle(int index) {
-  const BattlePassAllInfo* pass = UserBattlePassData::Pass();
-  if (!pass) return;
+  if (!UserBattlePassData::Pass()) return;
   m_objTime->Show(kLists[index] == &Quests::Weekly);
   m_tabs->Choose(index);
-  FillGrid(m_grid, m_taskItem, InShownOrder(pass->Quests.*kLists[index]), &taskItem::InitItem);
+  ListTasks();
   m_grid->object().GetAbove<ScrollPanel>()->ResetPosition();
+}
+
+void taskPage::ListTasks() {
+  const BattlePassAllInfo* pass = UserBattlePassData::Pass();
+  if (!pass || m_tabs->chosen() < 0) return;
+  FillGrid(m_grid, m_taskItem, InShownOrder(pass->Quests.*kLists[m_tabs->chosen()]), &taskItem::InitItem);
 }
 
 // The claimed row keeps its place until the list is filled again.
@@ -77,7 +83,7 @@ void taskItem::SetBtnState() {
   m_receiveBtn->Show(task.Finished && !task.Rewared);
   m_complete->Show(task.Rewared);
   tex_mask->Show(task.Rewared);
-  m_goBtn->Show(!task.Finished && !task.Rewared);
+  m_goBtn->Show(!task.Finished && !task.Rewared && !task.Jump.empty());
 }
 
 void taskItem::OnClickReceiveBtn() {

@@ -46,6 +46,7 @@ class taskPage : public Component {
 
  private:
   void OnClickToggle(int index);
+  void ListTasks();
   void CheckRedPointForTask();
 };
 

@@ -52,6 +52,14 @@ Task<> SendRequest(Session& player, std::string channel, GoodsData goods) {
 void GrowthFund::OnLoad(Navigation& navigation) {
   navigation.transparent = true;
   RefreshPage(Session::Current(), Asker::Player);
+  FetchGoods();
+}
+
+// The sign-in has asked for them, too, and may have failed.
+Task<> GrowthFund::FetchGoods() {
+  StoreController& store = StoreController::Instance();
+  if (!store.GrowthFunGift) co_await store.GetPassportPayChannels();
+  ShowPrice();
 }
 
 Task<> GrowthFund::LoadAnew() {
@@ -76,6 +84,7 @@ void GrowthFund::ShowPrice() {
   const std::string currency = goods ? Text::Lower(goods->productDefaultCurrency) : "";
   if (currency == "cny") price->text = "￥" + goods->productDefaultPrice;
   if (currency == "usd") price->text = "$" + goods->productDefaultPrice;
+  btn_buy->interactable = Fund().getSeniorAwardStatus() || (goods && Fund().GrowthFunData);
 }
 
 void GrowthFund::RefreshReceiveBtn() {

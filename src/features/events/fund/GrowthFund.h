@@ -38,11 +38,12 @@ class GrowthFund : public UIWindow {
   FIELD(Template, m_shown);
   FIELD(Label, price, text_buy);
   FIELD(Object, obj_buyBtn1, obj_buyBtn2);  // for sale, and bought
-  FIELD(Button, btn_receive);
+  FIELD(Button, btn_buy, btn_receive);
 
  private:
   void RefreshReceiveBtn();
   void RefreshAwardList();
+  Task<> FetchGoods();
   void ShowPrice();
   bool isBuyInterval() const { return purchase_.running(); }
 

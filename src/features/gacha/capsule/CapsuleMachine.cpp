@@ -84,7 +84,8 @@ void CapsuleMachine::ShowRound() {
 }
 
 Task<> CapsuleMachine::OnClickResetAward() {
-  if (drawing_ || !hasRound()) co_return;
+  if (!hasRound()) co_return onSettled(true);
+  if (drawing_) co_return;
   auto box = co_await UISystem::OpenBox<PropConsumeBox>();
   const std::string price = round_.won(CapsuleRound::kFinal) ? "0" : round_.event()["ResetConsume"].text();
   box->Init(Common::FillByKey("CapsuleToy_CapsuleToy", {price}), "00", true, "", "",
@@ -125,7 +126,7 @@ Task<> CapsuleMachine::OnClickSelectAwardConfirm() {
 // Drawing
 
 void CapsuleMachine::OnClickLottery() {
-  if (!hasRound()) return;
+  if (!hasRound()) return onSettled(true);
   if (!round_.hasFinalAward()) return OnClickSelectAwardPage();
   m_exchangeTip2->text = Common::FillByKey("CapsuleToy_ExchangeTip2", {std::to_string(round_.nextStones)});
   m_exchangeTip3->text = Common::FillByKey("CapsuleToy_ExchangeTip3", {std::to_string(round_.nextCoins)});

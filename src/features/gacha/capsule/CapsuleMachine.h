@@ -43,9 +43,10 @@ class CapsuleMachine : public Component {
   bool drawing() const { return drawing_; }
   bool hasOpenPage() const { return m_selectAwardPage->shown() || m_exchangeTipPage->shown(); }
 
-  Callback<> onStonesPaid;   // for a draw
-  Callback<bool> onSettled;  // after each draw and each reset: whether the round is over
-  bool unwatched = false;    // then a spin ends at once
+  Callback<> onStonesPaid;  // for a draw
+  // After each draw and each reset: whether the round is over. A press that finds no round says so, too.
+  Callback<bool> onSettled;
+  bool unwatched = false;  // then a spin ends at once
 
   void OnClickLottery();
   Task<> OnClickExchangeTipPageConfirm();

@@ -65,7 +65,7 @@ Task<StoreController::GoodsList> StoreController::GetPassportPayChannels(Asker a
   const auto channels = ChannelsIn(co_await PassportPay::GetPayChannels(asker), asker);
   if (!channels) co_return GoodsList();
   m_dicPayChannel = *channels;
-  GrowthFunGift.reset();
+  isGrowthFundOld_ = true;
 
   std::vector<Task<GoodsList>> lists;
   for (const PassportPayChannel& channel : channels->All()) {
@@ -98,7 +98,7 @@ void StoreController::onProductsForChannelReady(GoodsList list, bool gifts) {
 }
 
 void StoreController::NoteGrowthFund(const GoodsData& gift) {
-  if (!GrowthFunGift) {
+  if (std::exchange(isGrowthFundOld_, false) || !GrowthFunGift) {
     GrowthFunGift = gift;
     GrowthFunGift->data.set("pcs", Json::Array());
   }

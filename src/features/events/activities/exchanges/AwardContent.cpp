@@ -152,7 +152,8 @@ Task<> AwardContent::GetSelectInfo() {
   if (type == ActivityType::CardCollection) {
     const auto answer =
         co_await GameServer::Request("collectCard.php?do=CollectDetail", {{"ActivityId", id}}, Asker::Player);
-    if (!answer || selection != selection_ || !SelectedCollection()) co_return;
+    if (selection != selection_ || !SelectedCollection()) co_return;
+    if (!answer) co_return ShowOnly(nullptr);  // what is open may be another event
     ShowOnly(RewardContent);
     RewardContent->Reflash(*SelectedCollection(), answer.Data());
     co_return;
@@ -160,7 +161,8 @@ Task<> AwardContent::GetSelectInfo() {
 
   const auto answer =
       co_await (UserActivity::Instance().*std::ranges::find(kKinds, type, &Kind::type)->list)();
-  if (!answer || selection != selection_) co_return;
+  if (selection != selection_) co_return;
+  if (!answer) co_return ShowOnly(nullptr);
   const std::vector<ExchangeEvent> listed = events::EventsOf(type, answer.Body);
   const auto event = std::ranges::find(listed, id, &ExchangeEvent::activityID);
   if (event == listed.end()) {

@@ -153,7 +153,7 @@ void ThiefContent::OnKind(int index) {
 
 void ContinuityInterface::Init(const Json& activity) {
   activityTime->text = events::Period(activity);
-  const Json byDays = Json::TryParse(activity["Award"].text());
+  const Json byDays = events::Inner(activity["Award"]);
   std::int64_t needed = 0;
   std::vector<Json> lists;
   for (auto [days, awards] : byDays.members()) {

@@ -16,11 +16,6 @@ using Cell = Tier::Cell;
 using Claim = TierSheet::Claim;
 constexpr std::size_t kCells = 6, kThiefCells = 4;
 
-// Lists of awards travel as texts inside their record.
-Json Inner(const Json& text) {
-  return text.isText() ? Json::TryParse(text.text()) : text;
-}
-
 std::vector<Tier::Award> Plain(const Json& awards, std::size_t most = kCells) {
   std::vector<Tier::Award> cells;
   for (const Json& award : awards) {
@@ -178,6 +173,10 @@ TierSheet CumulativeSheet(const Json& activity, std::string_view captionId) {
 }
 
 }  // namespace
+
+Json Inner(const Json& text) {
+  return text.isText() ? Json::TryParse(text.text()) : text;
+}
 
 bool LevelAwardWaits(const Json& levelWelfare, int level) {
   const Json next = FirstUnclaimed(levelWelfare);

@@ -45,6 +45,8 @@ TierSheet PaymentSheet(const Json& payWelfare);
 TierSheet ThiefSheet(const Json& activity, bool elite);
 TierSheet SheetOf(ActivityType type, const Json& activity);  // those of recharging and spending
 
+Json Inner(const Json& text);  // lists of awards may travel as texts inside their record
+
 bool LevelAwardWaits(const Json& levelWelfare, int level);
 bool PayAwardWaits(const Json& payWelfare);
 

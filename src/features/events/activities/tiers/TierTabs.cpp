@@ -74,6 +74,7 @@ Task<> ConsumptiveCourtesy::Enter() {
   Append(list, ActivityType::Cosumptive_Consume, range.Data()["Cash"]);
   Append(list, ActivityType::Cosumptive_Quota, quota.Data());
   List(std::move(list));
+  if (!range || !quota) m_objNone->Hide();  // nobody knows
 }
 
 void ConsumptiveCourtesy::OnClickTotal() {
