@@ -6,6 +6,8 @@
 #include <cctype>
 #include <utility>
 
+#include "platform/values/Numbers.h"
+
 namespace ZFramework::Utilities::TimeUtil {
 
 std::string Format(const Clock::Date& date, std::string_view pattern) {
@@ -30,8 +32,8 @@ std::string Format(const Clock::Date& date, std::string_view pattern) {
 }
 
 std::string SecondToStrTime(std::int64_t seconds, std::string_view format) {
-  static const std::int64_t midnight = Clock::FromUtc({.year = 1});
-  return Format(Clock::Utc(midnight + std::max<std::int64_t>(seconds, 0) * 1000), format);
+  const int left = Narrow(std::max<std::int64_t>(seconds, 0));
+  return Format({.hour = left / 3600, .minute = left / 60 % 60, .second = left % 60}, format);
 }
 
 std::string SecondToStrTime(std::int64_t seconds) {

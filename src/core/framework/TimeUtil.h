@@ -20,8 +20,7 @@ inline Clock::Date ParseTimeStamp(std::int64_t timeStamp) {
 // around them stay as they are: "Summer ends in HH:mm".
 std::string Format(const Clock::Date& date, std::string_view pattern);
 
-// A length of time as on a clock that starts at midnight; whole days are left out. Less than nothing is
-// nothing.
+// A length of time in hours, however many there are, minutes and seconds. Less than nothing is nothing.
 std::string SecondToStrTime(std::int64_t seconds, std::string_view format);
 std::string SecondToStrTime(std::int64_t seconds);  // "59:59", from an hour on "01:00:00"
 

@@ -29,6 +29,7 @@ Task<> AutoBossResult::Init(int number, std::string bossId) {
   m_pobjEnemy->text = boss ? boss->CardName() : "";
   m_bCounting = true;
   m_fCountStart = Time::Real();
+  AskForTheOutcome(Session::Current(), this);
 
   co_await m_waiter->Wait({.first = 0, .interval = 3}, {});
   if (m_waiter->waiting()) {  // the server knows of no such fight
@@ -44,6 +45,19 @@ void AutoBossResult::Frame() {
   if (!m_bCounting) return;
   const int seconds = static_cast<int>(Time::Real() - m_fCountStart);
   m_pobjCounting->text = MinutesAndSeconds(seconds);
+}
+
+// When the player leaves before the result, it is in his profile as soon as the server has it.
+Task<> AutoBossResult::AskForTheOutcome(const Session&, Ref<AutoBossResult> row) {
+  constexpr int kInterval = 3, kMostPolls = 20;
+  co_await Until([row] { return !row || !row->m_bCounting; });
+  if (row) co_return;
+  for (int poll = 0; poll < kMostPolls; ++poll) {
+    const auto answer = co_await GameServer::Request("boss.php?do=GetStatus");
+    if (answer && answer["Status"].integer() != bosswar::FightWaiter::kComputing) break;
+    co_await Seconds(kInterval);
+  }
+  UserData::RequestUserInfo();
 }
 
 void AutoBossResult::OnBattleResult(const GameServer::Response& answer) {

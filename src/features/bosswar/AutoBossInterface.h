@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/Session.h"
 #include "features/bosswar/FightWaiter.h"
 #include "net/GameServer.h"
 #include "ui/framework/UIWindow.h"
@@ -21,6 +22,7 @@ class AutoBossResult : public Component {
   MARK(m_pobjInBattle, m_pobjFinish, m_pobjTexWin, m_pobjTexLoose, m_pobjHonorPrefix);
 
  private:
+  static Task<> AskForTheOutcome(const Session& player, Ref<AutoBossResult> row);
   void OnBattleResult(const GameServer::Response& answer);
   void ShowFailure(const std::string& message);
 

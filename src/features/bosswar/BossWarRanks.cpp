@@ -1,6 +1,6 @@
 #include "features/bosswar/BossWarRanks.h"
 
-#include "net/Ask.h"
+#include "ui/framework/AskToOpen.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/lists/FillGrid.h"
 #include "ui/kit/navigation/OpenWindow.h"
@@ -19,7 +19,7 @@ void BossWarRanks::Init(std::int64_t honor, Json boss) {
 Task<> BossWarRanks::NetSGetRanks(std::int64_t startRank) {
   constexpr int kAmount = 10;
   const auto answer =
-      co_await Ask(this, "boss.php?do=GetRanks", {{"StartRank", startRank}, {"Amount", kAmount}});
+      co_await AskToShow(this, "boss.php?do=GetRanks", {{"StartRank", startRank}, {"Amount", kAmount}});
   if (!answer) co_return;
   FillGrid(m_Rankparent, m_objRankingElement, answer["RankUsers"],
            [](RankRow& row, const Json& user) { row.Show(user, {.score = "Honor"}); });

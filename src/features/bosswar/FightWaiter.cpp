@@ -6,11 +6,6 @@
 #include "net/GameServer.h"
 
 namespace bosswar {
-namespace {
-
-constexpr int kComputing = 1, kReady = 2;
-
-}  // namespace
 
 Task<> FightWaiter::Wait(Patience patience, Callback<> onReady) {
   StopAsking();

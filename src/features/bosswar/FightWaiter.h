@@ -10,6 +10,7 @@ namespace bosswar {
 // asks now and then, and listens for the chat's word. Whichever comes first reports the fight, once.
 class FightWaiter : public Component {
  public:
+  static constexpr int kComputing = 1, kReady = 2;  // what "boss.php?do=GetStatus" tells of a fight
   struct Patience {
     double first, interval;  // seconds before the first question, and between the others
     int polls = 0;           // 0: without end, and also after a failure

@@ -5,6 +5,7 @@
 #include "data/static/CardDataBase.h"
 #include "net/Ask.h"
 #include "platform/values/Numbers.h"
+#include "ui/framework/AskToOpen.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/boxes/AskWithRecharge.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
@@ -58,7 +59,7 @@ void DevilTrialsBuff::LoadAnew() {
 }
 
 Task<> DevilTrialsBuff::Load(Form form) {
-  const auto answer = co_await Ask(this, Operation("GetGain"), std::move(form));
+  const auto answer = co_await AskToShow(this, Operation("GetGain"), std::move(form));
   if (!answer) co_return;
   data = answer.Data();
   if (data.has("Cash")) UserData::Info()->SetCash(data["Cash"].integer());
@@ -116,6 +117,7 @@ void DevilTrialsShopItem::updateData(const Json& offer) {
   m_price->text = offer["Price"].text();
   m_remaining->text = Common::FillByKey(left < 0 ? "StarExpeditionRemainder4" : "StarExpeditionRemainder3",
                                         {std::to_string(left)});
+  m_btnBuy->interactable = left != 0;
   m_description->text = offer["Description"].text();
   ImgLoader::Show(m_item, isCard ? "" : "Imgs/props/ICON" + offer["PropId"].text());
   m_card->Show(isCard);
@@ -146,7 +148,7 @@ void DevilTrialsShop::LoadAnew() {
 }
 
 Task<> DevilTrialsShop::Load() {
-  const auto answer = co_await Ask(this, Operation("Store"));
+  const auto answer = co_await AskToShow(this, Operation("Store"));
   if (!answer) co_return;
   data = answer.Data();
   Show();

@@ -60,6 +60,7 @@ class DevilTrialsShopItem : public Component {
   FIELD(Object, m_card);
   FIELD(Texture, m_item);
   FIELD(Label, m_description, m_price, m_remaining);
+  FIELD(Button, m_btnBuy);
 
  private:
   Json data;

@@ -1,7 +1,6 @@
 #include "features/deviltrials/DevilTrialsRanks.h"
 
 #include "features/deviltrials/DevilTrialsInterface.h"
-#include "net/Ask.h"
 #include "ui/framework/AskToOpen.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/details/CardRuneDetailsWindow.h"
@@ -31,8 +30,8 @@ void DevilTrialsRanks::OnLoad(Navigation& navigation) {
 }
 
 Task<> DevilTrialsRanks::NetSGetRanks() {
-  const auto answer = co_await Ask(this, deviltrials::Operation("Rank"), {{"StartRank", 0}, {"Amount", 10}});
-  if (!answer) co_return;
+  const auto answer =
+      co_await AskToOpen(this, deviltrials::Operation("Rank"), {{"StartRank", 0}, {"Amount", 10}});
   const Json ranks = answer["Ranks"];
   lc->Init(static_cast<int>(ranks.size()),
            [ranks](DevilTrialsRankingElement& row, int index) { row.SetRank(ranks[index]); });

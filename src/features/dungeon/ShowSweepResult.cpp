@@ -11,17 +11,16 @@
 #include "ui/kit/common/Common.h"
 
 std::vector<std::string> ShowSweepResult::Lines(const Json& award) {
-  std::vector<std::string> lines{fmt::format("[ff0000]{}[-]", Common::FillByKey("恭喜你,获得:"))};
-  const auto amount = [&](std::string_view colour, const std::string& name, std::string_view key) {
-    lines.push_back(fmt::format("[{}]{} * {}[-]", colour, name, award[key].text("0")));
+  std::vector<std::string> lines;
+  const auto amount = [&](const std::string& name, std::string_view key) {
+    lines.push_back(fmt::format("{} * {}", name, award[key].text("0")));
   };
-  amount("ff0000", Common::FillByKey("dungeonAward1"), "Coins");
-  if (award["TrialCoins"].integer() > 0)
-    amount("ff00a4", Common::FillByKey("ui_devilTrials_award_11"), "TrialCoins");
+  amount(Common::FillByKey("dungeonAward1"), "Coins");
+  if (award["TrialCoins"].integer() > 0) amount(Common::FillByKey("ui_devilTrials_award_11"), "TrialCoins");
   if (award["TrialStone"].integer() > 0)
-    amount("ff0000", Common::FillByKey("ui_devilTrials_trialsStone"), "TrialStone");
-  amount("ff0000", "Exp", "Exp");
-  if (award.has("Anger")) amount("ff0000", Common::FillByKey("dungeonAnger"), "Anger");
+    amount(Common::FillByKey("ui_devilTrials_trialsStone"), "TrialStone");
+  amount("Exp", "Exp");
+  if (award.has("Anger")) amount(Common::FillByKey("dungeonAnger"), "Anger");
 
   for (auto [list, id, kind] : {std::tuple{"Cards", "CardId", "Award_4"}, {"Chips", "ChipId", "chip"}}) {
     for (const Json& gain : award[list]) {
@@ -32,13 +31,14 @@ std::vector<std::string> ShowSweepResult::Lines(const Json& award) {
                                   stars == 3   ? "00ffff"
                                   : stars == 4 ? "ff00ff"
                                   : stars == 5 ? "ffaa00"
-                                               : "0000ff",
-                                  card->CardName(), Text::Trim(Common::FillByKey(kind)), gain["Num"].text()));
+                                               : "5ab0ff",
+                                  card->CardName(), Text::Trim(Common::FillByKey(kind)),
+                                  gain["Num"].text("1")));
     }
   }
   for (const Json& gain : award["Props"]) {
     if (const PropData* item = PropDataBase::Instance().GetPropDataForID(gain["PropId"].text()))
-      lines.push_back(fmt::format("{} X {}", item->Name(), gain["Num"].text()));
+      lines.push_back(fmt::format("{} X {}", item->Name(), gain["Num"].text("1")));
   }
   return lines;
 }

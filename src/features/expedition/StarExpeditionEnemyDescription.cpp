@@ -47,6 +47,8 @@ void EntryThemeObjectAttribute::Init(const Json& skillId) {
 
 Task<> StarExpeditionEnemyDescription::ShowEnemies() {
   constexpr std::size_t kLeastPlaces = 30, kRuneSlots = 4;
+  for (Grid* list : {enemySwpan.get(), m_gridRunes.get(), m_objGrids.get()}) list->object().DestroyChildren();
+  m_labelReward->text = "";  // the last stage's
   const auto answer = co_await Ask(this, "pve.php?do=GetEnemy");
   if (answer.NetError()) co_return expedition::Close(*object().GetAbove<UIWindow>());
   const Json stage = answer.Body;

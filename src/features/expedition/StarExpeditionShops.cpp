@@ -44,7 +44,10 @@ void StarExpeditionJiangliItem::Init(const Json& entry) {
   const_xn->text =
       Common::FillByKey(left == "0" ? "StarExpeditionRemainder2" : "StarExpeditionRemainder3", {left});
   const_je->text = entry["point"].text();
-  m_award->Show(entry, {.count = "AwardNum", .shown = {kCoins, kDiamonds, kTickets, kCard, kChips, kItem}});
+  m_btnBuy->interactable = left != "0";
+  m_award->Show(
+      entry,
+      {.count = "AwardNum", .shown = {kCoins, kDiamonds, kTickets, kCard, kChips, kItem}, .anyCard = true});
 }
 
 void StarExpeditionJiangli::OnLoad(Navigation& navigation) {

@@ -50,6 +50,7 @@ class StarExpeditionJiangliItem : public expedition::IShopItem {
 
   FIELD(AwardCell, m_award);
   FIELD(Label, const_xn, const_je);  // exchanges left, price
+  FIELD(Button, m_btnBuy);
   MARK(const_bg);
 };
 

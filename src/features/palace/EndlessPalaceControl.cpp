@@ -185,6 +185,7 @@ Task<> Control::OnBattleResult(bool bWin, Json result) {
     ShowLevelAward();
   } else {
     co_await RequestMainData(nullptr, false);
+    if (Home() && !Palace().InChallenge) co_return Home()->UpdateHomeDisplay();  // it was the last life
     RedrawCounters();
   }
 }

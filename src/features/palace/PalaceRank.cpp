@@ -2,7 +2,6 @@
 
 #include "data/static/CardDataBase.h"
 #include "features/palace/scenes/Lineup.h"
-#include "net/Ask.h"
 #include "platform/values/Numbers.h"
 #include "ui/framework/AskToOpen.h"
 #include "ui/kit/common/Common.h"
@@ -21,12 +20,12 @@ static const AwardForm kRankAwards{
     .anyCard = true};
 
 void PalaceRank::OnLoad(Navigation& navigation) {
-  navigation.transparent = true;
+  navigation.startLoading = navigation.transparent = true;
   GetRank(0);
 }
 
 Task<> PalaceRank::GetRank(int start) {
-  const auto answer = co_await Ask(this, "palace.php?do=Rank", {{"StartRank", start}});
+  const auto answer = co_await AskToShow(this, "palace.php?do=Rank", {{"StartRank", start}});
   const Json ranks = answer ? answer["Ranks"] : Json();
   selItem.Select(std::nullopt);
   if (answer && ranks.empty()) co_return;

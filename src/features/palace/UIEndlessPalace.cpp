@@ -76,6 +76,7 @@ void UIEndlessPalace::UpdateHomeDisplay() {
   for (Object* part : {mBtn_Holy.get(), mBar->mBtnBuyHp.get(), mBar->mBtnBuyEnergy.get()})
     part->Show(data.InChallenge);
   for (Object* part : {mBtn_Start.get(), mBtn_HolyChoose.get(), mGate.get()}) part->Show(!data.InChallenge);
+  m_btnReset->interactable = data.InChallenge;
   for (std::size_t slot = 0; slot < data.PalaceLevelDatas.size(); ++slot) {
     Object& place = *mLevelParents.at(slot);
     place.DestroyChildren();
@@ -105,7 +106,6 @@ Task<> UIEndlessPalace::OnClickedStart() {
 }
 
 void UIEndlessPalace::OnClickedReset() {
-  if (!EndlessPalaceData::Instance().InChallenge) return;
   Control::AskFirst("", Say("StarExpeditioChizhi"), {this, [this] { Reload(Control::ResetGame(this)); }});
 }
 

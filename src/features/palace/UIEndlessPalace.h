@@ -55,6 +55,7 @@ class UIEndlessPalace : public UIWindow {
   FIELD(PalaceBar, mBar);
   FIELD(Label, mLab_Stage, mLab_Time);
   FIELD(Object, mBtn_Start, mBtn_Holy, mBtn_HolyChoose, mGate, mRole);
+  FIELD(Button, m_btnReset);
   FIELDS(Object, mLevelParents);
   FIELDS(Object, mRoles);  // the rules in Chinese, and in any other language
   FIELD(Template, mShengwuPre, mShengwuChoosePre, mLevelPre);

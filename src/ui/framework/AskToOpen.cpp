@@ -30,3 +30,8 @@ Task<GameServer::Response> AskToOpen(UIWindow* window, std::string operation, Fo
   return window->inited() ? Again(*window, std::move(operation), std::move(form))
                           : For(*window, std::move(operation), std::move(form));
 }
+
+Task<GameServer::Response> AskToShow(UIWindow* window, std::string operation, Form form) {
+  return window->inited() ? Ask(window, std::move(operation), std::move(form))
+                          : For(*window, std::move(operation), std::move(form));
+}

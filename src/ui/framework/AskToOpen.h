@@ -17,3 +17,7 @@
 // After a failure, which the player has been told, the task ends here. A window that is open already may ask
 // again in the same way, behind the loading box.
 Task<GameServer::Response> AskToOpen(UIWindow* window, std::string operation, Form form = {});
+
+// The same for a window that can do with what it shows: once it is open, a failure closes it no more, and its
+// task goes on with an answer that is false.
+Task<GameServer::Response> AskToShow(UIWindow* window, std::string operation, Form form = {});

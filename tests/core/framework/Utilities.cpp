@@ -65,7 +65,7 @@ TEST(TimeUtil, TellsTimes) {
   for (auto [seconds, text] : {std::pair{59, "00:59"},
                                {3599, "59:59"},
                                {3600, "01:00:00"},
-                               {kDay + 3661, "01:01:01"},
+                               {5 * kDay + 3661, "121:01:01"},
                                {-5, "00:00"}}) {
     EXPECT_EQ(TimeUtil::SecondToStrTime(seconds), text);
   }

@@ -242,6 +242,21 @@ TEST_F(BossWarTour, PausingAndStartingMakesNoSecondChain) {
   EXPECT_EQ(Asked(kFight), 2);
 }
 
+TEST_F(BossWarTour, AnAutomaticFightThatIsLeftIsInTheProfileOnceItIsOver) {
+  Dawdle();
+  EnterAuto();
+  Tap("m_pobjStartAttack");
+  StepFor(4);
+  Back();
+  ExpectTop("BossWar");
+  StepFor(10);
+  const int asked = Asked("user.php?do=GetUserinfo");
+  server.SetAnswer(kStatus, R"({"data": {"Status": 2}})");
+  StepFor(10);
+  EXPECT_EQ(Asked("user.php?do=GetUserinfo"), asked + 1);
+  EXPECT_EQ(Asked(kData), 0);
+}
+
 TEST_F(BossWarTour, AutomaticFightsGoOnAfterOneWithoutAResult) {
   Dawdle();
   server.SetAnswer(kStatus, R"({"data": {"Status": 0}})");

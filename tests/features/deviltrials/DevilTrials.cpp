@@ -5,6 +5,7 @@
 #include "data/player/UserInfo.h"
 #include "data/static/CardDataBase.h"
 #include "features/deviltrials/DevilTrialsConfigure.h"
+#include "features/deviltrials/DevilTrialsOffers.h"
 #include "features/deviltrials/DevilTrialsRanks.h"
 #include "features/hub/Offers.h"
 #include "ui/kit/common/Common.h"
@@ -100,6 +101,18 @@ TEST_F(DevilTrialsTour, SellsBuffsAndGoods) {
   Back();
   Tap("awards");
   Read("2~10");
+}
+
+TEST_F(DevilTrialsTour, WhatIsSoldOutIsNotForSale) {
+  server.SetAnswer("bosstower.php?do=Store", R"({"data": {"StoreCards": [{"CardId": "12", "RemainTimes": 0},
+    {"CardId": "12", "RemainTimes": 1}, {"CardId": "12", "RemainTimes": -1}]}})");
+  Enter();
+  Tap("exchange");
+  Settle();
+  std::string sold;
+  for (const auto* offer : UISystem::TopWindow()->object().AllBelow<DevilTrialsShopItem>())
+    sold += *offer->m_btnBuy->interactable ? 'x' : '-';
+  EXPECT_EQ(sold, "-xx");
 }
 
 TEST_F(DevilTrialsTour, AFightIsBookedAlsoWhenNobodyWatches) {

@@ -93,7 +93,7 @@ TEST_F(HubTour, DungeonIsSweptAndFoughtThrough) {
   Tap("yesterday");
   ExpectTop("HistoryRank");
   EXPECT_EQ(ShowSweepResult::Lines(Json::Parse(R"({"TrialCoins": 0, "Cards": [{"CardId": "0"}]})")).size(),
-            3u);
+            2u);
 }
 
 TEST_F(HubTour, DungeonSweepThatIsLeftEarlyIsBookedAndTold) {

@@ -189,15 +189,16 @@ TEST_F(EvilWaveTour, ARunFromTheFirstRecruitToTheClearance) {
   Win();
   Visit("tile_1_0", "EvilWaveSelectEvent");
   Tap("Go home");
+  Read("The wave is broken!");
+  Shoot("wave-clearance");
+  EXPECT_TRUE(UISystem::FindMessageBox<EvilWaveAward>()->endsRun());
   FailNext(Op("Reset"));
   Tap("ok");
   Read(kRefusal);
   Back();
-  Read("The wave is broken!");
-  Shoot("wave-clearance");
-  EvilWaveAward& clearance = *UISystem::FindMessageBox<EvilWaveAward>();
-  EXPECT_TRUE(clearance.endsRun());
-  Back();
+  Read("Continue");
+  Tap("reset");
+  Tap("m_btnRight");
   Read("Begin a run");
   EXPECT_FALSE(EvilWaveMap::Instance);
 }
@@ -246,6 +247,27 @@ TEST_F(EvilWaveTour, TicketsBoostsStoreAndRanks) {
   Read("2/4");
   StepFor(2);
   EXPECT_FALSE(Seen("pick"));
+}
+
+TEST_F(EvilWaveTour, WindowsWithoutTheirDataLeadBack) {
+  BeginRecruiting();
+  Back();
+  for (const auto& [button, operation] :
+       {std::pair{"ContinueButtonObj", "EnterSelect"}, {"store", "Store"}, {"rank", "Rank"}}) {
+    FailNext(Op(operation));
+    Tap(button);
+    Read(kRefusal);
+    Back();
+    ExpectTop("EvilWave");
+  }
+  Back();
+  for (const char* operation : {"EnterGame", "GetEvilWaveCfg"}) {
+    FailNext(Op(operation));
+    Seen("Evil Wave") ? Tap("Evil Wave") : TapEvent("Evil Wave");
+    Read(kRefusal);
+    Back();
+    ExpectTop("MainInterface");
+  }
 }
 
 TEST_F(EvilWaveTour, TicketsForPropsUntilTheyRunShort) {
@@ -309,6 +331,13 @@ TEST_F(EvilWaveTour, FailuresAndOddMapsLeaveAWayOn) {
   EXPECT_EQ(grid.rect(), (EvilWaveTileManager::Extent{-3, 5, -2, 2}));
   EXPECT_EQ(grid.tileRoot->AllBelow<EvilWaveMapTile>().size(), 12u);
   EXPECT_EQ(grid.GetTile(2, 0)->Status(), "1");
+
+  Back();
+  FailNext(Op("EnterMapInfo"));
+  Tap("ContinueButtonObj");
+  Read(kRefusal);
+  Back();
+  ExpectTop("EvilWave");
 }
 
 // Dialogues and recruits in every order, perhaps with a fight to end on; each step brings a token and a
@@ -444,6 +473,15 @@ TEST(EvilWaveRules, WhereTheStartButtonLeads) {
     entry.Enter(Json::Parse(one.answer));
     EXPECT_EQ(entry.start(), one.start) << one.answer;
   }
+}
+
+TEST(EvilWaveRules, TicketsAreCountedByTheCurrencyThatBuysTheNext) {
+  Entry entry;
+  entry.Enter(Json::Parse(R"({"TicketInfo": {"Type": "1", "buyCounts": "0"}})"));
+  entry.Configure(Json::Parse(R"({"Ticket": {"CashBuyTimes": "1", "PropBuyTimes": "3"}})"));
+  EXPECT_EQ(entry.enableByCount, 1);
+  entry.Bought(Json::Parse(R"({"Type": "2", "Cash": "10", "buyCounts": "1"})"));
+  EXPECT_EQ(entry.enableByCount, 2);
 }
 
 TEST(EvilWaveRules, WhereABlockLeads) {

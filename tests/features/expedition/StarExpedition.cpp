@@ -4,6 +4,7 @@
 #include "data/player/UserInfo.h"
 #include "features/expedition/Offers.h"
 #include "features/expedition/StarExpeditionInterface.h"
+#include "features/expedition/StarExpeditionShops.h"
 #include "features/expedition/team/StarExpeditionCardsRunesSet.h"
 #include "features/expedition/team/StarExpeditionCreaTeam.h"
 #include "features/tutorial/GuideTour.h"
@@ -326,6 +327,19 @@ TEST_F(ExpeditionTour, TheTeamsListIsFilteredAndRemembersLockedOnly) {
   EXPECT_EQ(Loop().entries().size(), all);
 }
 
+TEST_F(ExpeditionTour, AnUnknownCardIsStillOfferedAndWhatIsSoldOutIsNot) {
+  server.SetAnswer("pve.php?do=GetAwardInfo", R"({"status": 1, "data": [
+    {"goodsId": "1", "buyTimes": "0", "AwardType": 1, "AwardValue": 5},
+    {"goodsId": "2", "buyTimes": "2", "AwardType": 4, "AwardValue": 99999, "AwardNum": 3}]})");
+  Enter();
+  Tap("exchange");
+  Read("x3");
+  const auto offers = UISystem::TopWindow()->object().AllBelow<StarExpeditionJiangliItem>();
+  EXPECT_FALSE(*offers.at(0)->m_btnBuy->interactable);
+  EXPECT_TRUE(*offers.at(1)->m_btnBuy->interactable);
+  EXPECT_TRUE(offers.at(1)->m_award->m_reward->object().shown());
+}
+
 TEST_F(ExpeditionTour, AnUnknownDefenderHidesNothingElse) {
   server.SetAnswer("pve.php?do=Default", R"({"mapId": 1, "missionID": ["1"], "Coordinate": ["0_0"]})");
   server.SetAnswer(
@@ -336,6 +350,13 @@ TEST_F(ExpeditionTour, AnUnknownDefenderHidesNothingElse) {
   Read("45");
   Read("Trim the Wick");
   Shoot("expedition-enemy-skill");
+
+  Back();
+  FailNext("pve.php?do=GetEnemy");
+  Tap("Tap to scout");
+  Read(kRefusal);
+  Back();
+  EXPECT_FALSE(Seen("Trim the Wick")) << "the last stage's";
 }
 
 TEST_F(ExpeditionTour, ASeasonAdmitsOnlyItsCards) {

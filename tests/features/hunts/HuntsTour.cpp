@@ -274,6 +274,14 @@ TEST_F(HuntsTour, ExplorersWinAMissionAndBuyEnergy) {
   Read("cannot buy any more");
 }
 
+TEST_F(HuntsTour, TheSecretLandClosesWhenItIsNotTold) {
+  FailNext("SecretLand.php?do=Default");
+  Enter("hub_secret");
+  Read(kRefusal);
+  Back();
+  ExpectTop("MainInterface");
+}
+
 TEST_F(HuntsTour, ExplorersPointExchange) {
   Enter("hub_secret");
   Read("300");

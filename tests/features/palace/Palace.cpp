@@ -231,6 +231,15 @@ TEST_F(PalaceTour, ALostFightCostsALifeWhichOnlyCrystalsBuyBack) {
   Tap("right");
   EXPECT_EQ(Palace().LifePoint.Now, 5);
   EXPECT_EQ(UserData::Info()->Cash(), 0);
+
+  Tap("Level0/scene");
+  Tap("enter");
+  StepFor(1);
+  server.Tell({"palace.php?do=Reset", {}});  // this defeat ends the run
+  PlayBattle();
+  StepUntil([] { return Seen("mBtn_Start"); });
+  EXPECT_FALSE(Seen("The Warden"));
+  EXPECT_FALSE(*Home().m_btnReset->interactable);
 }
 
 TEST_F(PalaceTour, ClosesWhenATableIsRefused) {

@@ -23,7 +23,8 @@ const AwardForm kAwards{.count = "AwardNum",
                         .shown = {kCoins, kDiamonds, kTickets, kCard, kRune, kChips, kItem, kContractTickets,
                                   kDragonGlass, kWaveCoins, kWavePoints},
                         .kinds = {{15, 0, "evilwave.tokens", kAtlas, "jiaoyidaibi_icon", ""},
-                                  {16, 0, "evilwave.merit", kAtlas, "gongxunjifen_icon", ""}}};
+                                  {16, 0, "evilwave.merit", kAtlas, "gongxunjifen_icon", ""}},
+                        .anyCard = true};
 
 // The run's own, which the player's profile does not know.
 bool IsOfRun(award::Type type) {
@@ -123,7 +124,8 @@ void EvilWaveAward::Init(const std::vector<Json>& awards) {
 }
 
 Task<> EvilWaveAward::CloseSelf() {
-  if (!endsRunOf_ || co_await EvilWave::EndRun(this)) Confirm();
+  if (endsRunOf_ && !co_await EvilWave::EndRun(this)) EvilWave::Return();  // which can still end it
+  Confirm();
 }
 
 Task<> EvilWaveTrendValues::ShowTrendValues(std::vector<Json> changes, ZOrder layer) {

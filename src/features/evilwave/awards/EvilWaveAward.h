@@ -37,7 +37,7 @@ class EvilWaveAward : public UIMessageBox {
 
   // Ends when this box and that of the trends have been closed; at once when there is nothing to show.
   static Task<> ShowAward(Json awards, ZOrder layer = Layer_MessageBox_Low);
-  // For passing the last map. Closing it ends the run, and it stays until the server has done that.
+  // For passing the last map. Closing it ends the run and leads to the hub, also when the server refuses.
   static Task<> ShowClearanceAward(Json awards);
 
   void Cancel() override { CloseSelf(); }

@@ -1,8 +1,8 @@
 #include "features/evilwave/awards/MilitaryFunding.h"
 
 #include "features/seasons/Offers.h"
-#include "net/Ask.h"
 #include "platform/values/Text.h"
+#include "ui/framework/AskToOpen.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/common/ImgLoader.h"
 #include "ui/kit/lists/FillGrid.h"
@@ -57,9 +57,13 @@ Json MilitaryFunding::TierOf(const Json& tiers, std::int64_t day) {
   return {};
 }
 
+void MilitaryFunding::OnLoad(Navigation& navigation) {
+  navigation.startLoading = true;
+  Fill();
+}
+
 Task<> MilitaryFunding::Fill() {
-  const auto answer = co_await Ask(this, "evilWave.php?do=GetMapAwardByDay");
-  if (!answer) co_return;
+  const auto answer = co_await AskToOpen(this, "evilWave.php?do=GetMapAwardByDay");
   const std::int64_t today = answer["CurDays"].integer();
   std::vector<Json> days;  // one beyond all tiers stays in that of the day before
   for (std::int64_t day = 1; day <= std::min(answer["DaysLimit"].integer(), kMostDays); ++day) {

@@ -37,7 +37,7 @@ class MilitaryFunding : public UIWindow {
   static Json TierOf(const Json& tiers,
                      std::int64_t day);  // the first that reaches it; absent when none does
 
-  void OnLoad(Navigation& navigation) override { Fill(); }
+  void OnLoad(Navigation& navigation) override;
   void OnClickClose() { OnEscape(); }
   CALLS(MilitaryFunding, OnClickClose)
 

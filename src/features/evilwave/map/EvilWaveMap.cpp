@@ -11,6 +11,7 @@
 #include "features/evilwave/season/EvilWave.h"
 #include "features/evilwave/team/SelectCards.h"
 #include "net/Ask.h"
+#include "ui/framework/AskToOpen.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/common/ImgLoader.h"
 #include "ui/kit/navigation/OpenWindow.h"
@@ -59,7 +60,8 @@ void EvilWaveMap::ReturnAnew() {
   Return();
 }
 
-void EvilWaveMap::OnLoad(Navigation&) {
+void EvilWaveMap::OnLoad(Navigation& navigation) {
+  navigation.startLoading = true;
   Instance = this;
   TileManager->OnClickTile = {this, &EvilWaveMap::ClickSection};
   RequestMap();
@@ -78,7 +80,7 @@ void EvilWaveMap::OnRefresh(Navigation&) {
 }
 
 Task<> EvilWaveMap::RequestMap() {
-  const auto answer = co_await Ask(this, "evilWave.php?do=EnterMapInfo");
+  const auto answer = co_await AskToShow(this, "evilWave.php?do=EnterMapInfo");
   Run().isRefresh = needUpdate = false;
   if (answer) Rebuild(answer.Data());
 }

@@ -28,9 +28,9 @@ void Entry::Configure(const Json& configuration) {
 
 void Entry::Bought(const Json& answer) {
   buynum = answer["buyCounts"].integer();
-  CountPurchases();  // by the currency that has paid
   buyprice = answer["Cash"].text();
   buytype = answer["Type"].integer();
+  CountPurchases();  // by the currency that the next one takes
   ++i_UserTicket;
 }
 

@@ -11,6 +11,7 @@
 #include "features/evilwave/team/TeamRecruitment.h"
 #include "net/Ask.h"
 #include "platform/values/Text.h"
+#include "ui/framework/AskToOpen.h"
 #include "ui/kit/boxes/CommonRole.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
 #include "ui/kit/common/Common.h"
@@ -20,8 +21,10 @@
 using evilwave::Entry;
 using evilwave::Run;
 
+static constexpr const char* kEnter = "evilWave.php?do=EnterGame";
+
 void EvilWave::Return() {
-  if (auto* hub = dynamic_cast<EvilWave*>(UISystem::BackwardTo(kPath))) hub->RequestData(false);
+  if (auto* hub = dynamic_cast<EvilWave*>(UISystem::BackwardTo(kPath))) hub->RequestData();
 }
 
 Task<bool> EvilWave::EndRun(const Component* asker) {
@@ -35,26 +38,35 @@ Task<> EvilWave::OfferReset(const Component* asker) {
   if (co_await evilwave::Agrees(Common::FillByKey("EvilWave_Reset_Confim")) && window) EndRun(asker);
 }
 
-Task<> EvilWave::RequestData(bool needCfg) {
-  const Loading loading(this);
-  const auto game = co_await Ask(this, "evilWave.php?do=EnterGame");
-  if (!game) co_return;
+void EvilWave::OnLoad(Navigation& navigation) {
+  navigation.startLoading = true;
+  Open();
+}
+
+// All prices are the season's, so there is no entering without them.
+Task<> EvilWave::Open() {
+  ShowEntry(co_await AskToOpen(this, kEnter));
+  const auto season = co_await AskToOpen(this, "evilWave.php?do=GetEvilWaveCfg");
+  entry_.Configure(season.Data());
+  evilwave::Centre().Configure(season.Data());
+  m_labMaxNum->text = entry_.maxTicket;
+  Common::LoadPropImg(entry_.PropId, m_texProp);
+  if (const std::string url = season["Url"].text(); !url.empty()) ImgLoader::ShowWeb(*m_texBackground, url);
+}
+
+Task<> EvilWave::RequestData() {
+  if (const auto game = co_await Ask(this, kEnter)) ShowEntry(game);
+}
+
+void EvilWave::ShowEntry(const GameServer::Response& game) {
   entry_.Enter(game.Data());
   Run().PropNum = game["PropNum"].integer();
   m_labStartDate->text = game["StartDate"].text() + "-" + game["OverDate"].text();
   m_labFightDate->text = game["StartDate"].text() + "-" + game["FightOverDate"].text();
   StartButtonObj = !entry_.underWay();
   ContinueButtonObj = entry_.underWay();
+  m_btnReset->interactable = entry_.userStatus != "1";
   ShowStock();
-  if (!needCfg) co_return;
-
-  const auto season = co_await Ask(this, "evilWave.php?do=GetEvilWaveCfg");
-  if (!season) co_return;
-  entry_.Configure(season.Data());
-  evilwave::Centre().Configure(season.Data());
-  m_labMaxNum->text = entry_.maxTicket;
-  Common::LoadPropImg(entry_.PropId, m_texProp);
-  if (const std::string url = season["Url"].text(); !url.empty()) ImgLoader::ShowWeb(*m_texBackground, url);
 }
 
 void EvilWave::ShowStock() {
@@ -139,7 +151,7 @@ Task<> EvilWave::OnClickAddCnt() {
 }
 
 void EvilWave::OnClickReset() {
-  if (entry_.userStatus != "1") OfferReset(this);
+  OfferReset(this);
 }
 
 void EvilWave::OnClickRank() {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "features/evilwave/season/Entry.h"
+#include "net/GameServer.h"
 #include "ui/framework/UIWindow.h"
 #include "ui/kit/widgets/Mark.h"
 
@@ -14,8 +15,8 @@ class EvilWave : public UIWindow {
   static Task<bool> EndRun(const Component* asker);
   static Task<> OfferReset(const Component* asker);
 
-  void OnLoad(Navigation& navigation) override { RequestData(true); }
-  Task<> RequestData(bool needCfg);
+  void OnLoad(Navigation& navigation) override;
+  Task<> RequestData();
 
   Task<> OnOpenEvilWave();
   Task<> OnClickAddCnt();
@@ -25,15 +26,18 @@ class EvilWave : public UIWindow {
   void OnClickRule();
   void OnClickClose();
   void OnMapDataChanged() { ShowStock(); }
-  void LoadAnew() { RequestData(false); }
+  void LoadAnew() { RequestData(); }
   CALLS(EvilWave, OnOpenEvilWave, OnClickAddCnt, OnClickReset, OnClickRank, OnClickStore, OnClickRule,
         OnClickClose, OnMapDataChanged, LoadAnew)
 
   FIELD(Label, m_labCurrentNum, m_labMaxNum, m_labStartDate, m_labFightDate, m_labPropNum);
   FIELD(Texture, m_texBackground, m_texProp);
+  FIELD(Button, m_btnReset);
   MARK(StartButtonObj, ContinueButtonObj);
 
  private:
+  Task<> Open();
+  void ShowEntry(const GameServer::Response& game);
   Task<> BeginRun(bool free);
   void ShowStock();
   evilwave::Entry entry_;

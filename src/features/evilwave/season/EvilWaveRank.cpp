@@ -1,6 +1,6 @@
 #include "features/evilwave/season/EvilWaveRank.h"
 
-#include "net/Ask.h"
+#include "ui/framework/AskToOpen.h"
 #include "ui/kit/navigation/OpenWindow.h"
 #include "ui/kit/rows/RankRow.h"
 
@@ -10,7 +10,7 @@ void EvilWaveRank::OnLoad(Navigation& navigation) {
 }
 
 Task<> EvilWaveRank::Fill(std::string startRank) {
-  const auto answer = co_await Ask(this, "evilWave.php?do=Rank", {{"StartRank", startRank}});
+  const auto answer = co_await AskToShow(this, "evilWave.php?do=Rank", {{"StartRank", startRank}});
   if (!answer) co_return;
   const Json ranks = answer["Ranks"];
   m_Cycle->Init(static_cast<int>(ranks.size()), [ranks](RankRow& row, int index) { row.Show(ranks[index]); });

@@ -5,6 +5,7 @@
 #include "features/evilwave/EvilWaveDataCenter.h"
 #include "net/Ask.h"
 #include "platform/values/Numbers.h"
+#include "ui/framework/AskToOpen.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/lists/FillGrid.h"
@@ -17,7 +18,8 @@ using enum award::Type;
 
 const AwardForm kGoods{
     .count = "AwardNum",
-    .shown = {kCoins, kDiamonds, kTickets, kCard, kRune, kChips, kItem, kContractTickets, kDragonGlass}};
+    .shown = {kCoins, kDiamonds, kTickets, kCard, kRune, kChips, kItem, kContractTickets, kDragonGlass},
+    .anyCard = true};
 
 }  // namespace
 
@@ -43,8 +45,13 @@ void EvilWaveStoreItem::OnClickBuy() {
   object().GetAbove<EvilWaveStore>()->onClickBuy(goods_);
 }
 
+void EvilWaveStore::OnLoad(Navigation& navigation) {
+  navigation.startLoading = true;
+  Fill();
+}
+
 Task<> EvilWaveStore::Fill() {
-  const auto answer = co_await Ask(this, "evilWave.php?do=Store");
+  const auto answer = co_await AskToShow(this, "evilWave.php?do=Store");
   if (!answer) co_return;
   evilwave::Run().Integral = answer["UserAvailablePoint"].integer();
   m_labPoints->text = answer["UserAvailablePoint"].text();

@@ -22,7 +22,7 @@ class EvilWaveStoreItem : public Component {
 class EvilWaveStore : public UIWindow {
  public:
   static constexpr std::string_view kPath = "GUI/EvilWave/EvilWaveStore";
-  void OnLoad(Navigation& navigation) override { Fill(); }
+  void OnLoad(Navigation& navigation) override;
   Task<> onClickBuy(Json goods);
   void OnClickClose() { OnEscape(); }
   void LoadAnew() { Fill(); }

@@ -41,6 +41,7 @@ void TeamRecruitment::LoadAnew() {
 
 Task<> TeamRecruitment::EnterSelect(Form form, Booking<GameServer::Response> book) {
   const auto answer = co_await Ask(this, "evilWave.php?do=EnterSelect", form, book);
+  if (!answer && !round_) co_return EvilWave::Return();  // there is nothing to choose from
   if (!answer) co_return;
   Take(answer.Data());
   Offer();

@@ -109,6 +109,7 @@ void StarExpeditionCreaTeam::UpSelectedCardsLoopData() {
   while (std::ssize(slots) < std::min(choice_.cardMax, kMostFreeSlots)) slots.emplace_back();
   FillGrid(m_selectedCardsLoop, m_objCardElement, slots,
            [](StarExpeditionSelectCard& slot, const std::string& id) { slot.Put(id); });
+  m_btnSave->interactable = !choice_.ids().empty();
   m_card4starCount->text = OfLimit(choice_.Count(4), choice_.card4starMax);
   m_card5starCount->text = OfLimit(choice_.Count(5), choice_.card5starMax);
 }

@@ -36,7 +36,7 @@ class StarExpeditionCreaTeam : public expedition::CardPicker {
   FIELD(Template, m_objCardElement);
   FIELD(Label, m_card4starCount, m_card5starCount);
   FIELD(CheckBox, m_check);
-  FIELD(Button, m_tagFilterBtn);
+  FIELD(Button, m_tagFilterBtn, m_btnSave);
   FIELD(Object, m_pobiPreSet);
 
  private:

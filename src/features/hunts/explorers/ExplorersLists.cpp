@@ -1,7 +1,6 @@
 #include "features/hunts/explorers/ExplorersLists.h"
 
 #include "features/events/Offers.h"
-#include "net/Ask.h"
 #include "ui/framework/AskToOpen.h"
 #include "ui/kit/lists/FillGrid.h"
 #include "ui/kit/navigation/OpenWindow.h"
@@ -55,8 +54,8 @@ void ExplorersRanking::OnLoad(Navigation& navigation) {
 }
 
 Task<> ExplorersRanking::NetSGetRanks(bool aroundMe) {
-  const auto answer =
-      co_await Ask(this, "SecretLand.php?do=RankList", {{"UserRank", aroundMe ? 1 : 0}, {"Amount", 10}});
+  const auto answer = co_await AskToShow(this, "SecretLand.php?do=RankList",
+                                         {{"UserRank", aroundMe ? 1 : 0}, {"Amount", 10}});
   if (!answer) co_return;
   m_list->Init(answer.Data(), [](RankRow& row, const Json& entry) { row.Show(entry, {.uid = ""}); });
   m_list->ResetPosition();

@@ -17,7 +17,8 @@ using enum award::Type;
 
 void ExplorersPointExchangeItem::Init(const Json& offer) {
   offer_ = offer;
-  m_award->Show(offer, {.shown = {kCoins, kDiamonds, kTickets, kCard, kChips, kItem, kDragonGlass}});
+  m_award->Show(
+      offer, {.shown = {kCoins, kDiamonds, kTickets, kCard, kChips, kItem, kDragonGlass}, .anyCard = true});
   const_je->text = offer["point"].text();
   const std::string left = offer["times"].text("0");
   const_xn->text =

@@ -9,6 +9,7 @@
 #include "features/hunts/explorers/ExplorersLists.h"
 #include "features/hunts/explorers/ExplorersPointExchange.h"
 #include "net/Ask.h"
+#include "ui/framework/AskToOpen.h"
 #include "ui/framework/OnTop.h"
 #include "ui/kit/boxes/AskWithRecharge.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
@@ -34,7 +35,7 @@ void RuinExplorers::OnRefresh(Navigation&) {
 }
 
 Task<> RuinExplorers::Enter() {
-  const auto answer = co_await Ask(this, "SecretLand.php?do=Default");
+  const auto answer = co_await AskToShow(this, "SecretLand.php?do=Default");
   if (!answer || !answer.Data()) co_return;
   auto& land = ExplorersController::Instance();
   land.DecodeJson(answer.Data());

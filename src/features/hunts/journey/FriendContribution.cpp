@@ -38,6 +38,7 @@ Task<> FriendContribution::Refresh() {
   const auto answer = co_await AskToOpen(this, "Journey.php?do=GetFriendContributeList");
   m_labFriends->text = answer["friendNum"].text();
   m_JsData = answer["friendPointsList"];
+  m_btnAll->interactable = !m_JsData.empty();
   m_list->Init(m_JsData, &FriendItem::Init);
   m_list->ResetPosition();
 }
@@ -49,7 +50,6 @@ Task<> FriendContribution::Collect(std::string friendUid) {
 
 // One request at a time; the first failure ends the run with what it has brought so far.
 Task<> FriendContribution::OnClickGetAll() {
-  if (m_JsData.empty()) co_return;
   Once once(this, "all");
   const Json friends = m_JsData;
   std::int64_t points = 0;

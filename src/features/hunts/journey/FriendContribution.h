@@ -31,6 +31,7 @@ class FriendContribution : public UIWindow {
   CALLS(FriendContribution, Collect, OnClickGetAll, OnClickClose, LoadAnew)
   FIELD(DynamisObj, m_list);
   FIELD(Label, m_labFriends);
+  FIELD(Button, m_btnAll);
 
  private:
   Task<> Refresh();

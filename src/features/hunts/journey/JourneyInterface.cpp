@@ -48,6 +48,7 @@ Task<> JourneyInterface::Refresh() {
     if (index == 0) m_strSelectThief.Select(row.id());
   });
   m_objNobody = bosses.empty();
+  m_btnDetail->interactable = !bosses.empty();
   m_labRank->text = status["userPointRank"].text();
   m_labPoints->text = status["userPoints"].text();
   m_labNextPoint->Format({status["nextPoint"].text()});
@@ -62,7 +63,8 @@ void JourneyInterface::ShowNextAward() {
                                .id = "value",
                                .count = "num",
                                .shown = {kCoins, kDiamonds, kTickets, kCard, kChips, kItem},
-                               .countText = "X{}"};
+                               .countText = "X{}",
+                               .anyCard = true};
   const NamedAward award(m_JsNextAward, kForm);
   m_nextAward->object().Show(award.known());
   m_nextAward->Show(m_JsNextAward, kForm);

@@ -39,6 +39,7 @@ class JourneyInterface : public UIWindow {
   FIELD(Label, m_labRank, m_labPoints);
   FIELD(StringIDLabel, m_labNextPoint);
   FIELD(AwardCell, m_nextAward);
+  FIELD(Button, m_btnDetail);
   MARK(m_objNobody);
 
  private:

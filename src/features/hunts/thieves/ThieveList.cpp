@@ -43,6 +43,7 @@ void ThieveList::OnGetThieves(const GameServer::Response& answer) {
     if (!m_strSelectThief.key()) m_strSelectThief.Select(row.id());
   });
   m_objNobody = thieves.empty();
+  m_btnFight->interactable = m_strSelectThief.key().has_value();
   m_timeCoolDown->setTime(hunts::SecondsOf(answer["Countdown"]));
 }
 

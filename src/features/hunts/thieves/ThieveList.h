@@ -29,6 +29,7 @@ class ThieveList : public ThiefWindow {
 
   FIELD(Grid, m_gridThieves);
   FIELD(Template, m_row);
+  FIELD(Button, m_btnFight);
   MARK(m_objNobody);
 
  private:
