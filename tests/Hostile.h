@@ -48,7 +48,7 @@ inline std::vector<Case> Markup() {
   std::string reopened = "<p>";
   for (int i = 0; i < 400; ++i) reopened += fmt::format("<b a={}>", i);
   std::string few = "<p>";
-  for (int i = 0; i < 150; ++i) few += fmt::format("<b a={}>", i);
+  for (int i = 0; i < 150; ++i) few += fmt::format("<b a={}></i>", i);
   return {{"tags", Times(100'000, "<b>") + "x"},
           {"breaks", Times(65'000, "\n") + "x"},
           {"blanks", "x" + Times(65'000, " ") + "x"},

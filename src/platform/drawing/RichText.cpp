@@ -12,7 +12,7 @@ namespace {
 constexpr float kLine = TextLayout::kLineHeight;  // in letter heights, like where its letters stand
 constexpr float kBaseline = 0.98f;
 constexpr int kMostTags = 300, kMostBreaks = 1000;
-constexpr int kMostOpen = 12;  // at a time: each begins anew in every paragraph until it is closed
+constexpr int kMostElements = 2000;  // few tags make many: what stays open begins anew in every paragraph
 
 constexpr std::string_view kRules = R"(
   html, body, div, p {{ display: block }}
@@ -30,31 +30,14 @@ unsigned Hex(Color color) {
   return Packed(color) & 0xffffff;
 }
 
-// Whether other tags may lie in this one, which is given from its name on. Paragraphs do not lie in each
-// other.
-bool IsOpen(std::string_view tag) {
-  constexpr std::string_view kOthers[] = {"br", "img", "p", "style", "script"};
-  const std::string name = Text::Lower(tag.substr(0, std::min<std::size_t>(tag.find_first_of(" \t\n/>"), 8)));
-  return !name.empty() && std::ranges::find(kOthers, name) == std::end(kOthers);
-}
-
-// Line breaks count, and closing tags that are written "</ a >" do, too. With too many tags, only the text is
-// left.
-std::string Tidy(std::string_view markup) {
+// Line breaks count, and closing tags that are written "</ a >" do, too. A `plain` text has no tags.
+std::string Tidy(std::string_view markup, bool plain) {
   std::string tidy;
-  int tags = 0, open = 0, breaks = 0;
-  for (std::size_t at = 0; (at = markup.find('<', at)) != markup.npos;)
-    tags += !markup.substr(++at).starts_with('/');
-  bool inTag = false, leftOut = false;
+  bool inTag = false;
+  int breaks = 0;
   for (std::size_t i = 0; i < markup.size(); ++i) {
     char c = markup[i];
-    if (c == '<') {
-      const std::string_view tag = markup.substr(i + 1);
-      const int more = tag.starts_with('/') ? -1 : IsOpen(tag);
-      inTag = true;
-      leftOut = tags > kMostTags || open + more > kMostOpen;
-      if (!leftOut) open = std::max(0, open + more);
-    }
+    if (c == '<') inTag = true;
     if (c == '\n' && !inTag && ++breaks > kMostBreaks) c = ' ';
     if (c == ' ' && !inTag && tidy.ends_with(' ')) continue;  // one is seen
     if (c == '\n' && !inTag) {
@@ -62,12 +45,21 @@ std::string Tidy(std::string_view markup) {
     } else if (c == '/' && tidy.ends_with('<')) {
       tidy += c;
       while (markup.substr(i + 1).starts_with(' ')) ++i;
-    } else if (!leftOut || !inTag) {
+    } else if (!plain || !inTag) {
       tidy += c;
     }
     if (c == '>') inTag = false;
   }
   return tidy;
+}
+
+bool HasTooManyTags(std::string_view markup) {
+  int tags = 0;
+  for (std::size_t at = 0; (at = markup.find('<', at)) != markup.npos;) {
+    const std::string_view tag = markup.substr(++at);
+    tags += !tag.starts_with('/') && !tag.starts_with("br");
+  }
+  return tags > kMostTags;
 }
 
 struct Font {
@@ -87,6 +79,7 @@ class Page final : public litehtml::document_container {
     RichText::Piece& piece = made_.pieces.back();
     piece.area.right = piece.area.left + TextLayout::Width(piece.text, piece.font) * piece.size;
   }
+  int elements = 0;      // that the markup has become
   int currentLink = -1;  // whose letters are being drawn
   RichText& made_;
 
@@ -240,7 +233,11 @@ std::string PlainStyle(std::string_view style) {
 
 class Tag : public litehtml::html_tag {
  public:
-  using html_tag::html_tag;
+  Tag(const litehtml::document::ptr& document, Page& page) : html_tag(document), page_(page) {}
+  // Nothing of a page that is too large is kept, so no time goes into its looks.
+  bool appendChild(const litehtml::element::ptr& child) override {
+    return page_.elements <= kMostElements && html_tag::appendChild(child);
+  }
   void set_attr(const char* name, const char* value) override {
     const bool style = Text::Lower(name) == "style";
     html_tag::set_attr(name, style ? PlainStyle(value).c_str() : value);
@@ -254,6 +251,7 @@ class Tag : public litehtml::html_tag {
   void Say(const char* property, const std::string& value) {
     m_style.add_property(property, value.c_str(), nullptr, false, this);
   }
+  Page& page_;
 };
 
 // <font>, with a size in units.
@@ -278,7 +276,7 @@ class FontTag : public Tag {
 // <a>: everything that is drawn inside it belongs to its link.
 class LinkTag : public Tag {
  public:
-  LinkTag(const litehtml::document::ptr& document, Page& page) : Tag(document), page_(page) {}
+  using Tag::Tag;
   void draw_children(litehtml::uint_ptr canvas, int x, int y, const litehtml::position* clip,
                      litehtml::draw_flag flag, int zIndex) override {
     if (const char* target = get_attr("href"); target && index_ < 0) {
@@ -291,18 +289,18 @@ class LinkTag : public Tag {
   }
 
  private:
-  Page& page_;
   int index_ = -1;
 };
 
 // The library's own would also hear style sheets. It keeps what holds nothing, or is there only once.
 std::shared_ptr<litehtml::element> Page::create_element(const char* name, const litehtml::string_map&,
                                                         const litehtml::document::ptr& document) {
+  ++elements;
   const std::string_view tag = name;
-  if (tag == "font") return std::make_shared<FontTag>(document);
+  if (tag == "font") return std::make_shared<FontTag>(document, *this);
   if (tag == "a") return std::make_shared<LinkTag>(document, *this);
   if (tag == "br" || tag == "img" || tag == "body") return nullptr;
-  return std::make_shared<Tag>(document);
+  return std::make_shared<Tag>(document, *this);
 }
 
 }  // namespace
@@ -311,7 +309,11 @@ RichText::RichText(std::string_view markup, float lineWidth, const Style& style)
   Page page(*this, lineWidth, style);
   litehtml::context rules;
   rules.load_master_stylesheet(fmt::format(kRules, Hex(style.color), Hex(style.linkColor)).c_str());
-  auto document = litehtml::document::createFromUTF8(Tidy(markup).c_str(), &page, &rules);
+  const auto read = [&](bool plain) {
+    return litehtml::document::createFromUTF8(Tidy(markup, plain).c_str(), &page, &rules);
+  };
+  auto document = read(HasTooManyTags(markup));
+  if (std::exchange(page.elements, 0) > kMostElements) document = read(true);
   document->render(static_cast<int>(lineWidth));
   document->draw(0, 0, 0, nullptr);
   page.EndPiece();

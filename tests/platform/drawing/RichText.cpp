@@ -55,8 +55,16 @@ TEST(RichText, PiecesHaveTheirOwnLook) {
 }
 
 TEST(RichText, HostileMarkupLeavesItsText) {
-  for (const auto& [name, markup] : hostile::Markup())
-    EXPECT_TRUE(Shown(RichText(markup, 300, {})).starts_with('x')) << name;
+  for (const auto& [name, markup] : hostile::Markup()) {
+    const RichText text(markup, 300, {});
+    EXPECT_TRUE(Shown(text).starts_with('x')) << name;
+    EXPECT_LT(text.pieces.size(), 50u) << name;
+  }
+}
+
+TEST(RichText, ALongLetterKeepsItsLook) {
+  const RichText text(hostile::Times(400, "a<br>") + hostile::Times(100, "<b>b</b>c"), 300, {});
+  EXPECT_EQ(text.pieces.size(), 600u);
 }
 
 }  // namespace
