@@ -237,7 +237,16 @@ TEST_F(GuideEngineTour, TheStoryIsToldBeforeAStageOpens) {
   };
   EXPECT_EQ(speaker(0) + "|" + speaker(1), "Ada Wick|");
   Shoot("guide-story");
-  SkipGuide();                                     // it is off the screen
+  SkipGuide();  // it is off the screen
+  UISystem::PopupMsg("News in front of the story");
+  StepFor(1);
+  Input::Press({0, 0});
+  Input::Release();
+  StepUntil([] { return !UISystem::TopMessageBox(); });
+  Input::Press({0, 0});  // once more, which was meant for the news
+  Input::Release();
+  StepFor(0.3);
+  EXPECT_EQ(speaker(0) + "|" + speaker(1), "Ada Wick|");
   for (int presses = 0; presses < 2; ++presses) {  // the second one comes too early for the next line
     Input::Press({0, 0});
     Input::Release();

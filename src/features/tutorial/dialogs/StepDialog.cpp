@@ -17,10 +17,17 @@ void StepDialog::Init(const Dialogue& dialogue) {
   if (auto* hub = dynamic_cast<MainInterface*>(UISystem::RootWindow())) hub->CloseMenu();
 }
 
+void StepDialog::OnClick() {
+  constexpr double kAppearing = 0.25;  // seconds
+  if (Time::Real() - shownAt_ >= kAppearing) Callback<int>{m_pfunCallback}(1);
+}
+
 // Most boxes lie behind it, where no touch would reach them.
 void StepDialog::LateFrame() {
   const float depth = UISystem::TopMessageBox() ? kHiddenDepth : static_cast<float>(Layer_Dialogue);
-  if (object().position().z != depth) object().SetPosition({0, 0, depth});
+  if (object().position().z == depth) return;
+  object().SetPosition({0, 0, depth});
+  shownAt_ = Time::Real();
 }
 
 void StepDialog::ShowText(StringIDLabel& label) const {
@@ -57,11 +64,6 @@ Task<> White_Dialog::ShowSpeaker(std::size_t side, std::string picture, std::str
 void White_Dialog::Frame() {
   m_labContent->label().lineWidth =
       std::trunc(m_sprBackground->size().x - m_labContent->object().position().x - 10);
-}
-
-void White_Dialog::OnClick() {
-  constexpr double kAppearing = 0.25;  // seconds
-  if (Time::Real() - opened_ >= kAppearing) StepDialog::OnClick();
 }
 
 void GuideContent::Init(const Dialogue& dialogue) {

@@ -6,14 +6,15 @@
 #include "ui/framework/UIWindow.h"
 #include "ui/kit/text/StringIDLabel.h"
 
-// What a guide or the story shows in front of all windows, one at a time. It is on no stack, and makes way
-// while a message box is on the screen.
+// What a guide or the story shows in front of all windows, one at a time. It is on no stack, makes way
+// while a message box is on the screen, and takes touches when it has appeared: the second one of a double
+// press was meant for the box before it.
 class StepDialog : public UIWindow {
  public:
   void OnLoad(Navigation&) override {}
   virtual void Init(const Dialogue& dialogue);
   void SetCallback(Callback<int> tapped) { m_pfunCallback = std::move(tapped); }
-  void OnClick() { Callback<int>{m_pfunCallback}(1); }
+  void OnClick();
   void LateFrame() override;
   CALLS(StepDialog, OnClick)
 
@@ -26,15 +27,14 @@ class StepDialog : public UIWindow {
 
  private:
   Callback<int> m_pfunCallback;
+  double shownAt_ = Time::Real();
 };
 
-// A line that somebody says, with a portrait on the left or on the right. It takes touches when it has
-// appeared: the second one of a double press was meant for the box before it.
+// A line that somebody says, with a portrait on the left or on the right.
 class White_Dialog : public StepDialog {
  public:
   void Init(const Dialogue& dialogue) override;
   void Frame() override;
-  void OnClick();
   CALLS(White_Dialog, OnClick)
 
   FIELD(StringIDLabel, m_labContent);
@@ -44,7 +44,6 @@ class White_Dialog : public StepDialog {
   FIELDS(Object, m_namePlates);
 
  private:
-  double opened_ = Time::Real();
   Task<> ShowSpeaker(std::size_t side, std::string picture, std::string name);
 };
 
