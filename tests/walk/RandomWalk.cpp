@@ -197,6 +197,7 @@ bool RandomWalk::InHub() {
   return hub && UISystem::TopLayer() == hub && UISystem::RootWindow() == hub && !UISystem::inLoading();
 }
 
+// By the back key, as far as that leads.
 void RandomWalk::GoHome() {
   for (int tries = 0; tries < 12 && !InHub() && UISystem::FindWindow<MainInterface>(); ++tries) {
     Make(nullptr);
