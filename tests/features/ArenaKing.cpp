@@ -252,6 +252,20 @@ TEST_F(ArenaKingTour, RankingsOfTheOpenZones) {
   Read("Iron Zone");
 }
 
+TEST_F(ArenaKingTour, WindowsAboveTheModeShowThePlayersOwnCards) {
+  EnterHall();
+  UISystem::CreateWindow("GUI/CardGroup/CardGroup");
+  Read("First Light");
+  UserData::RequestUserCards();
+  StepFor(1);
+  Back();
+  ExpectTop("ArenakingArenaHall");
+  Settle();
+  Tap("card0");
+  Tap("To the deck");
+  Await<UIArenakingConfigureCard>();
+}
+
 TEST_F(ArenaKingTour, AnUnknownStageLeavesThePlayerHisOwnCards) {
   Answer("EnterGame", R"({"Schedule": "9"})");
   Enter("ArenakingEnterGame");

@@ -1,7 +1,9 @@
 #include "features/decks/slots/DeckSlots.h"
 
 #include "core/DebugLog.h"
+#include "core/Once.h"
 #include "platform/drawing/Screen.h"
+#include "ui/framework/OnTop.h"
 
 float decks::LayoutRatio() {
   constexpr double kSquarish = 0.59375;
@@ -76,6 +78,13 @@ void DeckSlotRow::Frame() {
 
 void DeckSlotRow::ChangeLayout(float ratio) {
   for (const Ref<DeckSlot>& slot : m_slots) slot->object().SetScale({ratio, ratio, 1});
+}
+
+// The window above may be of a mode with cards of its own, or this one.
+Task<> DeckSlotRow::OnGetUserCards() {
+  Once once(this, "redraw");
+  co_await OnTop(this);
+  Redraw();
 }
 
 void DeckSlotRow::Redraw() {

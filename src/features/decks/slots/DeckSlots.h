@@ -54,8 +54,8 @@ class DeckSlotRow : public Component {
   void Created() override;
   void Frame() override;
   virtual void Redraw();  // what it holds may have grown
-  void OnGetUserCards() { Redraw(); }
-  void OnGetUserRunes() { Redraw(); }
+  Task<> OnGetUserCards();
+  void OnGetUserRunes() { OnGetUserCards(); }
   CALLS(DeckSlotRow, OnGetUserCards, OnGetUserRunes)
 
   FIELDS(DeckSlot, m_slots);
