@@ -32,7 +32,9 @@ class FirstPayController : public Component {
   Task<> CloseFirstPay();
 
   void Created() override;
-  void LoadAnew() { CloseFirstPay(); }  // to open it is to ask
+  void LoadAnew() {
+    if (m_objFirstPayPanel->shown()) CloseFirstPay();  // to open it is to ask
+  }
   CALLS(FirstPayController, OnClickBtnFirstPay, OnClickCloseFirstPay, OnClickBtnRecharge, OnClickBtnRecieve,
         LoadAnew)
 

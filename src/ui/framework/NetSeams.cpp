@@ -26,6 +26,7 @@ Callback<> seams::LoadAnew(const Component* asker) {
                 UISystem::Backward(window);
               if (auto* box = at->Get<UIMessageBox>()) box->Cancel();
             }
-            if (UIWindow* top = UISystem::TopWindow()) top->object().CallBelow("LoadAnew");
+            UIWindow* top = UISystem::TopWindow();
+            if (top && !top->object().Call("LoadAnew")) top->object().CallBelow("LoadAnew");  // its pages do
           }};
 }
