@@ -34,8 +34,7 @@ void FirstPayController::Open() {
 }
 
 void FirstPayController::Refresh() {
-  if (current && (!current->known_ || current->m_objFirstPayPanel->shown()))
-    current->RequestWelfareData(Asker::Client);
+  if (current && !current->known_) current->RequestWelfareData(Asker::Client);
 }
 
 void FirstPayController::Created() {

@@ -20,7 +20,7 @@ class FirstPayController : public Component {
   // the entrance that opens it.
   static void CreateIn(Object& place);
   static void Open();
-  static void Refresh();  // the player is back in the hub, and may have bought something
+  static void Refresh();  // the player is back in the hub: what was refused is asked for again
 
   static constexpr std::string_view FirstPayID = "1001";  // among the welfares
   static inline Ref<FirstPayController> current;          // null while there is no hub
