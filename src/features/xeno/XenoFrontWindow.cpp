@@ -35,9 +35,7 @@ void InitAward(const rest::Awards& awards, const std::vector<Ref<Object>>& slots
 }
 
 XenoFrontController::Answer CollectSettlement() {
-  auto answer = co_await XenoFrontController::Settlement();
-  if (answer) FetchAwards();
-  co_return answer;
+  return ask::Booked<RestServiceClient::Response>(XenoFrontController::Settlement(), [] { FetchAwards(); });
 }
 
 }  // namespace
