@@ -409,11 +409,17 @@ TEST_F(CoopMazeTour, APartyEndsWithTheConnection) {
   EnterHall();
   Tap("create");
   Tap("anyone");
-  server.chat().SetManners(sample::Chat::Manners::HangUp);
-  StepUntil([] { return !ChatServer::Instance().Client().Connected(); });
-  server.chat().SetManners(sample::Chat::Manners::Good);
-  Read("The connection was lost, and with it your place in the party.");
+  for (int loss = 0; loss < 2; ++loss) {
+    server.chat().SetManners(sample::Chat::Manners::HangUp);
+    StepUntil([] { return !ChatServer::Instance().Client().Connected(); });
+    server.chat().SetManners(sample::Chat::Manners::Good);
+    StepUntil([] { return ChatServer::Instance().Client().Connected(); });
+    Read("The connection was lost, and with it your place in the party.");
+    StepFor(2);
+  }
   Tap("Touch to close");
+  Settle();
+  EXPECT_FALSE(UISystem::TopMessageBox()) << "he has read it";
   Tap("create");  // the hall is at work again
   Tap("anyone");
   Read("Ada Wick");

@@ -17,8 +17,9 @@ constexpr int kRowsInView = 3;
 constexpr Color kFailure{200 / 255.f, 10 / 255.f, 0, 197 / 255.f};
 
 // Asks without the loading box. The answer is booked also when the window has gone.
-Task<GameServer::Response> RequestBooked(const char* operation, Booking<GameServer::Response> book) {
-  return ask::Booked(GameServer::Request(operation, {}, Asker::Player), std::move(book));
+Task<GameServer::Response> RequestBooked(const char* operation, Booking<GameServer::Response> book,
+                                         Ref<const Component> asker = {}) {
+  return ask::Booked(GameServer::Request(operation, {}, Asker::Player), std::move(book), asker);
 }
 
 }  // namespace
@@ -29,7 +30,7 @@ Task<> AutoBossResult::Init(int number, std::string bossId) {
   m_pobjEnemy->text = boss ? boss->CardName() : "";
   m_bCounting = true;
   m_fCountStart = Time::Real();
-  AskForTheOutcome(Session::Current(), this);
+  MissNoOutcome(Session::Current(), this);
 
   co_await m_waiter->Wait({.first = 0, .interval = 3}, {});
   if (m_waiter->waiting()) {  // the server knows of no such fight
@@ -47,17 +48,10 @@ void AutoBossResult::Frame() {
   m_pobjCounting->text = MinutesAndSeconds(seconds);
 }
 
-// When the player leaves before the result, it is in his profile as soon as the server has it.
-Task<> AutoBossResult::AskForTheOutcome(const Session&, Ref<AutoBossResult> row) {
-  constexpr int kInterval = 3, kMostPolls = 20;
+// The player may leave before the result.
+Task<> AutoBossResult::MissNoOutcome(const Session& player, Ref<AutoBossResult> row) {
   co_await Until([row] { return !row || !row->m_bCounting; });
-  if (row) co_return;
-  for (int poll = 0; poll < kMostPolls; ++poll) {
-    const auto answer = co_await GameServer::Request("boss.php?do=GetStatus");
-    if (answer && answer["Status"].integer() != bosswar::FightWaiter::kComputing) break;
-    co_await Seconds(kInterval);
-  }
-  UserData::RequestUserInfo();
+  if (!row) co_await bosswar::AskForTheOutcome(player);
 }
 
 void AutoBossResult::OnBattleResult(const GameServer::Response& answer) {
@@ -124,7 +118,8 @@ Task<> AutoBossInterface::CreateBattle() {
 }
 
 Task<bool> AutoBossInterface::Fight() {
-  const auto answer = co_await GameServer::Request("boss.php?do=Fight", {}, Asker::Player);
+  const auto answer = co_await RequestBooked("boss.php?do=Fight", [] {}, this);
+  if (ask::IsLost(answer)) bosswar::AskForTheOutcome(Session::Current());
   if (!answer) co_return false;
   m_pobjCountDown->setTime(Narrow(answer["CanFightTime"].integer()));
   auto& row = m_row->Create<AutoBossResult>(&m_pobjBattleList->object());
@@ -137,9 +132,8 @@ Task<bool> AutoBossInterface::Fight() {
 }
 
 Task<bool> AutoBossInterface::BuyTime() {
-  const auto answer = co_await RequestBooked("boss.php?do=BuyTime", [](const auto& bought) {
-    UserData::Info()->Gain("Cash", -bought["Cash"].integer());
-  });
+  const auto pay = [](const auto& bought) { UserData::Info()->Gain("Cash", -bought["Cash"].integer()); };
+  const auto answer = co_await RequestBooked("boss.php?do=BuyTime", pay, this);
   if (answer) m_pobjCountDown->setTime(0);
   co_return answer.Success();
 }

@@ -22,7 +22,7 @@ class AutoBossResult : public Component {
   MARK(m_pobjInBattle, m_pobjFinish, m_pobjTexWin, m_pobjTexLoose, m_pobjHonorPrefix);
 
  private:
-  static Task<> AskForTheOutcome(const Session& player, Ref<AutoBossResult> row);
+  static Task<> MissNoOutcome(const Session& player, Ref<AutoBossResult> row);
   void OnBattleResult(const GameServer::Response& answer);
   void ShowFailure(const std::string& message);
 

@@ -122,6 +122,7 @@ Task<> BossWar::OnFight() {
   const Loading loading(this);
   const auto answer = co_await ask::Booked<GameServer::Response>(
       GameServer::Request("boss.php?do=Fight", {}, Asker::Player), [] {}, this);
+  if (ask::IsLost(answer)) bosswar::AskForTheOutcome(Session::Current());
   if (!answer) {
     if (answer.ErrorType() == kStillFighting) DebugLog::Log("in wait");
     co_return;

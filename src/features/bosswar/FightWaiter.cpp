@@ -52,4 +52,14 @@ void BookFight(const Json& result) {
   if (result["User"]["Level"].integer(level) != level) UserData::RequestUserInfo();
 }
 
+Task<> AskForTheOutcome(const Session&) {
+  constexpr int kInterval = 3, kMostPolls = 20;
+  for (int poll = 0; poll < kMostPolls; ++poll) {
+    const auto answer = co_await GameServer::Request("boss.php?do=GetStatus");
+    if (answer && answer["Status"].integer() != FightWaiter::kComputing) break;
+    co_await Seconds(kInterval);
+  }
+  UserData::RequestUserInfo();
+}
+
 }  // namespace bosswar

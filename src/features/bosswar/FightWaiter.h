@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/Session.h"
 #include "platform/scene/Component.h"
 #include "platform/scene/Task.h"
 #include "platform/values/Json.h"
@@ -36,5 +37,8 @@ class FightWaiter : public Component {
 
 // Takes the coins and experience of a fight into the profile.
 void BookFight(const Json& result);
+
+// For a fight that nobody waits for: it is in the profile as soon as the server has its result.
+Task<> AskForTheOutcome(const Session& player);
 
 }  // namespace bosswar

@@ -271,8 +271,11 @@ Task<> CoopMazeHall::OnClickQuitRoom() {
 
 // A run goes on without its room, and leads out of it at the end.
 Task<> CoopMazeHall::PutOut(const char* whyId) {
+  Once once(this, "put out");  // however often the connection is lost
   co_await OnTop(this);
-  if (inRoom()) Tell(whyId, {this, &CoopMazeHall::QuitRoomToHall});
+  if (!inRoom()) co_return;
+  co_await Reply<int>([&](Callback<int> closed) { Tell(whyId, std::move(closed)); });
+  QuitRoomToHall();
 }
 
 // The members.

@@ -179,7 +179,7 @@ Task<> CoopMazeMain::OnHeroDie() {
     if (choice != 0) {
       if (co_await Revive(choice == 1)) co_return;
       co_await Until([] { return !UISystem::inLoading(); });
-      if (map->me() && !map->me()->die) co_return;  // only the answer was lost
+      if (map->me() && !map->me()->die) co_return reviveCost.reset();  // only the answer was lost
     } else if (co_await AgreeCancelBox::Ask(kQuitQuestion)) {
       co_return void(QuitMaze());
     }

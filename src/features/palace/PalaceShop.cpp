@@ -24,7 +24,8 @@ using enum award::Type;
 
 enum { kForCoins = 1, kForDiamonds, kForSpirit };  // what is paid with
 const AwardForm kGoods{
-    .shown = {kCoins, kDiamonds, kTickets, kCard, kRune, kChips, kItem, kContractTickets, kDragonGlass}};
+    .shown = {kCoins, kDiamonds, kTickets, kCard, kRune, kChips, kItem, kContractTickets, kDragonGlass},
+    .anyCard = true};
 
 struct Payment {
   std::int64_t held;
@@ -78,9 +79,9 @@ void PalaceShopItem::ShowGoods() {
     const HolyModel* relic = EndlessPalaceData::Instance().GetHolyModelData(id);
     mLabName->text = relic ? relic->Name : "";
   }
-  if (auto* frame = m_reward->mForm_Skillnew->object().Get<Sprite>();
-      frame && type == kCard && goods.known()) {
-    frame->sprite = RaceFrame(CardDataBase::Instance().GetCardForID(id)->Race());
+  const CardData* card = type == kCard ? CardDataBase::Instance().GetCardForID(id) : nullptr;
+  if (auto* frame = m_reward->mForm_Skillnew->object().Get<Sprite>(); frame && card) {
+    frame->sprite = RaceFrame(card->Race());
     frame->depth = -1;
   }
 }

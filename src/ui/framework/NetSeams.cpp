@@ -24,7 +24,7 @@ Callback<> seams::LoadAnew(const Component* asker) {
               const auto* window = at->Get<UIWindow>();
               if (window && window->isTopWindow() && !InAnyGuide())  // else a guide would wait for ever
                 UISystem::Backward(window);
-              if (auto* box = at->Get<UIMessageBox>()) box->Cancel();
+              if (auto* box = at->Get<UIMessageBox>(); box && !box->destroyed) box->Cancel();
             }
             UIWindow* top = UISystem::TopWindow();
             if (top && !top->object().Call("LoadAnew")) top->object().CallBelow("LoadAnew");  // its pages do

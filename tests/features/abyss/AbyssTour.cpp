@@ -143,9 +143,17 @@ TEST_F(AbyssTour, NoPollKnowsOfABattlesAwardsBeforeItsEnd) {
   ExpectTop("CrystalAbyssMapUI");
   StepFor(400);
   EXPECT_EQ(Asked("/abyss/api/getDynamicInfo"), before);
+  server.Next(sample::Fault::Late, "/abyss/api/getDynamicInfo");
   Back();
   StepFor(1);
   EXPECT_EQ(Asked("/abyss/api/getDynamicInfo"), before + 1);
+  Tap("Continue");
+  server.Release();
+  StepFor(1);
+  Back();
+  StepFor(1);
+  EXPECT_EQ(Asked("/abyss/api/getDynamicInfo"), before + 2)
+      << "what has come over the map counts for nothing";
 }
 
 TEST_F(AbyssTour, TheShop) {

@@ -257,6 +257,24 @@ TEST_F(BossWarTour, AnAutomaticFightThatIsLeftIsInTheProfileOnceItIsOver) {
   EXPECT_EQ(Asked(kData), 0);
 }
 
+TEST_F(BossWarTour, SoIsAFightWhoseAnswerIsLost) {
+  for (const bool automatic : {false, true}) {
+    Dawdle();
+    automatic ? EnterAuto() : Enter();
+    ExpectLogged("transfer closed");
+    server.Next(sample::Fault::HangUp, kFight);
+    Tap(automatic ? "m_pobjStartAttack" : "fight");
+    Settle();
+    Back();  // what tells of it
+    ExpectTop("BossWar");
+    const int asked = Asked("user.php?do=GetUserinfo");
+    server.SetAnswer(kStatus, R"({"data": {"Status": 2}})");
+    StepFor(10);
+    EXPECT_EQ(Asked("user.php?do=GetUserinfo"), asked + 1);
+    Back();
+  }
+}
+
 TEST_F(BossWarTour, AutomaticFightsGoOnAfterOneWithoutAResult) {
   Dawdle();
   server.SetAnswer(kStatus, R"({"data": {"Status": 0}})");

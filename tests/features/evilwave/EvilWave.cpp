@@ -418,6 +418,21 @@ TEST_F(EvilWaveTour, ALogoutAtTheClearanceSendsNothing) {
   EXPECT_EQ(Asked(Op("Reset")), 0);
 }
 
+TEST_F(EvilWaveTour, ALostAnswerAtTheClearanceEndsNoSecondRun) {
+  SetOut();
+  EvilWaveAward::ShowClearanceAward(
+      Json::Parse(R"({"NorMalAward": [{"AwardType": "1", "AwardValue": "5"}]})"));
+  Read("The wave is broken!");
+  ExpectLogged("transfer closed");
+  server.Next(sample::Fault::HangUp, Op("Reset"));
+  Back();
+  Settle();
+  Back();  // what tells of it
+  ExpectTop("EvilWave");
+  EXPECT_FALSE(UISystem::TopMessageBox());
+  EXPECT_EQ(Asked(Op("Reset")), 1);
+}
+
 TEST_F(EvilWaveTour, TheTeamListsCardsOfNoRaceUnderAllOnlyAndSkipsUnknownOnes) {
   evilwave::TeamList list(Json::Parse(R"([{"CardId": "8001", "Status": "1"}, {"CardId": "13", "Status": "1"},
       {"CardId": "777777", "Status": "1"}, {"CardId": "1", "Status": "0"}, {"CardId": "10001", "Status": "1"}])"),

@@ -205,6 +205,16 @@ TEST_F(PalaceTour, ShopAndRanking) {
   EXPECT_EQ(CardRuneDetailsWindow::current->shown.userCard.Level(), 15);
 }
 
+TEST_F(PalaceTour, ACardThatTheTablesLackHasAPictureInTheShop) {
+  server.SetAnswer("palace.php?do=Store", R"({"data": {"StoreProps": [
+      {"AwardType": 4, "AwardValue": 98765, "AwardNum": 1, "Paytype": 1, "Price": 500}]}})");
+  Enter();
+  Tap("shop");
+  Settle();
+  EXPECT_TRUE(Home().object().GetBelow<PalaceShopItem>()->m_reward->m_pobcardObj->shown());
+  Shoot("palace-shop-unknown");
+}
+
 TEST_F(PalaceTour, ALostFightCostsALifeWhichOnlyCrystalsBuyBack) {
   Enter();
   SetOut();

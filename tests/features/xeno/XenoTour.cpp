@@ -208,6 +208,15 @@ TEST_F(XenoTour, AClaimIsBookedWhenItsPageHasGone) {
   StepUntil([&] { return UserData::Info()->Coins() == coins + 3000; });
 }
 
+TEST_F(XenoTour, ASettlementWhoseAnswerIsLostIsInTheProfile) {
+  const auto stones = UserData::Info()->InoriStone();
+  OpenFront();
+  server.Next(sample::Fault::HangUp, "/xeno/api/settlement");
+  Tap("receive");
+  Settle();
+  EXPECT_EQ(UserData::Info()->InoriStone(), stones + 50);
+}
+
 TEST_F(XenoTour, BlessingsAreBoughtChosenAndOrdered) {
   Enter();
   Visit("blessings", kBless, "xeno-blessings");

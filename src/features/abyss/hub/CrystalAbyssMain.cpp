@@ -124,10 +124,14 @@ void CrystalAbyssMain::BeginSeason() {
 
 Task<> CrystalAbyssMain::GetDynamicInfo() {
   Once once(this, "dynamic info");
-  co_await OnTop(this);  // during a battle the answer holds its awards already, which are added at its end
-  const auto answer = co_await Service::GetDynamicInfo();
-  if (!answer) co_return;
-  UserAbyssData::BookDynamicInfo(answer.data());
+  Json info;
+  do {  // during a battle the answer holds its awards already, which are added at its end
+    co_await OnTop(this);
+    const auto answer = co_await Service::GetDynamicInfo();
+    if (!answer) co_return;
+    info = answer.data();
+  } while (!isTopWindow());
+  UserAbyssData::BookDynamicInfo(info);
   SetBrawnNum();
   RestartRefill();
 }
