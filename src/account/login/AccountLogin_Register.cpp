@@ -80,6 +80,8 @@ Task<> AccountLogin_Register::OnRegister() {
   } else if (answer.ReturnCode() == "60020") {  // made, but it has to bind a phone before it may play
     co_await Seconds(0.5);
     PassportServer::ShowPassportError("RegisteSuccess_BindingPhone");
+  } else if (answer.ReturnCode() == "90235") {
+    PassportServer::ShowPassportError("PPLoginError_MainLand");
   } else if (answer.returnObjs()) {
     co_await EnterGame(answer.returnObjs());
   }

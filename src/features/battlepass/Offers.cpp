@@ -25,7 +25,9 @@ Task<bool> PrepareFor(Session&) {
 }  // namespace
 
 Task<std::optional<bool>> News() {
-  if (!co_await BattlePassController::GetAllBattlePassInfo()) co_return std::nullopt;
+  const Result look = co_await BattlePassController::GetAllBattlePassInfo();
+  const bool asBefore = look.lost && UserBattlePassData::Pass();  // no answer ends no pass
+  if (!look && !asBefore) co_return std::nullopt;
   co_return UserBattlePassData::CheckRedPoint();
 }
 

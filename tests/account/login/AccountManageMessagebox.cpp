@@ -105,6 +105,23 @@ TEST_F(AccountBox, RegistersTwiceWhenTheFirstAnswerGotLost) {
   EXPECT_TRUE(UserPassportData::hasLoginGameKey());
 }
 
+TEST_F(AccountBox, TellsWhyTheSecondRegistrationDoesNotSignIn) {
+  English();
+  AccountLogin_Register& page = *Open(true).m_pageRegister;
+  Fill(page, "ada.wick", "lantern", "lantern");
+  for (const auto& [code, told] : {std::pair{"98001", "DuplicateRegistration"},  // it is somebody else's
+                                   {"90235", "PPLoginError_MainLand"}}) {
+    ExpectLogged("transfer closed");
+    server.Next(sample::Fault::HangUp, "httpService.do?do=activeGame");
+    page.OnRegister();
+    EXPECT_EQ(Told(), Text("http_io"));
+    Settle();
+    Answer("checkUserActivedJson", fmt::format(R"({{"returnCode": "{}"}})", code));
+    page.OnRegister();
+    EXPECT_EQ(ToldAll(), Text(told));
+  }
+}
+
 TEST_F(AccountBox, ClosesWithoutServers) {
   English();
   Answer("getLoginGameServers", "{}");

@@ -104,6 +104,19 @@ TEST_F(BattlePassTour, OffersThePassOnceASeasonAndSellsBothGrades) {
   ExpectCounts("400 107 ++-+");
 }
 
+TEST_F(BattlePassTour, IsOfferedUntilTheServiceSaysThatItHasEnded) {
+  StepUntil([] { return Seen("m_battlePassBtn") != nullptr; });
+  for (const auto& [trouble, offered] :
+       {std::pair{sample::Fault::Status500, true}, {sample::Fault::Refusal, false}}) {
+    UISystem::CreateWindow("GUI/Gallery/CardShelf");
+    StepFor(0.5);
+    server.Next(trouble, kGet);
+    UISystem::BacktoRoot();
+    StepFor(0.5);
+    EXPECT_EQ(Seen("m_battlePassBtn") != nullptr, offered);
+  }
+}
+
 TEST_F(BattlePassTour, ClaimsLevels) {
   Enter();
   Shoot("pass-rewards");
