@@ -271,8 +271,9 @@ TEST_F(Purchases, AppleAsksForTheProfileWhenTheGoodsHaveArrived) {
   BuyGift(kApple);
   Hear(kApple.paid);
   StepFor(2.5);
-  EXPECT_EQ(UserData::Info()->Cash(), 760);
+  const int profiles = Profiles();
   StepFor(1);
+  EXPECT_EQ(Profiles(), profiles + 1);
   EXPECT_EQ(UserData::Info()->Cash(), 850);
 }
 

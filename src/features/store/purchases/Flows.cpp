@@ -54,14 +54,11 @@ Task<PayResult> WhateverBreaks(Task<PayResult> flow) {
   co_return PayResult();
 }
 
-// What was bought may hold cards and runes. For the profile asks who waits for the purchase, if anybody does.
-Task<PayResult> ThenFetch(Task<PayResult> flow, bool awaited) {
+// What was bought may be anything.
+Task<PayResult> ThenFetch(Task<PayResult> flow) {
   const Ref<Session> player = &Session::Current();
   const PayResult result = co_await flow;
-  if (result.success && player) {
-    if (!awaited) UserData::RequestUserInfo();
-    for (award::Type list : {award::kCard, award::kRune}) TakeAward(list);
-  }
+  if (result.success && player) FetchAwards();
   co_return result;
 }
 
@@ -74,7 +71,7 @@ Task<PayResult> Dispatch(std::string name, Purchase purchase) {
   const bool awaited = purchase.isGift || channel->awaitsProduct;
   if (channel->ownGiftFlag && !purchase.goods.isGift) purchase.isGift = false;
   const Task<PayResult> flow =
-      ThenFetch(WhateverBreaks(channel->buy(Session::Current(), std::move(purchase))), awaited);
+      ThenFetch(WhateverBreaks(channel->buy(Session::Current(), std::move(purchase))));
   if (!awaited) co_return PayResult();
   co_return co_await flow;
 }
