@@ -46,6 +46,7 @@ bool IsBlackListed(const std::string& uid) {
 Task<bool> LearnBooks() {
   if (!UserData::Info()) co_return true;  // the player is not in the game yet
   constexpr double kPatience = 15;
+  BroadcastMessage("OnNewChips");  // who shows them asks for them
   const std::array looks{UserData::RequestUserInfo(), UserData::RequestUserCards(),
                          UserData::RequestUserRunes(), UserData::RequestUserCardGroup()};
   const double end = Time::Real() + kPatience;

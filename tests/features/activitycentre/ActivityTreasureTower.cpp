@@ -223,6 +223,21 @@ TEST_F(TreasureTowerTour, NothingIsDrawnWhileNobodyKnowsWhereThePlayerStands) {
   EXPECT_EQ(Asked(kDraw), 1);
   Tap("Begin a climb");
   Read("Floor 3");
+  StepFor(1);
+
+  // The answer to a draw is lost, and so is what would tell where that has led.
+  server.Next(sample::Fault::HangUp, kDraw);
+  server.Next(sample::Fault::HangUp, "user.php?do=GetUserinfo");
+  ExpectLogged("transfer closed");
+  Tap("Free draw");
+  Settle();
+  while (UISystem::TopMessageBox()) Back();
+  EXPECT_EQ(Asked(kDraw), 3);
+  Tap("Free draw");
+  Settle();
+  while (UISystem::TopMessageBox()) Back();
+  EXPECT_EQ(Asked(kDraw), 3);
+  Read("This climb is over.");
 }
 
 TEST_F(TreasureTowerTour, ItIsForgottenAtTheLogout) {

@@ -115,6 +115,20 @@ TEST_F(ExchangeTour, TheChipsAreAskedForAgainAfterARefusal) {
   EXPECT_EQ(Asked(kChips), 2);
 }
 
+TEST_F(ExchangeTour, AfterALostAnswerTheOtherTabCountsTheChipsAnew) {
+  Enter();
+  Compose("chips23", false);
+  Tap("decomposeTab");
+  PickAll("decomposePage/choose", {"51001"});
+  const int lists = Asked(kChips);
+  server.Next(sample::Fault::HangUp, kDecompose);
+  ExpectLogged("transfer closed");
+  Tap("decompose");
+  Settle();
+  EXPECT_EQ(Asked(kChips), lists + 1);
+  while (UISystem::TopMessageBox()) Back();
+}
+
 TEST_F(ExchangeTour, AnEntryHearsOfItsOwnPoolOnly) {
   server.SetAnswer(kChips,
                    R"({"data": {"CardChips": [{"CardId": 7, "Star": 4, "ChipNum": 9, "ChipAmount": 10}]}})");

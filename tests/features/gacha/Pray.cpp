@@ -183,6 +183,18 @@ TEST_F(GachaTour, ResultsThatAreRefusedDoNotHoldThePlayer) {
   Tap("close");
   Tap("pray");
   ExpectTop("PrayResult");
+
+  server.Next(sample::Fault::Status500, kReceive);  // nobody knows whether they were received
+  ExpectLogged("HTTP status 500");
+  Tap("receive");
+  Tap("yes");
+  Settle();
+  Dismiss();
+  ExpectTop("PrayResult");
+  Tap("receive");
+  Tap("yes");
+  Tap("btn_confirm");
+  ExpectTop("Pray");
 }
 
 TEST_F(GachaTour, ThePoolExplainsItself) {

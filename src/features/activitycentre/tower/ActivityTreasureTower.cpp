@@ -5,7 +5,7 @@
 #include "features/activitycentre/ActivityCenterWindow.h"
 #include "features/activitycentre/exchangestore/UIExchangeStore.h"
 #include "features/activitycentre/tower/ActivityTreasureTowerController.h"
-#include "net/Loading.h"
+#include "net/Ask.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/boxes/CommonRole.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
@@ -186,7 +186,7 @@ void ActivityTreasureTower::OnClickProgessStep(Object& step) {
 // What is drawn or claimed depends on where the player stands. While that is not known, a press asks for it
 // and does nothing else.
 bool ActivityTreasureTower::mayAct() {
-  if (busy()) return false;
+  if (busy() || ask::OnlyLearns(this)) return false;
   if (Tower() && !countsAreOld) return true;
   action_ = Reload();
   return false;

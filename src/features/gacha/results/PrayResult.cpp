@@ -24,7 +24,8 @@ Task<> PrayResult::Load() {
 
 Task<> PrayResult::OnClickReceive() {
   const auto answer = co_await m_results->Receive(PrayResultList::Then::Leave);
-  PrayData::Instance().pendingFailed = !answer;  // he may have to leave and make room for them
+  // After a refusal he may have to leave and make room for them.
+  PrayData::Instance().pendingFailed = !answer && !answer.NetError();
   m_close->Show(!answer);
   if (!answer) co_return;
   auto box = co_await UISystem::OpenBox<SeasonReceiveAward>(std::string(SeasonReceiveAward::kPath),
