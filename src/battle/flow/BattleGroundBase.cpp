@@ -88,10 +88,11 @@ void BattleGroundBase::OnUnload() {
   if (music_) PlayMusic("Sound/bgm_main");
 
   if (!UserData::Info()) return;  // the player has signed out
-  if (Result ? untold : lost_)
+  // A live battle brings nothing, and is entered anew when the connection has broken.
+  if (Result ? untold : lost_ && !IsRealtimeBattle())
     ask::OnLost(nullptr, true);  // nobody knows what it has brought
-  else if (!Result && IsBattleStart())
-    UserData::RequestUserInfo();  // it has cost something
+  else if (IsBattleStart() && (!Result || BattleID.empty()))
+    UserData::RequestUserInfo();  // for its costs, or for a victory without a fight, which not all modes book
 }
 
 void BattleGroundBase::OnClose() {

@@ -237,13 +237,23 @@ TEST_F(LiveBattleTour, EachTurnCountsOnceWhateverGetsLost) {
   BothWatch(3);
   if (UISystem::TopMessageBox()) Back();
   EXPECT_TRUE(window().InManualControlling);
+
+  // The whole line was down. She is told once, and goes on where the battle stands.
+  lose(Fault::Status500, kTurn);
+  Tap("End turn");
+  Read("cannot be reached");
+  Back();
+  ChatServer::Instance().Client().Close();
+  BenHears(Frame(1013).Text(kAda).Short(6));
+  StepFor(3);
+  EXPECT_FALSE(UISystem::TopMessageBox());
   server.Next(Fault::Late, kTurn);
   Tap("End turn");
   StepFor(2);
   server.Release();
   BenHears(Frame(1011).Text(kAda));
   BothWatch(4);
-  EXPECT_EQ(Asked(kTurn), 4);
+  EXPECT_EQ(Asked(kTurn), 5);
 }
 
 TEST_F(LiveBattleTour, AnOpponentWhoLeavesClosesTheBattle) {

@@ -240,7 +240,10 @@ TEST_F(BattleWindowTour, AnOpponentWithoutCardsIsBeatenAtOnce) {
   Stand(R"({"Win": 1, "defCardEmpty": "1", "ExtData": {"Award": {"Coins": 77}}})");
   Read("77");
   EXPECT_FALSE(MainInterface::Instace->isFightFail);
+  const int profiles = Asked("user.php?do=GetUserinfo");
   EXPECT_TRUE(PlayBattle("battle-unopposed"));
+  StepFor(0.5);
+  EXPECT_EQ(Asked("user.php?do=GetUserinfo"), profiles + 1) << "for what was announced";
 }
 
 TEST_F(BattleWindowTour, EveryMoveOfTheRowsIsReportedOnce) {
