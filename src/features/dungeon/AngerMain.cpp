@@ -79,15 +79,16 @@ Task<> AngerMain::OnExchange(Json offer) {
 }
 
 void AngerMain::OnClickRefresh() {
-  SecondsLeft() > 0 ? Clear(true) : Load("dungeon.php?do=RefreshBuffer");
+  refresh_ = SecondsLeft() > 0;
+  refresh_ ? OnClickClear() : Load("dungeon.php?do=RefreshBuffer");
 }
 
-Task<> AngerMain::Clear(bool thenRefresh) {
+Task<> AngerMain::OnClickClear() {
   const std::string price = std::to_string(ClearingPrice(SecondsLeft(), m_JsData));
   if (co_await AskWithRecharge("clearBufferCDDesc$0", {price}) != 1) co_return;
   if (!co_await Ask(this, "dungeon.php?do=ClearBufferCd", {}, PayCash)) co_return;
   cooledAt_ = 0;
-  if (thenRefresh) Load("dungeon.php?do=RefreshBuffer");
+  if (std::exchange(refresh_, false)) Load("dungeon.php?do=RefreshBuffer");
 }
 
 Task<> AngerMain::OnClickAdd() {

@@ -31,7 +31,7 @@ class AngerMain : public UIWindow {
   Task<> OnExchange(Json offer);
 
   void OnClickRefresh();
-  void OnClickClear() { Clear(false); }
+  Task<> OnClickClear();
   Task<> OnClickAdd();
   void OnClickBack();
   CALLS(AngerMain, OnClickRefresh, OnClickClear, OnClickAdd, OnClickBack)
@@ -43,10 +43,10 @@ class AngerMain : public UIWindow {
 
  private:
   Task<> Load(std::string operation);
-  Task<> Clear(bool thenRefresh);
   std::int64_t SecondsLeft() const;
 
   Json m_JsData;
   std::int64_t anger_ = 0;
-  double cooledAt_ = 0;  // in real time
+  double cooledAt_ = 0;   // in real time
+  bool refresh_ = false;  // as soon as the wait has been paid for
 };

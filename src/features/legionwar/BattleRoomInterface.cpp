@@ -7,6 +7,7 @@
 #include "features/legionwar/LegionsBattle.h"
 #include "net/Ask.h"
 #include "ui/framework/AskToOpen.h"
+#include "ui/framework/OnTop.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/effects/PlayEffect.h"
@@ -84,7 +85,10 @@ Task<> BattleRoomInterface::Init(std::string mapId, bool join) {
   const auto territories = co_await AskToOpen(this, "legionattack.php?do=info");
   co_await CountDown(std::min<std::int64_t>(
       LegionsBattle::Territory(territories["info"], mapId)["Time"].integer(), INT32_MAX));
-  if (const Json fight = co_await AskForFight()) co_await Play(fight);
+  const Json fight = co_await AskForFight();
+  if (!fight) co_return;
+  co_await OnTop(this);
+  co_await Play(fight);
 }
 
 Task<> BattleRoomInterface::CountDown(std::int64_t seconds) {

@@ -71,6 +71,7 @@ void TournamentPanel::ShowWinner() {
   m_prize->text = info_["Bonus"].text();
   secondsLeft_ = std::max<std::int64_t>(info_["CountDown"].integer(), 0);
   m_countdown->text = ShortTime(secondsLeft_);
+  if (std::exchange(counting_, true)) return;  // it has been loaded anew
   // The window counts, not this panel, so that it goes on while the panel is hidden.
   UISystem::FindWindow<TournamentMainInterface>()->Every(1, 1, [this] {
     if (secondsLeft_ > 0) m_countdown->text = ShortTime(--secondsLeft_);

@@ -41,6 +41,7 @@ class TournamentPanel : public Component {
   Json info_;
   Action action_ = Action::Apply;
   std::int64_t secondsLeft_ = 0;
+  bool counting_ = false;
 };
 
 // The entry to the tournaments, one for coins and one for cash.

@@ -76,7 +76,7 @@ TEST_F(HubTour, DungeonIsSweptAndFoughtThrough) {
   Back();
   Tap("clear");
   Tap("sure");
-  EXPECT_EQ(Asked("dungeon.php?do=RefreshBuffer"), 1) << "a refresh that was cancelled stays so";
+  EXPECT_EQ(Asked("dungeon.php?do=RefreshBuffer"), 2) << "what was wanted during the wait follows it";
   EXPECT_EQ(UserData::Info()->Cash(), cash - 10 - 10);
   Back();
   Tap("m_buff");

@@ -161,6 +161,19 @@ TEST_F(TournamentTour, TellsWhyThereIsNothingToSeeOrToBuy) {
   ExpectTop(TournamentMainInterface::kPath);
 }
 
+TEST_F(TournamentTour, TimeRunsNoFasterWhenTheEntryIsLoadedAnew) {
+  server.SetAnswer("melee.php?do=GetInfo",
+                   R"({"data": {"coins": {"isApply": "1", "CountDown": 59}, "cash": {"isApply": "4"}}})");
+  Enter();
+  auto& entry = Await<TournamentMainInterface>();
+  entry.LoadAnew();
+  Settle();
+  const auto left = [&] { return std::stoi(entry.m_coin->m_countdown->text->substr(3)); };
+  const int before = left();
+  StepFor(10);
+  EXPECT_EQ(before - left(), 10);
+}
+
 TEST_F(TournamentTour, ThePickKeepsEqualCardsApartAndFindsThoseWithASkill) {
   server.SetAnswer(kJoin, "{}");
   OpenWindow(&SetCardInterface::Init, "12_3&55_12_4_5_6_7_8", "12_3_4_5_6_7_12");
