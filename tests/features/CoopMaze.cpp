@@ -341,6 +341,24 @@ TEST_F(CoopMazeTour, AMemberPaysNoPriceThatHeWasNotTold) {
   Read("for ? diamonds");
 }
 
+TEST_F(CoopMazeTour, WhoRoseThoughTheAnswerWasLostPaysOnce) {
+  StartAlone();
+  Tap("Down");
+  Fight("Down", false);
+  const auto cash = Player().Cash();
+  ExpectLogged("transfer closed");
+  server.Next(sample::Fault::HangUp, "towerdup.php?do=Revive");
+  Tap("rise");
+  Settle();
+  Back();  // what tells of it
+  Settle();
+  EXPECT_FALSE(UISystem::TopMessageBox());
+  EXPECT_EQ(Player().Cash(), cash - 20);
+  server.SetAnswer("towerdup.php?do=GetReviveCash", R"({"status": 0})");
+  Fight("Down", false);
+  Read("for ? diamonds");
+}
+
 TEST_F(CoopMazeTour, AMemberCannotEndTheRunOfTheOthers) {
   EnterHall();
   SecondPlayer ben(server, "1002");

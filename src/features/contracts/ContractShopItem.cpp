@@ -22,7 +22,8 @@ const AwardForm kGoods{.type = "ExchangeType",
                        .count = "ExchangeNum",
                        .shown = {kCoins, kDiamonds, kTickets, kCard, kRune, kChips, kItem, kContractTickets},
                        .kinds = {{kContractTickets, AwardKind::kIcon, "Contract_quan", "", "",
-                                  "UIAtlas/strengthen/shangcheng_qiyuequan"}}};
+                                  "UIAtlas/strengthen/shangcheng_qiyuequan"}},
+                       .anyCard = true};
 
 void ShowCard(const Json& goods) {
   const CardData* card = CardDataBase::Instance().GetCardForID(goods["ExchangeValue"].text());
