@@ -17,7 +17,8 @@ Callback<> seams::LoadAnew(const Component* asker) {
   std::vector<Ref<Object>> above;
   for (Object* at = asker ? &asker->object() : nullptr; at; at = at->parent()) above.emplace_back(at);
   return {Forever, [above] {
-            if (!UISystem::TopMessageBox()) PopBox("http_io", {});  // not every asker tells of a failure
+            // Not every asker tells of a failure.
+            if (!above.empty() && !UISystem::TopMessageBox()) PopBox("http_io", {});
             for (const Ref<Object>& at : above) {
               if (!at) continue;
               if (at->Call("LoadAnew")) return;
