@@ -4,6 +4,7 @@
 #include "core/GameClient.h"
 #include "core/Session.h"
 #include "net/Envelope.h"
+#include "net/Failure.h"
 #include "net/HttpUtility.h"
 #include "net/Seams.h"
 #include "platform/scene/Stage.h"
@@ -72,12 +73,21 @@ GameServer::Response Read(const std::string& address, const Http::Answer& answer
   return response;
 }
 
+// Each loss of the sign-in and each new one leaves another mark, dead or alive.
+bool SignInHasChangedSince(const std::weak_ptr<void>& mark) {
+  const std::weak_ptr<void>& now = GameServer::Instance().signInLost;
+  return mark.owner_before(now) || now.owner_before(mark);
+}
+
 Task<GameServer::Response> Send(Operation operation, std::optional<Asker> filter) {
   int signIn = GameClient::Instance().SignIn;
+  const std::weak_ptr<void> mark = GameServer::Instance().signInLost;
   std::string address = operation.request.address;
   Http::Answer answer = co_await HttpUtility::Post(std::move(operation.request));
   if (signIn != GameClient::Instance().SignIn) co_return GameServer::Response::Failed(GameServer::kSignedOut);
   GameServer::Response response = Read(address, answer, operation.checkVersion);
+  // The player has been told already that this sign-in was lost.
+  if (IsSignInLost(response.Type()) && SignInHasChangedSince(mark)) co_return response;
   // A fault in the filter must not cost the caller the answer.
   if (filter) Log::Guard("the message filter", [&] { GameServer::MessageFilter(response, *filter); });
   co_return response;

@@ -37,7 +37,7 @@ Task<GameServer::Response> GameServer::LoginForPassport() {
                                                                             {"Password", passport.Uid},
                                                                             {"Devicetoken", ""}});
   if (answer.SignedOut()) co_return answer;
-  Instance().signInLost.reset();  // a refusal of this sign-in is told for itself
+  Instance().signInLost = std::make_shared<char>();  // gone at once: what refuses this one is told for itself
   Log::Guard("the message filter", [&] { MessageFilter(answer, Asker::Player); });
   DebugLog::Log(fmt::format("Login GameServer using Passport: {}", answer ? "Success" : "Failed"));
   if (Json token = answer.Data()["aacrole_token"]) Instance().aacrole_token = token.text();

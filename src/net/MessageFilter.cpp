@@ -3,13 +3,11 @@
 #include "core/DebugLog.h"
 #include "core/GameClient.h"
 #include "core/Session.h"
+#include "net/Failure.h"
 #include "net/GameServer.h"
 #include "net/Seams.h"
 
 namespace {
-
-// The failures that ask for more than a message.
-enum Failure { SignInAgain = 1, SignOut = 2, LacksEnergy = 4 };
 
 void TakeNews(const GameServer::Response& answer) {
   if (auto time = answer.ServerTime()) seams::SetServerTime(*time);
@@ -42,7 +40,7 @@ void TellLostSignIn(const GameServer::Response& answer) {
 void GameServer::MessageFilter(const Response& answer, Asker asker) {
   if (answer) return TakeNews(answer);
   const int type = answer.Type();
-  if (type == SignInAgain || type == SignOut) return TellLostSignIn(answer);
+  if (IsSignInLost(type)) return TellLostSignIn(answer);
   if (asker == Asker::Client) return;
   if (answer.NetError()) {
     Log::Info(answer.m_strwwwError);

@@ -265,6 +265,23 @@ TEST_F(GameServerTest, ASignInThatIsRefusedItselfIsTold) {
   EXPECT_EQ(UISystem::TopMessageBox(), nullptr);
 }
 
+// The player has been told of it, and has signed in anew.
+TEST_F(GameServerTest, ALateRefusalForTheLastSignInIsNotTold) {
+  PretendHub();
+  server.SetAnswer("login.php?do=cdnurl", R"({"status": 0, "type": 1, "message": "Sign in again."})");
+  server.Next(Fault::Late);
+  const auto late = GameServer::Request("login.php?do=cdnurl");
+  EXPECT_TRUE(StepUntil([&] { return !server.Requests("login.php?do=cdnurl").empty(); }));
+  EXPECT_FALSE(Wait(GameServer::Request("login.php?do=cdnurl")));
+  CloseBox();
+  EXPECT_TRUE(StepUntil([&] { return !server.Requests("login.php?do=PassportLogin").empty(); }));
+  EXPECT_TRUE(StepUntil([] { return !UISystem::inLoading(); }));
+  server.Release();
+  EXPECT_FALSE(Wait(late));
+  StepFor(0.2);
+  EXPECT_EQ(UISystem::TopMessageBox(), nullptr);
+}
+
 TEST_F(GameServerTest, TellsOfALostConnectionOnce) {
   auto fail = [&] {
     for (int i = 0; i < 2; ++i) {

@@ -33,7 +33,8 @@ class DevilTrialsConfigure : public UIWindow {
   void OnBtnEditCard() { Edit(true); }
   void OnBtnEditRune() { Edit(false); }
   void OnBtnBack();
-  CALLS(DevilTrialsConfigure, SetTeam, OnBtnEditCard, OnBtnEditRune, OnBtnBack)
+  void LoadAnew();
+  CALLS(DevilTrialsConfigure, SetTeam, OnBtnEditCard, OnBtnEditRune, OnBtnBack, LoadAnew)
 
   FIELD(TabPages, teams);
   FIELD(Grid, cards, runes);

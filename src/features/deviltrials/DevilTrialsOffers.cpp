@@ -50,17 +50,24 @@ void DevilTrialsBuffItem::OnExchangeItem() {
 
 void DevilTrialsBuff::OnLoad(Navigation& navigation) {
   navigation.startLoading = true;
-  Load({});
+  Load();
 }
 
 void DevilTrialsBuff::LoadAnew() {
   HubHasChanged();
-  Load({});
+  Load();
 }
 
-Task<> DevilTrialsBuff::Load(Form form) {
-  const auto answer = co_await AskToShow(this, Operation("GetGain"), std::move(form));
-  if (!answer) co_return;
+Task<> DevilTrialsBuff::Load() {
+  Take(co_await AskToShow(this, Operation("GetGain")));
+}
+
+Task<> DevilTrialsBuff::DrawOthers() {
+  Take(co_await Ask(this, Operation("GetGain"), {{"Type", "Refresh"}}, [] {}));
+}
+
+void DevilTrialsBuff::Take(const GameServer::Response& answer) {
+  if (!answer) return;
   data = answer.Data();
   if (data.has("Cash")) UserData::Info()->SetCash(data["Cash"].integer());
   count->setTime(static_cast<int>(std::clamp<std::int64_t>(data["RefreshTime"].integer(), 0, INT32_MAX)));
@@ -78,7 +85,7 @@ void DevilTrialsBuff::OnUpdateUserInfo() {
 }
 
 void DevilTrialsBuff::OnRefreshButton() {
-  count->NowTime() > 0 ? ClearCooldown(true) : Load({{"Type", "Refresh"}});
+  count->NowTime() > 0 ? ClearCooldown(true) : DrawOthers();
 }
 
 Task<> DevilTrialsBuff::ClearCooldown(bool thenRefresh) {

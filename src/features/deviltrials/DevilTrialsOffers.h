@@ -42,7 +42,9 @@ class DevilTrialsBuff : public UIWindow {
   FIELD(DevilBuffButton, m_current);
 
  private:
-  Task<> Load(Form form);
+  Task<> Load();
+  Task<> DrawOthers();
+  void Take(const GameServer::Response& answer);
   Task<> ClearCooldown(bool thenRefresh);
   void Show();
 

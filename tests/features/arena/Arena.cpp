@@ -300,4 +300,21 @@ TEST_F(ArenaTour, SeasonDecksAreEditedAndTheirSettingsKept) {
   ExpectTop("MainInterface");
 }
 
+TEST_F(ArenaTour, ASeasonDeckWhoseAnswerWasLostIsShownAsTheServerHasIt) {
+  EnterSeason();
+  const auto& window = Enter<RankBattleSeasonCardGroup>("decks");
+  Tap("defence");
+  Tap("deck2");
+  Enter<UICardsRunesSet>("editCards");
+  const std::string card = Listed().at(0);
+  TapEntry(card);
+  server.Next(sample::Fault::HangUp, "seasonArena.php?do=EditUserDefGroup");
+  ExpectLogged("transfer closed");
+  Tap("save");
+  Settle();
+  Back();  // what tells of it
+  Await<RankBattleSeasonCardGroup>();
+  EXPECT_EQ((*window.m_UICardGroupMain->m_slots.begin())->id(), card);
+}
+
 }  // namespace

@@ -103,6 +103,31 @@ TEST_F(DevilTrialsTour, SellsBuffsAndGoods) {
   Read("2~10");
 }
 
+TEST_F(DevilTrialsTour, WhatWasDoneBeforeAnAnswerWasLostIsShown) {
+  Enter();
+  Tap("buffs");
+  server.Next(sample::Fault::HangUp, "bosstower.php?do=GetGain");
+  ExpectLogged("transfer closed");
+  Tap("refresh");
+  Settle();
+  Back();
+  Tap("refresh");
+  EXPECT_EQ(Asked("bosstower.php?do=GetGain"), 3) << "others have been drawn: more cost diamonds";
+  Back();
+  Back();
+
+  Tap("teams");
+  Tap("editCards");
+  Settle();
+  server.Next(sample::Fault::HangUp, "bosstower.php?do=SetUserCardGroup");
+  ExpectLogged("transfer closed");
+  Tap("Save");
+  Settle();
+  Back();
+  ExpectTop("DevilTrialsInterface");
+  EXPECT_EQ(Asked("bosstower.php?do=Default"), 3);
+}
+
 TEST_F(DevilTrialsTour, WhatIsSoldOutIsNotForSale) {
   server.SetAnswer("bosstower.php?do=Store", R"({"data": {"StoreCards": [{"CardId": "12", "RemainTimes": 0},
     {"CardId": "12", "RemainTimes": 1}, {"CardId": "12", "RemainTimes": -1}]}})");

@@ -30,6 +30,12 @@ Task<> RankBattleSeasonCardGroup::Load() {
   ShowCurrentCardGroup();
 }
 
+void RankBattleSeasonCardGroup::LoadAnew() {
+  if (!isTopWindow()) UISystem::BackwardTo(kPath);
+  Load();
+  OnRefreshRankSeasionMain();
+}
+
 void RankBattleSeasonCardGroup::OnKind(int tab) {
   selectedCardType = static_cast<Decks::Kind>(tab);
   if (!teams->Choose(0)) ShowCurrentCardGroup();
@@ -61,13 +67,13 @@ void RankBattleSeasonCardGroup::ShowSettings() {
 Task<> RankBattleSeasonCardGroup::SetAsAttackCardGroup(bool ticked) {
   const int number = selectedTeamIndex;
   if (ticked == (decks_.defaultAttack == number)) co_return;
-  if (ticked && co_await Ask(this, kSettings, {{"DefaultAtk", number}})) decks_.defaultAttack = number;
+  if (ticked && co_await Ask(this, kSettings, {{"DefaultAtk", number}}, [] {})) decks_.defaultAttack = number;
   ShowSettings();
 }
 
 Task<> RankBattleSeasonCardGroup::SetAsFixedOrderCardGroup(bool ticked) {
   if (ticked == decks_.fixedOrder) co_return;
-  if (co_await Ask(this, kSettings, {{"DefaultDefOrder", ticked ? 1 : 0}})) decks_.fixedOrder = ticked;
+  if (co_await Ask(this, kSettings, {{"DefaultDefOrder", ticked ? 1 : 0}}, [] {})) decks_.fixedOrder = ticked;
   ShowSettings();
 }
 
@@ -96,10 +102,9 @@ Task<> RankBattleSeasonCardGroup::EditorCardGroupAndRefresh(std::string cards, s
             {"GroupName", defence ? "DEFUserCardIds" : "ATKUserCardIds"},
             {"Cards", cards},
             {"Runes", runes}};
-  // Asked for no window: this one lies below the editor, which waits.
-  if (!co_await Ask(nullptr,
+  if (!co_await Ask(this,
                     defence ? "seasonArena.php?do=EditUserDefGroup" : "seasonArena.php?do=EditUserAtkGroup",
-                    std::move(form)))
+                    std::move(form), [] {}))
     co_return;
   deck = {cards, runes};
   ShowCurrentCardGroup();

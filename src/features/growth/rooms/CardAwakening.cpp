@@ -64,7 +64,8 @@ Task<> CardAwakening::OnButtonAwaken() {
   if (material().Lock()) co_return co_await AlphaBox::Tell("AwakingCardTip04");
   if (!HasBoth()) co_return;
   const UserCardInfo card = target();
-  if (!co_await AgreeCancelBox::Ask("CardAwakening_SecondConfirmation", {card.BaseCard()->CardName()}))
+  if (!co_await AgreeCancelBox::Ask("CardAwakening_SecondConfirmation", {card.BaseCard()->CardName()}) ||
+      !HasBoth())
     co_return;
   const auto book = [] {
     UserData::RequestUserCards();
