@@ -85,6 +85,7 @@ Task<> BattleRoomInterface::Init(std::string mapId, bool join) {
   const auto territories = co_await AskToOpen(this, "legionattack.php?do=info");
   co_await CountDown(std::min<std::int64_t>(
       LegionsBattle::Territory(territories["info"], mapId)["Time"].integer(), INT32_MAX));
+  co_await OnTop(this);
   const Json fight = co_await AskForFight();
   if (!fight) co_return;
   co_await OnTop(this);

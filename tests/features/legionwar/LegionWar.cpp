@@ -4,6 +4,7 @@
 #include "core/ResourceSystem.h"
 #include "features/legionwar/BattleRoomInterface.h"
 #include "features/legionwar/LegionsBattle.h"
+#include "ui/kit/Seams.h"
 #include "ui/kit/navigation/OpenWindow.h"
 
 namespace {
@@ -124,6 +125,18 @@ TEST_F(LegionWarTour, JoinsABattleAndSeesItsEnd) {
   Tap("is victorious");
   Tap("close");
   ExpectTop("LegionsBattle");
+}
+
+TEST_F(LegionWarTour, TheFightWaitsForWhoLooksAtSomethingElse) {
+  OpenWindow(&BattleRoomInterface::Init, "2", true);
+  Read("It begins in");
+  seams::ShowPlayer("1009", true);
+  ExpectTop("PlayerInfo");
+  StepFor(60);
+  EXPECT_FALSE(UISystem::inLoading());
+  EXPECT_FALSE(Plays("Sound/bgm_legionbattle"));
+  Back();
+  StepUntil([] { return Plays("Sound/bgm_legionbattle"); });
 }
 
 TEST_F(LegionWarTour, EndsOnlyWhenTheLongestLaneHas) {
