@@ -76,13 +76,22 @@ TEST_F(LostBattles, LeaveTheClientWithTheServersBooks) {
 
 TEST_F(LostBattles, ALeftOneHasCostItsEnergy) {
   EnterMap("map2");
-  Tap("202");
-  Tap("battle");
-  StepUntil([] { return Window() && Window()->InManualControlling; });
-  Back();
-  Tap("sure");
-  Settle();
-  ExpectTruth("202", "left");
+  for (const bool lost : {false, true}) {
+    Tap("202");
+    Tap("battle");
+    StepUntil([] { return Window() && Window()->InManualControlling; });
+    if (lost) {
+      Meet(Fault::HangUp, kTurn);
+      Window()->ManualBattle();
+      Read("cannot be reached");
+      Back();
+    }
+    Back();
+    Tap("sure");
+    Settle();
+    EXPECT_FALSE(UISystem::TopMessageBox()) << "a lost answer is told once";
+    ExpectTruth("202", lost ? "left after a lost answer" : "left");
+  }
 }
 
 TEST_F(LostBattles, ABossWhoFellUnseenIsPaidForAllTheSame) {
