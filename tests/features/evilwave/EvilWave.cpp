@@ -494,9 +494,11 @@ TEST(EvilWaveRules, TicketsAreCountedByTheCurrencyThatBuysTheNext) {
   Entry entry;
   entry.Enter(Json::Parse(R"({"TicketInfo": {"Type": "1", "buyCounts": "0"}})"));
   entry.Configure(Json::Parse(R"({"Ticket": {"CashBuyTimes": "1", "PropBuyTimes": "3"}})"));
-  EXPECT_EQ(entry.enableByCount, 1);
+  EXPECT_EQ(entry.enableByCount(), 1);
   entry.Bought(Json::Parse(R"({"Type": "2", "Cash": "10", "buyCounts": "1"})"));
-  EXPECT_EQ(entry.enableByCount, 2);
+  EXPECT_EQ(entry.enableByCount(), 2);
+  entry.Enter(Json::Parse(R"({"TicketInfo": {"Type": "2", "buyCounts": "2"}})"));  // one's answer was lost
+  EXPECT_EQ(entry.enableByCount(), 1);
 }
 
 TEST(EvilWaveRules, WhereABlockLeads) {

@@ -23,14 +23,12 @@ void Entry::Configure(const Json& configuration) {
   PropId = configuration["EvilWavePropId"].text();
   strengthencardool = configuration["StrengThenCardGroup"].integer();
   addcardselect = configuration["AddCardSelect"].integer();
-  CountPurchases();
 }
 
 void Entry::Bought(const Json& answer) {
   buynum = answer["buyCounts"].integer();
   buyprice = answer["Cash"].text();
   buytype = answer["Type"].integer();
-  CountPurchases();  // by the currency that the next one takes
   ++i_UserTicket;
 }
 
@@ -49,7 +47,7 @@ std::int64_t Entry::CostOf(Boosts boosts) const {
 }
 
 Entry::Purchase Entry::purchase(std::int64_t means) const {
-  if (enableByCount < 1) return Purchase::NoneLeft;
+  if (enableByCount() < 1) return Purchase::NoneLeft;
   if (std::to_string(i_UserTicket) == maxTicket) return Purchase::Full;
   return means < Text::Whole(buyprice).value_or(0) ? Purchase::TooDear : Purchase::Possible;
 }

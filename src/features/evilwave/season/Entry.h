@@ -23,17 +23,16 @@ struct Entry {
 
   bool underWay() const { return userStatus != "1" && userStatus != "4"; }
   bool paysCash() const { return buytype == 1; }
+  // Purchases left, by the currency that the next one takes.
+  std::int64_t enableByCount() const { return (paysCash() ? cashbuynumber : propbuynumber) - buynum; }
   Start start() const;
   std::int64_t CostOf(Boosts boosts) const;
   Purchase purchase(std::int64_t means) const;
 
   std::string NoviceGuide, FreeProp, fightstatus, userStatus, buyprice, maxTicket, PropId;
-  std::int64_t i_UserTicket = 0, buytype = 0, buynum = 0, enableByCount = 0;
+  std::int64_t i_UserTicket = 0, buytype = 0, buynum = 0;
   std::int64_t cashbuynumber = 0, propbuynumber = 0, strengthencardool = 0, addcardselect = 0;
   Json GuideDate;
-
- private:
-  void CountPurchases() { enableByCount = (paysCash() ? cashbuynumber : propbuynumber) - buynum; }
 };
 
 }  // namespace evilwave

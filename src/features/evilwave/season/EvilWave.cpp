@@ -118,11 +118,11 @@ Task<> EvilWave::BeginRun(bool free) {
 }
 
 Task<> EvilWave::OnClickAddCnt() {
-  if (entry_.enableByCount < 1) co_return co_await AlphaBox::Tell("EvilWaveBuyTicketsMaxNumber");
+  if (entry_.enableByCount() < 1) co_return co_await AlphaBox::Tell("EvilWaveBuyTicketsMaxNumber");
   const bool cash = entry_.paysCash();
   auto box = co_await UISystem::OpenBox<AgreeCancelRechargeBox>();
   box->Init(cash ? "EvilWaveBuyTickets1" : "EvilWaveBuyTickets2",
-            {entry_.buyprice, std::to_string(entry_.enableByCount)});
+            {entry_.buyprice, std::to_string(entry_.enableByCount())});
   box->m_pobjIcon->Show();
   box->m_pobjRebate->Show(cash);
   ImgLoader::Show(box->m_pobjIcon, cash ? "UIAtlas/EvilWave/icon_ticket" : "Imgs/props/ICON" + entry_.PropId);
