@@ -7,6 +7,7 @@
 #include "data/player/UserData.h"
 #include "net/Envelope.h"
 #include "net/NetTest.h"
+#include "net/Owe.h"
 #include "platform/files/Files.h"
 #include "platform/values/Encoding.h"
 #include "ui/kit/boxes/NoticeUI.h"
@@ -280,6 +281,17 @@ TEST_F(GameServerTest, ALateRefusalForTheLastSignInIsNotTold) {
   EXPECT_FALSE(Wait(late));
   StepFor(0.2);
   EXPECT_EQ(UISystem::TopMessageBox(), nullptr);
+}
+
+// The sign-in may have run out while the device was away from the net.
+TEST_F(GameServerTest, WhatIsOwedIsSentUntilItHasBeenTaken) {
+  ExpectLogged("transfer closed");
+  for (const Fault fault : {Fault::HangUp, Fault::Failure1, Fault::Refusal}) server.Next(fault);
+  const auto owed = Owe("login.php?do=cdnurl", {});
+  StepFor(30);
+  EXPECT_FALSE(owed.running());
+  EXPECT_EQ(server.Requests("login.php?do=cdnurl").size(), 3U);
+  CloseBox();
 }
 
 TEST_F(GameServerTest, TellsOfALostConnectionOnce) {

@@ -250,11 +250,13 @@ TEST_F(ExpeditionTour, ARunStartsOnceAndIsResetWithoutATeam) {
   At("StarExpeditionCreaTeam");
   Back();
   At("StarExpeditionInterface");
-  FailNext("card.php?do=GetUserCards");
-  Tap("preset");
-  Read(kRefusal);
-  Back();
-  At("StarExpeditionInterface");
+  for (const char* operation : {"card.php?do=GetUserCards", "pve.php?do=GetOptionLimit"}) {
+    FailNext(operation);
+    Tap("preset");
+    Read(kRefusal);
+    Back();
+    At("StarExpeditionInterface");
+  }
   EXPECT_EQ(Asked("pve.php?do=ResetPve"), 2);
 }
 

@@ -43,7 +43,7 @@ Task<> StarExpeditionCreaTeam::Init(Callback<> onCardsChanged, bool preset, deck
   const auto askedLimits = GameServer::Request("pve.php?do=GetOptionLimit", {}, Asker::Player);
   const auto askedCards = UserData::RequestUserCards(Asker::Player);
   const auto limits = co_await askedLimits;
-  if (!co_await askedCards) co_return co_await OnGUICancel();
+  if (!co_await askedCards || !limits) co_return co_await OnGUICancel();
   choice_.card4starMax = limits["fourStar"].integer();
   choice_.card5starMax = limits["fiveStar"].integer();
   choice_.cardMax = limits["total"].integer();
