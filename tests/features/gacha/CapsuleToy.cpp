@@ -108,4 +108,22 @@ TEST_F(GachaCapsuleTour, Refusals) {
   EXPECT_EQ(*machine().m_inoriStone->text, "42");
 }
 
+// What was drawn could not be found out at first, so the next press does only that.
+TEST_F(GachaCapsuleTour, AMachineDrawsAgainAfterALostAnswer) {
+  Enter();
+  ChooseFinalAward();
+  server.Next(sample::Fault::HangUp, kDraw);
+  ExpectLogged("transfer closed");
+  FailNext("user.php?do=GetUserinfo");
+  Draw();
+  Settle();
+  Back();
+  Draw();
+  Settle();
+  Back();
+  EXPECT_EQ(Asked(kDraw), 1);
+  Draw();
+  EXPECT_EQ(Asked(kDraw), 2);
+}
+
 }  // namespace

@@ -137,15 +137,16 @@ Task<> CapsuleMachine::OnClickExchangeTipPageConfirm() {
   ClosePages();
   if (round_.stones < round_.nextStones)
     co_return RectConfirmBox::Show("BattlePass_diamondShortage", "appUpdate_ok");
-  drawing_ = true;
-  m_lottery->interactable = false;
   const auto book = [round = round_, machine = Ref<CapsuleMachine>(this)](const auto& draw) {
     if (const Json award = round.AwardOf(draw.Data()))
       ShowWon(Session::Current(), award, machine);
     else
       FetchAwards();
   };
-  const auto answer = co_await Ask(this, "gachapon.php?do=RandUserAward", {}, book);
+  const auto asked = Ask(this, "gachapon.php?do=RandUserAward", {}, book);
+  drawing_ = asked.running();  // else this press only finds out what the last one has done
+  m_lottery->interactable = !drawing_;
+  const auto answer = co_await asked;
   if (answer.Data()) {
     if (round_.nextStones > 0) onStonesPaid();
     const std::vector<int> open = round_.OpenSlots();
