@@ -142,6 +142,7 @@ Task<> SoulLiberatePage::sureWash() {
   const auto book = [paid = price(), camp = selectCamp, grown = context] {
     paid.Book();
     grown->ChangeCard([&](UserCardInfo& card) { growth::SetCamp(card, camp); });
+    UserData::RequestUserCards();  // its soul mark changes, too
   };
   if (!co_await AgreeCancelBox::Ask("GracefromGod_SecondConfirmation", {selectCampName})) co_return;
   if (co_await Ask(this, "GodGrace.php?do=UpgradeCardGodGrace", form, book)) Reveal(CardGodSworn);
