@@ -13,6 +13,7 @@
 #include "features/social/Offers.h"
 #include "features/store/Offers.h"
 #include "features/tutorial/Offers.h"
+#include "net/Ask.h"
 #include "net/GameServer.h"
 #include "net/Loading.h"
 #include "platform/files/Files.h"
@@ -39,7 +40,7 @@ constexpr RepairButton kRepairs[] = {{"修复战斗", "1_21"},
                                      {"修复迷宫", "7_7"}};
 
 Task<> ShowFirstFriend() {
-  if (!co_await UserData::RequestFriendList() || UserData::Friends()->FriendCnt() == 0) co_return;
+  if (!co_await Ask(nullptr, UserData::RequestFriendList) || UserData::Friends()->FriendCnt() == 0) co_return;
   OpenWindow(&FriendDetailInfo::Init, UISystem::FindWindow<friendList>(),
              UserData::Friends()->Friends()[0].UID());
 }
