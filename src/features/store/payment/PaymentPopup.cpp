@@ -18,7 +18,7 @@ Task<> FinishPurchase(Session&, Task<StoreController::PayResult> purchase, std::
                       Ref<PaymentPopup> popup, PaymentPopup::Finished finished) {
   const StoreController::PayResult result = co_await purchase;
   if (popup) popup->Cancel();
-  UserData::RequestUserInfo();
+  if (!result.success) UserData::RequestUserInfo();  // a success has fetched all
   finished(result.success, channel);
 }
 
