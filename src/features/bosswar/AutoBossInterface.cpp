@@ -39,7 +39,9 @@ Task<> AutoBossResult::Init(int number, std::string bossId) {
   }
   const auto answer = co_await RequestBooked("boss.php?do=GetFightData",
                                              [](const auto& fight) { bosswar::BookFight(fight["ExtData"]); });
-  answer ? OnBattleResult(answer) : ShowFailure(answer.ErrorMessage());
+  if (answer) co_return OnBattleResult(answer);
+  UserData::RequestUserInfo();  // the fight has been paid for all the same
+  ShowFailure(answer.ErrorMessage());
 }
 
 void AutoBossResult::Frame() {

@@ -46,10 +46,10 @@ void FightWaiter::StopAsking() {
   std::exchange(onAskingOver_, {})();
 }
 
+// The server pays when the fight begins, so a profile that has come since then holds the award already.
 void BookFight(const Json& result) {
   battle::BookAward(result);
-  const int level = UserData::Info()->Level();
-  if (result["User"]["Level"].integer(level) != level) UserData::RequestUserInfo();
+  UserData::RequestUserInfo();
 }
 
 Task<> AskForTheOutcome(const Session&) {

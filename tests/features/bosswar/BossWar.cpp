@@ -224,7 +224,7 @@ TEST_F(BossWarTour, PausingAndStartingMakesNoSecondChain) {
   };
   Dawdle(600);
   EnterAuto();
-  const std::int64_t coins = UserData::Info()->Coins();
+  const int asked = Asked("user.php?do=GetUserinfo");
   Tap("m_pobjAutoClearCD");
   Tap("m_pobjStartAttack");
   fidget();  // while the fight is computed
@@ -233,7 +233,8 @@ TEST_F(BossWarTour, PausingAndStartingMakesNoSecondChain) {
   server.Next(sample::Fault::Late, kBuy);
   PushFightEnd();
   PushFightEnd();
-  EXPECT_EQ(UserData::Info()->Coins(), coins + 7);
+  EXPECT_EQ(Asked(kData), 1);
+  EXPECT_EQ(Asked("user.php?do=GetUserinfo"), asked + 1);  // it is in the profile
   StepUntil([&] { return Asked(kBuy) > 0; });
   fidget();  // while the purchase is
   server.Release();
@@ -273,6 +274,16 @@ TEST_F(BossWarTour, SoIsAFightWhoseAnswerIsLost) {
     EXPECT_EQ(Asked("user.php?do=GetUserinfo"), asked + 1);
     Back();
   }
+}
+
+TEST_F(BossWarTour, SoIsAFightWhoseResultIsRefused) {
+  Enter();
+  const int asked = Asked("user.php?do=GetUserinfo");
+  FailNext(kData);
+  Tap("fight");
+  Read(kRefusal);
+  StepFor(1);
+  EXPECT_EQ(Asked("user.php?do=GetUserinfo"), asked + 1);
 }
 
 TEST_F(BossWarTour, AutomaticFightsGoOnAfterOneWithoutAResult) {
