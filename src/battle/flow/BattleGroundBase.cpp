@@ -202,7 +202,7 @@ void BattleGroundBase::OnFailure(const Answer& answer) {
     GeneralMessageBoxController::Pop("HD_Guide_BattleError", std::string(),
                                      [](int) { GameClient::Instance().Logout(); });
   } else {
-    OnClose();
+    IsRealtimeBattle() ? Surrender() : OnClose();  // else the opponent would wait for ever
   }
 }
 

@@ -256,6 +256,15 @@ TEST_F(LiveBattleTour, EachTurnCountsOnceWhateverGetsLost) {
   EXPECT_EQ(Asked(kTurn), 5);
 }
 
+TEST_F(LiveBattleTour, WhoseTurnIsRefusedGivesUp) {
+  Invite(kBen);
+  BenAccepts();
+  BothWatch(1);
+  server.Next(sample::Fault::Refusal, "br.php?do=Start2");
+  Tap("End turn");
+  BenHears(Frame(1013).Text(kAda).Short(5));
+}
+
 TEST_F(LiveBattleTour, AnOpponentWhoLeavesClosesTheBattle) {
   Invite(kBen);
   BenAccepts();
