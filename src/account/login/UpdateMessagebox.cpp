@@ -44,15 +44,15 @@ Task<> UpdateMessagebox::Update() {
 
 Task<bool> UpdateMessagebox::UpdateTables() {
   co_await Until([] { return !DatabaseController::Updating; });  // for a player who has left meanwhile
-  const bool updated = co_await Reply<bool>([](Callback<bool> done) {
-    DatabaseController::UpdateAll(GameClient::Instance().HasNewVersion(), std::move(done));
+  const bool updated = co_await Reply<bool>([this](Callback<bool> done) {
+    DatabaseController::UpdateAll(GameClient::Instance().HasNewVersion(), std::move(done), asker());
   });
   if (updated) UserData::RequestUserStage();  // it needs the maps
   co_return updated;
 }
 
 Task<bool> UpdateMessagebox::UpdateContent() {
-  const auto answer = co_await GameServer::Request("login.php?do=cdnurl", {}, Asker::Player);
+  const auto answer = co_await GameServer::Request("login.php?do=cdnurl", {}, asker());
   if (!answer) co_return false;
   ResourceSystem& content = ResourceSystem::Instance();
   const std::string address = answer["cdnurl"].text();

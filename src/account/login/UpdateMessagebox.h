@@ -21,6 +21,8 @@ class UpdateMessagebox : public UIMessageBox {
   FIELD(Slider, m_bar);
 
  private:
+  // Who signs in waits for all this. To everybody else it happens by itself.
+  Asker asker() const { return bRequestUserData ? Asker::Player : Asker::Client; }
   Task<> Update();
   Task<bool> UpdateTables();
   Task<bool> UpdateContent();

@@ -17,7 +17,7 @@
 #include "data/static/SkillKeywordDatabase.h"
 #include "data/static/SkinDataBase.h"
 
-void DatabaseController::UpdateAll(bool force, Callback<bool> cb) {
+void DatabaseController::UpdateAll(bool force, Callback<bool> cb, Asker asker) {
   if (Updating) return cb(false);
   Updating = true;
   callback = std::move(cb);
@@ -39,7 +39,7 @@ void DatabaseController::UpdateAll(bool force, Callback<bool> cb) {
     if (!entry.expired) continue;
     DebugLog::Log(fmt::format("Start updating {} Database...", entry.name));
     entry.table->Refresh(
-        {Forever, [&entry](const GameServer::Response& answer) { onDataRefreshed(entry, answer); }});
+        {Forever, [&entry](const GameServer::Response& answer) { onDataRefreshed(entry, answer); }}, asker);
   }
   if (std::ranges::none_of(updateMap, &DatabaseEntry::expired)) Finish(true);
 }

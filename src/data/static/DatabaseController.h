@@ -11,7 +11,7 @@ class DatabaseController {
  public:
   // Fetches the tables that are not loaded, or all of them, and reports whether everything went well. While
   // an update is running, a second one fails at once.
-  static void UpdateAll(bool force, Callback<bool> cb);
+  static void UpdateAll(bool force, Callback<bool> cb, Asker asker = Asker::Client);
   static inline bool Updating = false;
 
  private:

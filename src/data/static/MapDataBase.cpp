@@ -13,7 +13,7 @@ const MapData* MapDataBase::GetMapData(const std::string& id) const {
   return nightmare ? nightmare : map;
 }
 
-void MapDataBase::Refresh(Done done) {
-  MapTable::Refresh(std::move(done));
+void MapDataBase::Refresh(Done done, Asker asker) {
+  MapTable::Refresh(std::move(done), asker);
   SeasonData::Instance().Load();
 }

@@ -13,5 +13,6 @@ class MapDataBase : public MapTable<MapData>, public Singleton<MapDataBase> {
 
   // A map comes in its nightmare form once the player has upgraded it.
   const MapData* GetMapData(const std::string& id) const;
-  void Refresh(Done done = {}) override;  // season and DLC maps, too, which nobody waits for
+  // Season and DLC maps, too, which nobody waits for.
+  void Refresh(Done done = {}, Asker asker = Asker::Client) override;
 };

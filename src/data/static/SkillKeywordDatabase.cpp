@@ -8,8 +8,8 @@ SkillKeywordDatabase::SkillKeywordDatabase()
   LoadCopy();
 }
 
-void SkillKeywordDatabase::Refresh(Done done) {
-  Fetch(std::move(done));
+void SkillKeywordDatabase::Refresh(Done done, Asker asker) {
+  Fetch(std::move(done), asker);
 }
 
 void SkillKeywordDatabase::Build(const Json& keywords) {

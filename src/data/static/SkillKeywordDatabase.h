@@ -13,7 +13,8 @@ class SkillKeywordDatabase : public StaticTable, public Singleton<SkillKeywordDa
   SkillKeywordDatabase();
 
   const Keyword* GetKeyword(const std::string& key) const;
-  void Refresh(Done done = {}) override;  // each caller has a request of its own
+  // Each caller has a request of its own.
+  void Refresh(Done done = {}, Asker asker = Asker::Client) override;
 
  private:
   void Build(const Json& keywords) override;

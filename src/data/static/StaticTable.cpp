@@ -27,9 +27,9 @@ void StaticTable::LoadCopy() {
   }
 }
 
-void StaticTable::Refresh(Done done) {
+void StaticTable::Refresh(Done done, Asker asker) {
   waiting_.push_back(std::move(done));
-  if (waiting_.size() == 1) Fetch({this, &StaticTable::OnRefreshed});
+  if (waiting_.size() == 1) Fetch({this, &StaticTable::OnRefreshed}, asker);
 }
 
 void StaticTable::OnRefreshed(const GameServer::Response& answer) {
@@ -38,14 +38,14 @@ void StaticTable::OnRefreshed(const GameServer::Response& answer) {
   }
 }
 
-Task<> StaticTable::Fetch(Done done) {
+Task<> StaticTable::Fetch(Done done, Asker asker) {
   Completion<GameServer::Response> report({Forever, std::move(done)},
                                           GameServer::Response::Failed("The request has been given up"));
   loaded_ = false;
   list_ = {};
   const std::string operation(source_.operation);
   GameServer::Response answer =
-      co_await (source_.filter ? GameServer::Request(operation, MakeForm(), Asker::Player)
+      co_await (source_.filter ? GameServer::Request(operation, MakeForm(), asker)
                                : GameServer::RequestNoFilter(operation, MakeForm()));
   if (answer && !TakeAnswer(answer.Data())) {
     answer = GameServer::Response::Failed("The answer's list cannot be used");

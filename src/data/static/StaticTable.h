@@ -22,14 +22,14 @@ class StaticTable : public Tracked {
   // It holds a good answer, this one's or an earlier run's. Otherwise look-ups still find what was there
   // before.
   bool IsLoaded() const { return loaded_; }
-  virtual void Refresh(Done done = {});
+  virtual void Refresh(Done done = {}, Asker asker = Asker::Client);
 
  protected:
   struct Source {
     std::string_view copy;  // the name of the copy; empty: there is none
     std::string_view operation;
     std::string_view list = {};  // the key of the list in the answer's data; empty: the data itself
-    bool filter = true;          // failures are shown to the player
+    bool filter = true;          // a player who waits for it is told of failures
     bool savesEmpty = false;     // a list without elements replaces the copy
     bool loadsEmpty = false;     // ... and is a good start
   };
@@ -37,7 +37,7 @@ class StaticTable : public Tracked {
 
   void LoadCopy();  // called by an heir's constructor
   // One request, whose answer `done` gets. A list that cannot be used makes it a failure.
-  Task<> Fetch(Done done);
+  Task<> Fetch(Done done, Asker asker);
   // The list as it came; absent while a refresh is pending, and after a failed one.
   const Json& list() const { return list_; }
 

@@ -29,3 +29,16 @@ TEST_F(HubTour, NoNewDataIsMissedOrLoadedTwiceAtATime) {
   Settle();
   ExpectTop("MainInterface");
 }
+
+TEST_F(HubTour, NewDataThatCannotBeHadIsNoNewsForThePlayer) {
+  constexpr const char *kTables = "card.php?do=GetAllCard", *kContent = "login.php?do=cdnurl";
+  ExpectLogged("card.php");
+  server.Next(Fault::HangUp, kTables);
+  server.Next(Fault::Refusal, kContent);
+  const int before = Asked(kTables) + Asked(kContent);
+  server.SetDataVersion(2);
+  UserData::RequestUserInfo();
+  StepUntil([&] { return Asked(kTables) + Asked(kContent) == before + 2; });
+  StepFor(1);
+  EXPECT_EQ(UISystem::TopMessageBox(), nullptr) << OnScreen();
+}

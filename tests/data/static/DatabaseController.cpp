@@ -46,7 +46,7 @@ TEST_F(DatabaseControllerTest, AsksOnlyForWhatIsMissing) {
 
 TEST_F(DatabaseControllerTest, AFailedTableIsAskedForAgain) {
   server.Next(Fault::Failure3, "rune.php?do=GetAllRune");
-  EXPECT_FALSE(Update(true));
+  EXPECT_FALSE(Update(true, Asker::Player));
   CloseBox();
   EXPECT_FALSE(RuneDataBase::Instance().IsLoaded());
   EXPECT_FALSE(RuneDataBase::Instance().GetAllRunes());
@@ -55,7 +55,7 @@ TEST_F(DatabaseControllerTest, AFailedTableIsAskedForAgain) {
   EXPECT_EQ(Asked([] { EXPECT_TRUE(Update(false)); }), 1u);
 
   server.Next(Fault::Failure3, "skillkey.php?do=Default");
-  EXPECT_FALSE(Update(true));
+  EXPECT_FALSE(Update(true, Asker::Player));
   StepFor(0.2);
   EXPECT_EQ(UISystem::TopMessageBox(), nullptr) << "the player need not know of skills";
 }

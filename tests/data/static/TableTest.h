@@ -10,9 +10,9 @@ class TableTest : public NetTest {
  protected:
   TableTest() { EXPECT_TRUE(Update(true)); }
 
-  static bool Update(bool force) {
+  static bool Update(bool force, Asker asker = Asker::Client) {
     std::optional<bool> result;
-    DatabaseController::UpdateAll(force, {Forever, [&](bool success) { result = success; }});
+    DatabaseController::UpdateAll(force, {Forever, [&](bool success) { result = success; }}, asker);
     EXPECT_TRUE(StepUntil([&] { return result.has_value(); })) << "the update never ended";
     return result.value_or(false);
   }
