@@ -190,6 +190,13 @@ void BattleGroundBase::OnBattleResult(const Answer& answer) {
   seams::OnGuideEvent(GuideEvent::GetBattleResultOK, &Wrapper());
 }
 
+// After a refused live turn the opponent would wait for ever. But it may have been refused because he has
+// given up himself, and word of that takes a moment.
+static Task<> GiveUp(BattleGroundBase& battle) {
+  co_await RealSeconds(2);
+  battle.Surrender();
+}
+
 void BattleGroundBase::OnFailure(const Answer& answer) {
   DebugLog::Log("!!!!!!!");
   lost_ = lost_ || answer.NetError();
@@ -201,8 +208,10 @@ void BattleGroundBase::OnFailure(const Answer& answer) {
   } else if (seams::IsBattleGuide()) {
     GeneralMessageBoxController::Pop("HD_Guide_BattleError", std::string(),
                                      [](int) { GameClient::Instance().Logout(); });
+  } else if (IsRealtimeBattle()) {
+    GiveUp(*this);
   } else {
-    IsRealtimeBattle() ? Surrender() : OnClose();  // else the opponent would wait for ever
+    OnClose();
   }
 }
 

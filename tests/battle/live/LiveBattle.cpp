@@ -265,6 +265,17 @@ TEST_F(LiveBattleTour, WhoseTurnIsRefusedGivesUp) {
   BenHears(Frame(1013).Text(kAda).Short(5));
 }
 
+TEST_F(LiveBattleTour, ATurnIsRefusedWhenTheOpponentHasJustGivenUp) {
+  Invite(kBen);
+  BenAccepts();
+  BothWatch(1);
+  server.Next(sample::Fault::Refusal, "br.php?do=Start2");
+  Tap("End turn");
+  ben->Send(Frame(1014).Text(kBen).Short(5));
+  Back();
+  Read("Victory");
+}
+
 TEST_F(LiveBattleTour, AnOpponentWhoLeavesClosesTheBattle) {
   Invite(kBen);
   BenAccepts();
