@@ -143,7 +143,7 @@ void FightInMaze(Call& call) {
     throw Refusal("Nobody is there.");
   call.player.Pay("Energy", 2);
   const char* name = cell == kUp ? "Stair Warden" : cell == kMonster ? "Cellar Imp" : "Hungry Chest";
-  Fight(call, {.defender = Rival(call.game, name, cell == kUp ? 14 : 10),
+  Fight(call, {.defender = Rival(call.game, name, 5 + static_cast<int>(Json(call["Layer"]).integer())),
                .end =
                    [&maze, floor, index](Call& last, const Verdict& verdict) {
                      return Spoils(last.game, maze, floor, index, verdict.won);

@@ -18,7 +18,12 @@ void EditFresh(Call& call) {
   Json progress = call.player.profile()["FreshStep"], gifts = Json::Object();
   if (progress[told[0]].integer() >= Json(told[1]).integer()) return;
   progress.set(told[0], told[1]);
-  if (call["FreshStep"] == "2_10") gifts.set("Cards", GiveCard(call.game, "3")["UserCardId"]);
+  if (call["FreshStep"] == "2_10") {
+    Json odda = GiveCard(call.game, "3");
+    odda.set("AddAtk", 120);  // she takes the place of a dearer card, and must be better
+    odda.set("AddHp", 300);
+    gifts.set("Cards", odda["UserCardId"]);
+  }
   if (call["FreshStep"] == "3_6") {
     GiveBonus(call.game, "Card_62,Card_62,Card_62,Card_62,Coins_1000");
     gifts.set("Cards", GiveCard(call.game, "9")["UserCardId"]);

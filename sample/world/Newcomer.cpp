@@ -15,7 +15,7 @@ void Ease(const Json& stage) {
   constexpr std::int64_t kExpARivalsLevel = 80;
   std::size_t stars = 0;
   for (Json level : stage["Levels"]) {
-    const std::int64_t strength = level["HeroLevel"].integer(), eased = std::min(strength, 8 + strength / 8);
+    const std::int64_t strength = level["HeroLevel"].integer(), eased = std::min(strength, 5 + strength / 5);
     std::vector<std::string> cards = Pieces(level["CardList"].text());
     cards.resize(std::min(cards.size(), 2 + static_cast<std::size_t>(eased) / 11 + stars));
     level.set("HeroLevel", eased);

@@ -394,42 +394,40 @@ TEST(SampleWorld, EnergyComesBackWithTimeUpToItsLimit) {
   EXPECT_EQ(energyAt(9900), 80) << "what was bought stays";
 }
 
-// He only takes his dearest cards into the deck, and strengthens none.
+// He fights with the deck that the guide makes, fills its free slots as he can, and strengthens no card.
 TEST(SampleWorld, ANewcomerReachesTheSecondMapWithWhatHeWins) {
   Game game("sample/answers");
   MakeNewcomer(game);
-  GiveCard(game, "3");
-  const auto cost = [&](const Json& card) {
-    return TableCard(game, card["CardId"].text())["Cost"].integer();
-  };
-  const auto pickDeck = [&] {
-    std::vector<Json> cards;
-    for (const Json card : game.Data("card.php?do=GetUserCards")["Cards"]) cards.push_back(card);
-    std::ranges::sort(cards, std::greater(),
-                      [&](const Json& card) { return std::pair(cost(card), -card["UserCardId"].integer()); });
-    const std::int64_t level = game.player().Amount("Level");
-    std::int64_t slots = 3 + (level >= 3) + (level >= 5) + (level >= 10);
-    std::int64_t left = game.player().Amount("LeaderShip");
-    std::string ids;
-    for (const Json& card : cards) {
-      if (slots == 0 || cost(card) > left) continue;
-      --slots, left -= cost(card);
-      ids += (ids.empty() ? "" : "_") + card["UserCardId"].text();
+  std::string deck = game.Data("card.php?do=GetCardGroup")["Groups"][0]["UserCardIds"].text();
+  const auto save = [&](const std::string& ids) {
+    try {
+      game.Perform(
+          {"card.php?do=SetCardGroup", {{"GroupId", "301"}, {"Type", "0"}, {"Cards", ids}, {"Runes", ""}}});
+      deck = ids;
+    } catch (const sample::Refusal&) {  // they cost more than he can lead
     }
-    game.Data("card.php?do=GetCardGroup")["Groups"][0].set("UserCardIds", ids);
+  };
+  const auto fillSlots = [&] {
+    const std::int64_t level = game.player().Amount("Level");
+    for (const Json card : game.Data("card.php?do=GetUserCards")["Cards"]) {
+      const std::string id = card["UserCardId"].text();
+      if (std::ranges::count(deck, '_') == 2 + (level >= 3) + (level >= 5) + (level >= 10)) return;
+      if (deck.find(id) == deck.npos) save(deck + "_" + id);
+    }
   };
   const Json won = game.Data("mapstage.php?do=GetUserMapStages");
-  for (const char* stage : {"1", "2", "4", "5", "201", "202", "204"}) {
-    pickDeck();
+  for (const std::string stage : {"1", "2", "4", "5", "201", "202", "204"}) {
+    fillSlots();
     const std::size_t before = won.size();
     Json fight;
-    for (int tries = 0; tries < 3 && won.size() == before; ++tries)
+    for (int tries = 0; tries < (stage.size() == 1 ? 1 : 3) && won.size() == before; ++tries)
       fight = game.Perform(
           {"mapstage.php?do=EditUserMapStages", {{"MapStageDetailId", stage}, {"isManual", "0"}}})["data"];
-    if (stage == std::string_view("1"))
-      EXPECT_EQ(fight["DefendPlayer"]["Avatar"].text(), "2")
-          << "the cat's face, though she fights with others";
     ASSERT_GT(won.size(), before) << "stage " << stage << " at level " << game.player().Amount("Level");
+    if (stage != "1") continue;
+    EXPECT_EQ(fight["DefendPlayer"]["Avatar"].text(), "2") << "the cat's face, though she fights with others";
+    const Json gift = game.Perform({"user.php?do=EditFresh", {{"FreshStep", "2_10"}}})["data"]["Cards"];
+    save(deck.substr(deck.find('_') + 1) + "_" + gift.text());  // in the place of his first card
   }
   EXPECT_GE(game.player().Amount("Level"), 7) << "the guide that teaches him to strengthen";
   const Json profile = game.Perform({"peruser.php?do=GetUserInfo", {{"tuid", "1001"}}})["data"];
