@@ -40,7 +40,7 @@ void ChatServer::Init() {
   heartbeatInterval = 5;
   timeout = 15;
   TcpClient& client = Client();
-  client.RegisterMsg<HeartAck>({this, [this](HeartAck) { OnHeartbeatAck(); }});
+  client.RegisterMsg<HeartAck>({this, &ChatServer::OnHeartAck});
   client.RegisterMsg<ReturnCodeAck>({this, &ChatServer::OnReturnCode});
   client.RegisterMsg<LoginAck>({this, &ChatServer::OnLoginAck});
   client.RegisterMsg<EnterChannelSucess>({});
@@ -76,10 +76,18 @@ void ChatServer::CloseCrossServer() {
 }
 
 void ChatServer::SendHeartbeat() {
+  if (!unheard.empty()) beforeHeartbeat = unheard.back().counter;
   Client().Send(Heart{});
 }
 
+// The server has had all that was sent before, also what it keeps to itself.
+void ChatServer::OnHeartAck(const HeartAck&) {
+  OnHeartbeatAck();
+  std::erase_if(unheard, [this](const Chat& line) { return line.counter <= beforeHeartbeat; });
+}
+
 void ChatServer::OnConnect(bool success) {
+  loggedIn = false;
   if (!success) return;
   const std::string& key = *GameClient::Instance().m_strChatKey;
   if (isCrossChat) {
@@ -89,8 +97,15 @@ void ChatServer::OnConnect(bool success) {
   }
 }
 
+void ChatServer::OnConnectionLost() {
+  for (const Chat& line : std::exchange(unheard, {})) {
+    const std::string words = Text::Replace(line.content(), "</font><a", "</font> <a");  // title and name
+    AddSystemLine(seams::FillByKey("chat.unheard", {words}), false, line.channelName);
+  }
+}
+
 void ChatServer::OnLoginAck(const LoginAck& message) {
-  const bool accepted = message.m_n32Code == ChatLoginCode_Sucess;
+  const bool accepted = loggedIn = message.m_n32Code == ChatLoginCode_Sucess;
   if (accepted) {
     DebugLog::Log(fmt::format("登录本地聊天服务器 {}:{} 成功", host, port));
     if (isCrossChat) {
@@ -129,30 +144,43 @@ void ChatServer::EnterCrossFactionChannel() {
 
 // What the player writes.
 
-void ChatServer::Say(std::string channel, std::string text) {
-  Client().Send(SendToChannel{ChatMessageType_Channel, std::move(channel), std::move(text)});
+bool ChatServer::CanSpeak() {
+  if (loggedIn && Client().Connected()) return true;
+  seams::PopBox("chat.unreachable", {});
+  return false;
+}
+
+template <class M>
+void ChatServer::Say(std::string_view channelName, const M& message) {
+  Chat& line = unheard.emplace_back();
+  line.channelName = channelName;
+  line.SetContent(message.content);
+  Client().Send(message);
 }
 
 void ChatServer::SendToWorldChannel(std::string text) {
-  if (!isBanned) Say("chat_world", std::move(text));
+  if (!isBanned) Say("world", SendToChannel{ChatMessageType_Channel, "chat_world", std::move(text)});
 }
 
 void ChatServer::SendToLegion(std::string text) {
   const int legion = seams::PlayerLegion();
-  if (!isBanned && legion != 0) Say(fmt::format("Legion_{}", legion), std::move(text));
+  if (isBanned || legion == 0) return;
+  Say("legion", SendToChannel{ChatMessageType_Channel, fmt::format("Legion_{}", legion), std::move(text)});
 }
 
 void ChatServer::SendToFaction(const std::string& faction, std::string text) {
-  Say((isCrossChat ? "TeamServerBattle_" : "Faction_") + faction, std::move(text));
+  const std::string channel = (isCrossChat ? "TeamServerBattle_" : "Faction_") + faction;
+  Say("faction", SendToChannel{ChatMessageType_Channel, channel, std::move(text)});
 }
 
 void ChatServer::SendToAllFaction(std::string text) {
-  Say(isCrossChat ? "TeamServerBattle_bothSide" : "FactionAll", std::move(text));
+  const char* channel = isCrossChat ? "TeamServerBattle_bothSide" : "FactionAll";
+  Say("FactionAll", SendToChannel{ChatMessageType_Channel, channel, std::move(text)});
 }
 
 void ChatServer::SendToTarget(std::string uid, std::string text) {
   if (isBanned) return;
-  Client().Send(ChatProtocol::SendToTarget{ChatMessageType_Channel, std::move(uid), std::move(text)});
+  Say("wisper", ChatProtocol::SendToTarget{ChatMessageType_Channel, std::move(uid), std::move(text)});
 }
 
 // The list.
@@ -164,6 +192,7 @@ void ChatServer::Chat::SetContent(std::string_view text) {
 }
 
 void ChatServer::AddChat(Chat line) {
+  if (line.bIsMe) std::erase_if(unheard, [&](const Chat& own) { return own.content() == line.content(); });
   if (line.bIsSystem && line.content().empty()) return;
   if (seams::IsBlackListed(line.srcUID)) return;
   m_listChats.push_back(std::move(line));
@@ -173,6 +202,7 @@ void ChatServer::AddChat(Chat line) {
 
 void ChatServer::ClearChat() {
   m_listChats.clear();
+  unheard.clear();
   CancelAll();  // lines that were to come later
   Dirty = ranksChanged = false;
 }
@@ -183,9 +213,9 @@ std::size_t ChatServer::GetNewChatIndex(int counter) {
   return index;
 }
 
-void ChatServer::AddSystemLine(std::string_view text, bool broadcast) {
+void ChatServer::AddSystemLine(std::string_view text, bool broadcast, std::string_view channelName) {
   Chat line;
-  line.channelName = "sys";
+  line.channelName = channelName;
   line.bBroadCast = broadcast;
   line.bIsSystem = true;
   line.SetContent(text);

@@ -31,7 +31,11 @@ class ChatServer : public ActiveClient {
   void StartWorkCrossChat(std::string_view address, int toPort);
   static void CloseCrossServer();
 
-  // None of these is confirmed: what others see is what the server sends back.
+  // Asked before the player's words are taken from him. When nobody would hear them, he is told.
+  bool CanSpeak();
+
+  // None of these is confirmed: what others see is what the server sends back. When the connection is lost
+  // before that, the line comes up in the chat as one that was perhaps not heard.
   void SendToWorldChannel(std::string text);
   void SendToLegion(std::string text);
   void SendToFaction(const std::string& faction, std::string text);
@@ -60,12 +64,15 @@ class ChatServer : public ActiveClient {
   void Init() override;
   void SendHeartbeat() override;
   void OnConnect(bool success) override;
+  void OnConnectionLost() override;
 
   void EnterLegionChannel();
   void EnterFactionChannel();
   void EnterCrossFactionChannel();
-  void Say(std::string channel, std::string text);
+  template <class M>
+  void Say(std::string_view channelName, const M& message);
 
+  void OnHeartAck(const ChatProtocol::HeartAck& message);
   void OnReturnCode(const ChatProtocol::ReturnCodeAck& message);
   void OnLoginAck(const ChatProtocol::LoginAck& message);
   void OnServerToChannel(ChatProtocol::ServerToChannel message);
@@ -82,11 +89,13 @@ class ChatServer : public ActiveClient {
                 bool system) const;
   void AddLine(const ChatProtocol::ServerToChannel& message, std::string_view channelName, bool system,
                double delay = 0);
-  void AddSystemLine(std::string_view text, bool broadcast);
+  void AddSystemLine(std::string_view text, bool broadcast, std::string_view channelName = "sys");
 
   static inline std::deque<Chat> m_listChats;
-  bool isCrossChat = false;
+  bool isCrossChat = false, loggedIn = false;
   bool ranksChanged = false;
+  std::vector<Chat> unheard;  // what the player has written, and the server has not sent back yet
+  int beforeHeartbeat = 0;    // the counter of the last such line
 };
 
 // One line of the chat.

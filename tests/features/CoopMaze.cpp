@@ -423,6 +423,31 @@ TEST_F(CoopMazeTour, AMemberCannotEndTheRunOfTheOthers) {
   EXPECT_FALSE(UISystem::TopMessageBox());
 }
 
+TEST_F(CoopMazeTour, WhatIsMissedWithoutAConnectionIsLookedUp) {
+  EnterHall();
+  SecondPlayer ben(server, "1002");
+  ben.Send(NewRoom());
+  Tap("quick");
+  Tap("Ready");
+  ben.Ask("towerdup.php?do=InTower", {{"did", 1}, {"tid", 50}, {"uids", "1002_1001"}});
+  ben.Send(Frame(2023).Text(R"({"phpTeamID": 50, "towerId": 1})"));
+  ExpectTop("CoopMazeMain");
+  server.chat().SetManners(sample::Chat::Manners::HangUp);
+  StepUntil([] { return !ChatServer::Instance().Client().Connected(); });
+  Tap("chat");
+  Type("inputText", "Wait for me");
+  Tap("send");
+  Read("The chat cannot be reached");
+  Back();
+  EXPECT_EQ(*Seen("inputText")->Get<TextInput>()->text, "Wait for me");
+  EXPECT_TRUE(Seen("send"));
+
+  Change("towerdup.php?do=InTower", [](Json maze) { maze.set("IsFinish", 1); });  // Ben has slain the boss
+  server.SetAnswer("towerdup.php?do=Award", R"({"data": {"Score": 870}})");
+  server.chat().SetManners(sample::Chat::Manners::Good);
+  Read("870");
+}
+
 TEST_F(CoopMazeTour, APartyEndsWithTheConnection) {
   EnterHall();
   Tap("create");
@@ -430,6 +455,12 @@ TEST_F(CoopMazeTour, APartyEndsWithTheConnection) {
   for (int loss = 0; loss < 2; ++loss) {
     server.chat().SetManners(sample::Chat::Manners::HangUp);
     StepUntil([] { return !ChatServer::Instance().Client().Connected(); });
+    if (loss == 0) {
+      Tap("invite");
+      Read("The chat cannot be reached");
+      Back();
+      EXPECT_TRUE(*Seen("invite")->Get<Button>()->interactable);
+    }
     server.chat().SetManners(sample::Chat::Manners::Good);
     StepUntil([] { return ChatServer::Instance().Client().Connected(); });
     Read("The connection was lost, and with it your place in the party.");

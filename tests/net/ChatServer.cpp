@@ -190,6 +190,23 @@ TEST_F(ChatTest, PlayersTalk) {
   EXPECT_TRUE(Hears("Your message could not be delivered: the player is not here right now."));
 }
 
+TEST_F(ChatTest, WhatPerhapsNobodyHasHeardIsToldWhenTheLineTurnsOutDead) {
+  LogIn();
+  StepFor(1);
+  chat.SendToLegion("heard");
+  ASSERT_TRUE(Hears("heard"));
+  chat.SendToTarget("1009", "refused");
+  StepFor(12);
+  server.chat().SetManners(sample::Chat::Manners::Silent);
+  chat.ClearChat();
+  chat.SendToWorldChannel("<b>");
+  chat.SendToTarget("1002", "psst");
+  StepFor(20);
+  EXPECT_EQ(Lines(),
+            "world: The connection was lost. Perhaps nobody has heard this: &lt;b&gt; | "
+            "wisper: The connection was lost. Perhaps nobody has heard this: psst");
+}
+
 TEST_F(ChatTest, TenThousandLinesArriveInOrder) {
   int next = 0;
   chat.onServerToChannel.push_back([&](const ServerToChannel& line) {

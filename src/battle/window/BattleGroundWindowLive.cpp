@@ -3,6 +3,7 @@
 #include "battle/live/RealtimeBattleMessageParser.h"
 #include "battle/model/FighterBase.h"
 #include "battle/window/BattleGroundWindow.h"
+#include "net/ChatServer.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
 #include "ui/kit/text/ChatLinks.h"
@@ -55,7 +56,7 @@ void BattleGroundWindow::OnClickChat() {
 
 void BattleGroundWindow::OnChatSubmit() {
   TextInput& input = *m_pobjChatInput->object().GetBelow<TextInput>();
-  if (input.text->empty()) return;
+  if (input.text->empty() || !ChatServer::Instance().CanSpeak()) return;
   Live::RequestChat(ChatLinks::FromTyped(*input.text));
   input.text = "";
 }

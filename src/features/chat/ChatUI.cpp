@@ -248,21 +248,25 @@ void ChatUI::OnSubmit() {
   const std::string typed = m_input->text;
   if (typed.empty()) return m_input->Focus(!Input::HasScreenKeyboard());
   if (UserData::Instance().isRequestSuccess) return void(AlphaBox::Tell("SensitiveTips"));
-  m_input->text = "";
-  if (LanguageSystem::lang() == "ru" && UserData::Info()->Level() < kRussianChatLevel)
+  if (LanguageSystem::lang() == "ru" && UserData::Info()->Level() < kRussianChatLevel) {
+    m_input->text = "";
     return void(AlphaBox::Tell("chat_level_5"));
-  Send(ChatLinks::FromTyped(typed));
+  }
+  if (Send(ChatLinks::FromTyped(typed))) m_input->text = "";
 }
 
-void ChatUI::Send(const std::string& content) {
+bool ChatUI::Send(const std::string& content) {
   const std::string& channel = Remembered::Instance().m_strChannel;
   const std::string& target = Remembered::Instance().m_strWisperTargetUID;
-  ChatServer& client = isCrossServerBattle() ? ChatServer::CrossServer() : ChatServer::Instance();
   const bool atWar = isFaction() || isCrossServerBattle();
+  const bool acrossServers =
+      isCrossServerBattle() && (channel == "wisper" || channel == "faction" || channel == "FactionAll");
+  ChatServer& client = acrossServers ? ChatServer::CrossServer() : ChatServer::Instance();
+  if (!client.CanSpeak()) return false;
   if (channel == "all" || channel == "world")
-    ChatServer::Instance().SendToWorldChannel(chat::SenderPrefix() + content);
+    client.SendToWorldChannel(chat::SenderPrefix() + content);
   else if (channel == "legion")
-    ChatServer::Instance().SendToLegion(chat::SenderPrefix() + content);
+    client.SendToLegion(chat::SenderPrefix() + content);
   else if (channel == "wisper" && !target.empty())
     client.SendToTarget(target, content);
   else if (channel == "faction" && atWar)
@@ -271,4 +275,5 @@ void ChatUI::Send(const std::string& content) {
     client.SendToAllFaction(content + "|" + Faction());
   else if (channel == "coopParty")
     coopmaze::SpeakInRoom(content);
+  return true;
 }

@@ -72,7 +72,7 @@ class ChatUI : public Component, public PanelOwner {
   void TakeNewLines();
   bool EndIsInSight() const;
   void CreateMessage(const ChatServer::Chat& line);
-  void Send(const std::string& content);
+  bool Send(const std::string& content);  // false: the player keeps it
   Vec3 Outside() const { return {-m_background->size().x, 0, 0}; }
 
   std::string mode;

@@ -380,6 +380,7 @@ void CoopMazeHall::OnAckKickMember(const AckKickMember& ack) {
 }
 
 void CoopMazeHall::OnClickInvite() {
+  if (!ChatServer::Instance().CanSpeak()) return;
   const UserInfo& player = *UserData::Info();
   const Json team = Json::Object({{"Id", currRoomId},
                                   {"Uid", Me()},

@@ -257,6 +257,11 @@ Task<> CoopMazeMain::OnMemberSays(std::int64_t status, bool byFight) {
   }
 }
 
+// The party has heard nothing of this player meanwhile, nor he of the party.
+void CoopMazeMain::OnChatLogin() {
+  if (data) OnMemberSays(Running, true);
+}
+
 void CoopMazeMain::FinishAndShowResult(std::int64_t status) {
   if (status <= Running || isFinish()) return;
   finishStatus = status;

@@ -21,6 +21,7 @@ class CoopMazeMain : public UIWindow {
 
   void OnSyncStatusNotify(const CoopMazeProtocol::SyncData& sync);
   void OnFightFinishNotify(const CoopMazeProtocol::FightFinishNotify&) { OnMemberSays(Won); }
+  void OnChatLogin();
   void OnFightQuitNotify(const CoopMazeProtocol::FightQuitNotify& member) { map->OnUserRemove(member.uid); }
 
   // For the board.

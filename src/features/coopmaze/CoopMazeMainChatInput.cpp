@@ -1,5 +1,6 @@
 #include "features/coopmaze/CoopMazeMainChatInput.h"
 
+#include "net/ChatServer.h"
 #include "platform/scene/Input.h"
 #include "ui/kit/common/Common.h"
 
@@ -30,6 +31,7 @@ void CoopMazeMainChatInput::Frame() {
 void CoopMazeMainChatInput::OnSubmit() {
   if (inputText->text->empty()) return;
   if (!btnSubmit->shown()) return inputText->Focus(!Input::HasScreenKeyboard());  // the line waits, too
+  if (!ChatServer::Instance().CanSpeak()) return;
   callback(*inputText->text);
   inputText->text = "";
   btnSubmit->Hide();

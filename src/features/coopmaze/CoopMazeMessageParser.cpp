@@ -74,6 +74,7 @@ void OnLogin(bool accepted) {
   if (!accepted) return;
   Parser::EnterRoomChannel();
   if (auto* hall = UISystem::FindWindow<CoopMazeHall>()) hall->OnChatLogin();
+  if (auto* run = UISystem::FindWindow<CoopMazeMain>()) run->OnChatLogin();
 }
 
 void OnMemberListNotify(ProtocolBase::Message& message) {

@@ -178,10 +178,16 @@ TEST_F(LiveBattleTour, AdaAcceptsRejoinsAndSurrenders) {
   const Ref<BattleGroundWindow> before = &window();
   ExpectLogged("br.php");
   server.Next(sample::Fault::HangUp, "br.php?do=FightInfo");
+  Tap("m_pobjButtonChat");
+  Input::Type("Wait!");
+  StepFor(0.1);
+  const TextInput& words = *Seen("words")->Get<TextInput>();
   ChatServer::Instance().Client().Close();
+  window().OnChatSubmit();
+  EXPECT_EQ(*words.text, "Wait!") << "nobody has heard it";
   BenHears(Frame(1013).Text(kAda).Short(6));
   Settle();
-  if (UISystem::TopMessageBox()) Back();
+  while (UISystem::TopMessageBox()) Back();
   EXPECT_FALSE(before);
   EXPECT_TRUE(window().InManualControlling);
   EXPECT_FALSE(window().IsMeAttacker());

@@ -11,6 +11,7 @@
 #include "features/chat/Offers.h"
 #include "net/ChatMarkup.h"
 #include "platform/scene/Input.h"
+#include "sample/Chat.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/details/CardRuneDetailsWindow.h"
 
@@ -262,6 +263,25 @@ TEST_F(ChatTour, SomeLinesAreHeldBack) {
   UserData::Info()->SetLevel(15);
   Say("at last");
   Read("at last");
+}
+
+TEST_F(ChatTour, WhatIsTypedWithoutAConnectionStaysUntilItIsHeard) {
+  Tap("chat");
+  server.chat().SetManners(sample::Chat::Manners::HangUp);
+  StepUntil([] { return !ChatServer::Instance().Client().Connected(); });
+  Say("Anybody there?");
+  Read("The chat cannot be reached");
+  Shoot("chat-unreachable");
+  Back();
+  EXPECT_EQ(*Panel().m_input->text, "Anybody there?");
+  const std::size_t before = Rows().size();
+  server.chat().SetManners(sample::Chat::Manners::Good);
+  StepUntil([&] { return server.chat().guests() == 1; });
+  StepFor(1);
+  Tap("send");
+  EXPECT_EQ(*Panel().m_input->text, "");
+  StepFor(1);
+  EXPECT_EQ(Rows().size(), before + 1);
 }
 
 TEST_F(ChatTour, BlackList) {
