@@ -248,7 +248,8 @@ void RankLegions(Call& call) {
 
 Json Contributions(Game& game) {
   Json list = Json::Array();
-  for (const Json& one : game.Data("friend.php?do=GetFriends")["Friends"]) {
+  for (const Json& each : game.Data("friend.php?do=GetFriends")["Friends"]) {
+    const Json one = Someone(game, each["Uid"].text());
     const bool collected = game.State<CollectedFriends>().contains(one["Uid"].text());
     list.push(Json::Object(
         {{"friendId", one["Uid"]},

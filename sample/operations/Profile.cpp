@@ -21,29 +21,47 @@ std::string Percent(std::int64_t part, std::int64_t all) {
   return fmt::format("{}%", all ? 100 * part / all : 0);
 }
 
-// The seasoned player's figures stand in his answer; a newcomer's are counted.
-void ShowOwn(Game& game, Json shown) {
-  shown.set("LastLoginDate", Ago(0));
-  if (!game.Data("ledger")["newcomer"].flag()) return;
+std::int64_t Stars(Game& game, const char* progress) {
   std::int64_t stars = 0;
-  for (const Json stage : game.Data("mapstage.php?do=GetUserMapStages"))
-    stars += stage["FinishedStage"].integer();
-  std::int64_t collected = 0, all = 0;
+  for (const Json stage : game.Data(progress)) stars += stage["FinishedStage"].integer();
+  return stars;
+}
+
+// Who somebody is, and how he stands among all players.
+void Introduce(Game& game, std::string_view uid, Json shown) {
+  const Json who = Someone(game, uid), all = Everybody(game);
+  for (const char* name : {"NickName", "Avatar", "Sex"}) shown.set(name, who[name]);
+  shown.set("UserLevel", who["Level"]);
+  const auto count = [&](auto compares) {
+    return std::ranges::count_if(
+        all, [&](const Json& one) { return compares(one["Level"].integer(), who["Level"].integer()); });
+  };
+  shown.set("UserRank", count(std::greater()) + 1);
+  shown.set("UserBeat", Percent(count(std::less()), std::ssize(all) - 1));
+  shown.set("ArenaRank", who["Rank"]);
+  shown.set("ArenaRate", Percent(who["Win"].integer(), who["Win"].integer() + who["Lose"].integer()));
+
+  std::int64_t collected = 0, cards = 0;
   for (const Json id : game.Data("card.php?do=GetUserCardIds")["CardIds"])
     collected += FillsAlbum(TableCard(game, id.text()));
-  for (const Json card : game.Data("card.php?do=GetAllCard")["Cards"]) all += FillsAlbum(card);
-  const Json others = Others(game);
-  const std::int64_t level = game.player().Amount("Level"), won = game.player().Amount("Win"),
-                     behind = std::ranges::count_if(
-                         others, [&](const Json& one) { return one["Level"].integer() < level; });
-  shown.set("mapStar", stars);
+  for (const Json card : game.Data("card.php?do=GetAllCard")["Cards"]) cards += FillsAlbum(card);
+  const Json dungeon = game.Data("dungeon.php?do=GetUserDungeon")["UserDungeon"];
+  const auto score = [&](const char* name, std::int64_t best, std::int64_t mine) {
+    const Json scored = Find(Ranking(game, name, best, mine), "Uid", uid);
+    shown.set(name, scored[name]);
+    return scored["Rank"];
+  };
+  score("mapStar", 45, Stars(game, "mapstage.php?do=GetUserMapStages"));
+  score("DungeonLayer", 60, std::max(dungeon["CurrentLayer"].integer(), dungeon["RaidsLayer"].integer()));
+  shown.set("IllusRank", score("IllusNum", cards, collected));
+  shown.set("IllusRate", Percent(shown["IllusNum"].integer(), cards));
+}
+
+void ShowOwn(Game& game, Json shown) {
+  Introduce(game, game.player().id(), shown);
+  shown.set("LastLoginDate", Ago(0));
+  shown.set("mapHardStar", Stars(game, "mapstagehard.php?do=GetUserMapStages"));
   shown.set("FriendNum", std::ssize(game.Data("friend.php?do=GetFriends")["Friends"]));
-  shown.set("ArenaRank", game.player().Amount("Rank"));
-  shown.set("IllusNum", collected);
-  shown.set("IllusRate", Percent(collected, all));
-  shown.set("ArenaRate", Percent(won, won + game.player().Amount("Lose")));
-  shown.set("UserRank", std::ssize(others) - behind + 1);
-  shown.set("UserBeat", Percent(behind, std::ssize(others)));
 }
 
 // What somebody has made of his own profile, as others see it: with the cards themselves.
@@ -58,18 +76,15 @@ Json SeenByOthers(Game& owner) {
   return shown;
 }
 
-// Players without a client have the same profile, but for their names, levels and faces.
+// Players without a client show the same cards.
 void ShowPlayer(Call& call) {
   if (call["tuid"] == call.player.id()) return ShowOwn(call.game, call.answer["data"]);
   Game* owner = call.game.PlayedBy(call["tuid"]);
   Json shown = owner ? SeenByOthers(*owner) : call.game.Answer("visited")["data"].clone();
-  if (!owner) shown.set("LastLoginDate", Ago(3 * 3600));
-  const Json known =
-      owner ? Someone(*owner, call["tuid"]) : Find(call.game.Data("players"), "Uid", call["tuid"]);
-  shown.set("NickName", known["NickName"].text("A stranger"));
-  shown.set("UserLevel", known["Level"].integer(20));
-  shown.set("Avatar", known["Avatar"].text("0"));
-  shown.set("Sex", known["Sex"].text("0"));
+  if (!owner) {
+    Introduce(call.game, call["tuid"], shown);
+    shown.set("LastLoginDate", Ago(3 * 3600));
+  }
   call.answer.set("data", shown);
 }
 

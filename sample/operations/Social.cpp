@@ -13,6 +13,16 @@ Json Mails(Call& call) {
 Json Friends(Call& call) {
   return call.game.Data("friend.php?do=GetFriends")["Friends"];
 }
+Json Applicants(Call& call) {
+  return call.game.Data("friend.php?do=GetFriendApplys")["FriendApplys"];
+}
+
+// Adds who they are now.
+template <Json (*list)(Call&)>
+void Introduce(Call& call) {
+  for (Json one : list(call))
+    for (const auto& [name, value] : Someone(call.game, one["Uid"].text()).members()) one.set(name, value);
+}
 
 // Reading a mail claims its awards.
 void ReadMail(Call& call) {
@@ -64,7 +74,7 @@ void ShowBlackListed(Call& call) {
 }
 
 void AnswerRequest(Call& call) {
-  const Json requests = call.game.Data("friend.php?do=GetFriendApplys")["FriendApplys"];
+  const Json requests = Applicants(call);
   Json asker = Need(requests, "Uid", call["ApplyUid"], "That player has not asked.").clone();
   Remove(requests, "Uid", call["ApplyUid"]);
   call.player.profile().set("FriendApplyNum", requests.size());
@@ -79,6 +89,8 @@ void UseEnergyFlag(Call& call, const char* flag) {
 }
 
 const Operations kSocial{
+    {"friend.php?do=GetFriends", Introduce<Friends>},
+    {"friend.php?do=GetFriendApplys", Introduce<Applicants>},
     {"ticket.php?do=ReadTicket", ReadMail},
     {"ticket.php?do=DelTicket", DeleteMail},
     {"ranks.php?do=Wins",
