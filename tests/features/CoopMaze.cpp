@@ -514,6 +514,17 @@ TEST_F(CoopMazeTour, TheMasterKicksAndARunTimesOut) {
   EXPECT_EQ(Asked("towerdup.php?do=Award"), 0);
 }
 
+TEST_F(CoopMazeTour, AVictoryThatNobodyCouldTellOfIsFoundWhenTheTimeIsUp) {
+  Change("towerdup.php?do=InTower", [](Json maze) { maze.set("HasInTime", 880); });
+  StartAlone();
+  Settle();
+  Change("towerdup.php?do=InTower", [](Json maze) { maze.set("IsFinish", 1); });
+  server.SetAnswer("towerdup.php?do=RecoverSta", R"({"status": 2})");
+  server.SetAnswer("towerdup.php?do=Award", R"({"data": {"Score": 870}})");
+  StepFor(25);
+  Read("870");
+}
+
 TEST_F(CoopMazeTour, RoomsThatAreNotThere) {
   EnterHub();
   coopmaze::Join(1, 9, "1002");

@@ -227,11 +227,16 @@ void CoopMazeMain::OnSyncStatusNotify(const CoopMazeProtocol::SyncData& sync) {
 
 // The end.
 
+// Who has won the run may have had no connection to say so.
 Task<> CoopMazeMain::CheckOver() {
-  while ((co_await GameServer::RequestNoFilter("towerdup.php?do=RecoverSta", ThisTeam())).Status() !=
-         kTimeIsUp)
-    co_await Seconds(kCheckPause);
-  FinishAndShowResult(Failed);
+  for (;; co_await Seconds(kCheckPause)) {
+    const auto check = co_await GameServer::RequestNoFilter("towerdup.php?do=RecoverSta", ThisTeam());
+    const auto maze = co_await GameServer::RequestNoFilter(kEnter, ThisTeam());
+    if (maze.NetError()) continue;
+    const std::int64_t status = maze["IsFinish"].integer();
+    if (status == Running && check.Status() != kTimeIsUp) continue;
+    co_return FinishAndShowResult(status == Running ? Failed : status);
+  }
 }
 
 void CoopMazeMain::OnMazeStatusChanged(std::int64_t status) {
