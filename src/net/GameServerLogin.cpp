@@ -45,7 +45,9 @@ Task<GameServer::Response> GameServer::LoginForPassport() {
 }
 
 Task<GameServer::Response> GameServer::GetIndepServicesURLs() {
-  Response answer = co_await Request("aacrole.php?do=getUrl", {}, Asker::Player);
+  const std::string operation = "aacrole.php?do=getUrl";
+  Response answer = co_await Request(operation);
+  if (!answer) answer = co_await Request(operation, {}, Asker::Player);  // else the whole sign-in begins anew
   IndepServices& services = IndepServices::Instance();
   for (auto [name, service] : {std::pair{"abyss", &services.abyss},
                                {"bpass", &services.bpass},

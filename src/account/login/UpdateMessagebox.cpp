@@ -8,6 +8,7 @@
 #include "data/static/DatabaseController.h"
 #include "net/GameServer.h"
 #include "net/Loading.h"
+#include "platform/system/Time.h"
 #include "platform/values/Numbers.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/items/PropConsumeMultiBox.h"
@@ -25,12 +26,24 @@ Task<bool> UpdateMessagebox::LoadPlayer() {
   co_return false;
 }
 
+// Some twenty answers must come. On a bad line one always gets lost, and the player would begin again and
+// again. Only the last try is told, and none begins after half a minute.
+Task<bool> UpdateMessagebox::Insist(std::function<Task<bool>(Asker)> ask) {
+  const Ref<Session> session = &Session::Current();
+  const double end = Time::Real() + 30;
+  for (int left = 3; left > 0 && session && Time::Real() < end; --left) {
+    if (co_await ask(left > 1 ? Asker::Client : asker())) co_return true;
+  }
+  co_return false;
+}
+
 Task<> UpdateMessagebox::Update() {
   if (std::exchange(entered_, true)) co_return;
-  if (bRequestUserData && !co_await UserData::RequestUserInfo(Asker::Player)) co_return Cancel();
+  if (bRequestUserData && !co_await Insist(UserData::RequestUserInfo)) co_return Cancel();
   GameClient& client = GameClient::Instance();
   const int version = client.HttpVersion;
-  const Task<bool> parts[] = {UpdateTables(), UpdateContent(), RequestUserDatas()};
+  const Task<bool> parts[] = {UpdateTables(), Insist([this](Asker asker) { return UpdateContent(asker); }),
+                              RequestUserDatas()};
   bool all = true;
   for (const Task<bool>& part : parts) all &= co_await part;
   if (!all) co_return Cancel();
@@ -42,17 +55,22 @@ Task<> UpdateMessagebox::Update() {
   Confirm();
 }
 
+static Task<bool> UpdateAll(bool force, Asker asker) {
+  co_return co_await Reply<bool>(
+      [&](Callback<bool> done) { DatabaseController::UpdateAll(force, std::move(done), asker); });
+}
+
 Task<bool> UpdateMessagebox::UpdateTables() {
   co_await Until([] { return !DatabaseController::Updating; });  // for a player who has left meanwhile
-  const bool updated = co_await Reply<bool>([this](Callback<bool> done) {
-    DatabaseController::UpdateAll(GameClient::Instance().HasNewVersion(), std::move(done), asker());
+  const bool updated = co_await Insist([all = GameClient::Instance().HasNewVersion()](Asker asker) mutable {
+    return UpdateAll(std::exchange(all, false), asker);  // later only what has failed
   });
   if (updated) UserData::RequestUserStage();  // it needs the maps
   co_return updated;
 }
 
-Task<bool> UpdateMessagebox::UpdateContent() {
-  const auto answer = co_await GameServer::Request("login.php?do=cdnurl", {}, asker());
+Task<bool> UpdateMessagebox::UpdateContent(Asker asker) {
+  const auto answer = co_await GameServer::Request("login.php?do=cdnurl", {}, asker);
   if (!answer) co_return false;
   ResourceSystem& content = ResourceSystem::Instance();
   const std::string address = answer["cdnurl"].text();
@@ -64,19 +82,21 @@ Task<bool> UpdateMessagebox::UpdateContent() {
   co_return content.status() == ResourceSystem::Status::UptoDate;
 }
 
+static Task<bool> RequestActivities(Asker asker) {
+  const Form form{{"GameName", *GameClient::Instance().m_strGameName}};
+  co_return (co_await GameServer::Request("activity.php?do=ActivityInfo", form, asker)).Success();
+}
+
 Task<bool> UpdateMessagebox::RequestUserDatas() {
   if (!bRequestUserData) co_return true;
   UserData::RequestSensitive();  // nobody waits for these two
-  const Task<bool> things[] = {
-      UserData::RequestThieves(Asker::Player), UserData::RequestLegion(Asker::Player),
-      UserData::RequestUserCardGroup(Asker::Player), UserData::RequestUserCards(Asker::Player),
-      UserData::RequestUserRunes(Asker::Player)};
+  const Task<bool> things[] = {Insist(UserData::RequestThieves), Insist(UserData::RequestLegion),
+                               Insist(UserData::RequestUserCardGroup), Insist(UserData::RequestUserCards),
+                               Insist(UserData::RequestUserRunes)};
   UserData::RequestFriendList();
-  const auto activity = GameServer::Request(
-      "activity.php?do=ActivityInfo", {{"GameName", *GameClient::Instance().m_strGameName}}, Asker::Player);
-  bool all = true;
+  bool all = co_await Insist(RequestActivities);
   for (const Task<bool>& thing : things) all &= co_await thing;
-  co_return (co_await activity).Success() && all;
+  co_return all;
 }
 
 void UpdateMessagebox::Frame() {

@@ -1,5 +1,8 @@
 #pragma once
 
+#include <functional>
+
+#include "net/Asker.h"
 #include "ui/framework/UIMessageBox.h"
 
 // Brings the game's tables, its content packages and all that the player owns up to date, side by side.
@@ -23,9 +26,10 @@ class UpdateMessagebox : public UIMessageBox {
  private:
   // Who signs in waits for all this. To everybody else it happens by itself.
   Asker asker() const { return bRequestUserData ? Asker::Player : Asker::Client; }
+  Task<bool> Insist(std::function<Task<bool>(Asker)> ask);
   Task<> Update();
   Task<bool> UpdateTables();
-  Task<bool> UpdateContent();
+  Task<bool> UpdateContent(Asker asker);
   Task<bool> RequestUserDatas();
   bool entered_ = false;   // it enters again after each box that has come in front
   bool checking_ = false;  // the content

@@ -66,11 +66,15 @@ TEST_P(SignInFaults, EndWherePlayersCanAct) {
 
   std::vector<sample::Request> road = server.Requests();
   road.erase(road.begin(), road.begin() + static_cast<std::ptrdiff_t>(before));
+  const bool mends = GetParam() != Fault::Late && GetParam() != Fault::Failure2;  // which is a logout
+  bool signedIn = false;
   for (const sample::Request& request : road) {
     SCOPED_TRACE(request.operation);
     if (GetParam() == Fault::Late && request.operation.starts_with('/')) continue;
     server.Next(GetParam(), request.operation);
     EXPECT_TRUE(SignIn());
+    if (signedIn && mends) EXPECT_TRUE(Entered()) << "what only looks is asked again";
+    signedIn |= request.operation == "login.php?do=PassportLogin";
   }
   EXPECT_TRUE(SignIn());
   EXPECT_TRUE(Entered()) << "afterwards all is well again";

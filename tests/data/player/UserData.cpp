@@ -417,7 +417,7 @@ TEST_F(UserDataTest, WithoutDataAProfileHasFailedCardsStayAndTheRestIsEmpty) {
 
 TEST_F(UserDataTest, ASignInThatFailsKeepsNoProfile) {
   CloseBox();
-  server.Next(Fault::Failure3, "rune.php?do=GetUserRunes");
+  for (int tries = 0; tries < 3; ++tries) server.Next(Fault::Failure3, "rune.php?do=GetUserRunes");
   EXPECT_FALSE(Wait(UpdateMessagebox::LoadPlayer()));
   EXPECT_FALSE(UserData::Info() || UserData::Cards());
 }

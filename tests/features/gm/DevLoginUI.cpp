@@ -20,7 +20,7 @@ TEST_F(DevLogin, LeadsIntoTheGame) {
   English();
   UserPassportData::writePassPort(server.Passport());  // the hub finds its chat there
   DevLoginUI& window = Open();
-  server.Next(sample::Fault::Failure3, "aacrole.php?do=getUrl");
+  for (int tries = 0; tries < 2; ++tries) server.Next(sample::Fault::Failure3, "aacrole.php?do=getUrl");
   window.OnClickLogin();
   ASSERT_TRUE(StepUntil([] { return UISystem::FindMessageBox<AlphaBox>(); }));
   while (UISystem::TopMessageBox()) CloseBox();
