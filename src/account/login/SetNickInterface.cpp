@@ -102,8 +102,10 @@ Task<> SetNickInterface::OnClickStart() {
     Preferences::Save();
     TellProgress(2);
   };
-  if (!co_await Ask(this, "user.php?do=EditNickName", std::move(form), book)) {
+  const auto answer = co_await Ask(this, "user.php?do=EditNickName", std::move(form), book);
+  if (!answer) {
     m_objName->text = "";
+    if (answer.NetError()) UISystem::Backward(this);  // the next sign-in tells whether the hero has a name
     co_return;
   }
 

@@ -41,7 +41,7 @@ void CoopMazeResultBox::Init(bool won, double elapsed, const Json& result) {
   objPopDefeated->Show(!won);
   labelTime->text = coopmaze::Minutes(result["UseTime"].real(elapsed));
   labelScore->text = result["Score"].text("--");
-  labelExp->text = award["Exp"].text("0");
+  labelExp->text = award["Exp"].text(won && !result ? "--" : "0");  // its answer may have got lost
   AddCardChip(gridAwardPass, award["Score"]["CardChip"]);
   if (const Json prop = award["Score"]["Prop"]; prop["PropId"])
     m_cell->Create<ResultCell>(gridAwardPass).ShowProp(prop);

@@ -13,7 +13,7 @@ Task<> HeroEquip::Open(const Component* asker) {
 
 Task<> HeroEquip::LoadAnew() {
   co_await Ask(this, UserData::RequestUserEquip);
-  page().Open();
+  ChangeIndex();
 }
 
 void HeroEquip::OnLoad(Navigation&) {

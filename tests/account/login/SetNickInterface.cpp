@@ -77,4 +77,16 @@ TEST_F(SetNickTest, OthersWriteTheirs) {
   EXPECT_TRUE(below->isTopWindow());
 }
 
+TEST_F(SetNickTest, ALostAnswerLeadsBackToTheSignInWhichKnows) {
+  SetNickInterface& window = Open("en");
+  window.m_objName->text = "Ada";
+  ExpectLogged("transfer closed");
+  server.Next(sample::Fault::HangUp, "user.php?do=EditNickName");
+  window.OnClickStart();
+  CloseBox();
+  StepFor(1);
+  EXPECT_TRUE(below->isTopWindow());
+  EXPECT_EQ(below->told, 0);
+}
+
 }  // namespace

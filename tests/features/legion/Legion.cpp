@@ -108,8 +108,14 @@ TEST_F(LegionTour, IsRunByItsOfficers) {
   Shoot("legion-emblems");
   Tap("save");
   Told("emblem has been changed");
-  Back();
   EXPECT_EQ(legion::MyLegion()["Emblem"].text(), "9");
+  Tap("badge0008");
+  FailNext("legion.php?do=GetLegions");
+  Tap("save");
+  Told(kRefusal);
+  Told("emblem has been changed");
+  Tap("Btn_LegionUI");
+  Settle();
   const auto cash = Player().Cash();
   Tap("frame");
   Shoot("legion-frame");

@@ -138,7 +138,14 @@ TEST_F(MailTour, OtherEditionsDeleteOneAndComplain) {
   words.resize(480);
   Type("m_inputContent", words);
   Shoot("mail-complaint");
+  ExpectLogged("transfer closed");
+  server.Next(sample::Fault::HangUp, "ticket.php?do=SetTicket");
   Tap("send");
+  Back();
+  Tap("send");
+  Read("may have arrived already");
+  EXPECT_EQ(Asked("ticket.php?do=SetTicket"), 1);
+  Tap("sure");
   Read("has been sent");
   EXPECT_EQ(Sent("ticket.php?do=SetTicket")["Title"], "Fog");
   EXPECT_EQ(Sent("ticket.php?do=SetTicket")["Content"], words);

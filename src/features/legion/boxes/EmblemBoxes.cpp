@@ -40,11 +40,13 @@ void ChangeBadgeInterface::ChangeBadge(int number) {
 Task<> ChangeBadgeInterface::OnClickSave() {
   if (!selected_) co_return;
   const int number = *selected_;
-  if (!co_await Ask(this, "legion.php?do=Emblem", {{"Emblem", number}},
-                    [] { UserData::RequestLegionList(); }))
-    co_return;
+  const auto book = [window = Ref<LegionTabControl>(&GetTabControl())] {
+    if (!window) UserData::RequestLegionList();  // else the window asks
+  };
+  if (!co_await Ask(this, "legion.php?do=Emblem", {{"Emblem", number}}, book)) co_return;
   GetTabControl().m_objLegionMyLegionInterface->ChangeEmblem(number);
   AlphaBox::Tell("LegionBadgeModified");
+  GetTabControl().ReloadList();
 }
 
 void UpgradeBadgeInterface::Init(const Json& legion) {

@@ -58,7 +58,10 @@ void MenuMailContent::onLinkClicked(HtmlLinkText& link) {
 
 Task<> Complaint::OnClickSend() {
   const Form form{{"Content", *m_inputContent->text}, {"Title", *m_inputTitle->text}};
-  if (co_await Ask(this, "ticket.php?do=SetTicket", form)) AlphaBox::Tell("发送成功");
+  if (mayHaveArrived_ && !co_await AgreeCancelBox::Ask("mail.send_again")) co_return;
+  const auto answer = co_await Ask(this, "ticket.php?do=SetTicket", form);
+  mayHaveArrived_ = answer.NetError();
+  if (answer) AlphaBox::Tell("发送成功");
 }
 
 void Complaint::OnInputChanged() {

@@ -50,4 +50,7 @@ class Complaint : public Component {
   FIELD(TextInput, m_inputTitle, m_inputContent);
   FIELD(Label, m_labContent);
   FIELD(ScrollPanel, m_scroll);
+
+ private:
+  bool mayHaveArrived_ = false;  // the last answer was lost, and no list tells what was sent
 };
