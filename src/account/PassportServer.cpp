@@ -123,14 +123,6 @@ Task<CallbackData> PassportServer::AskForObject(std::string_view service, Json f
   co_return answer;
 }
 
-Task<CallbackData> PassportServer::Request(Json envelope, Codes accepted) {
-  return Request(ServiceAddress(), WithIdentity(std::move(envelope), true), std::move(accepted));
-}
-Task<CallbackData> PassportServer::Request(std::string address, Json envelope, Codes accepted) {
-  CallbackData answer = co_await Post(std::move(address), std::move(envelope), std::move(accepted));
-  MessageFilter(answer);
-  co_return answer;
-}
 Task<CallbackData> PassportServer::RequestAgain(Json envelope, Codes accepted) {
   return Post(ServiceAddress(), WithIdentity(std::move(envelope), false), std::move(accepted));
 }

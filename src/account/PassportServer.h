@@ -58,14 +58,11 @@ class PassportServer {
     return AskForObject(service, Json::Object(fields), std::move(accepted), asker);
   }
 
-  // The player is told of a failure, but for those of `accepted` codes and the few that callers explain
-  // themselves.
-  static Task<CallbackData> Request(Json envelope, Codes accepted = {});
-  static Task<CallbackData> Request(std::string address, Json envelope, Codes accepted = {});
-  // The same without a word to the player.
+  // The same for a whole envelope, without a word to the player.
   static Task<CallbackData> RequestAgain(Json envelope, Codes accepted = {});
   static Task<CallbackData> RequestAgain(std::string address, Json envelope, Codes accepted = {});
 
+  // Tells the player of a failure, but for the few that callers explain themselves.
   static void MessageFilter(const CallbackData& answer);
   // A box in the next frame; "passport_svrerror" when there is no text of that id.
   static void ShowPassportError(std::string id, std::vector<std::string> values = {});

@@ -29,6 +29,10 @@ void BattlePass::OnRefresh(Navigation&) {
   CheckAllRedPoint();
 }
 
+void BattlePass::OnPurchaseArrived() {
+  if (!UISystem::FindWindow<BuyBattlePass>()) FetchPurchase(Session::Current(), Asker::Client);
+}
+
 Task<> BattlePass::LoadAnew() {
   co_await Ask(this, [] { return BattlePassController::GetAllBattlePassInfo(Asker::Player); });
   InitCurrency();

@@ -17,6 +17,7 @@ class BattlePass : public UIWindow {
   void OnRefresh(Navigation& navigation) override;
   void OnEscape() override { OnClickClose(); }
   void OnUpdateUserInfo() { InitCurrency(); }
+  void OnPurchaseArrived();
 
   void OnClickToggle(Page page) { m_tabs->Choose(static_cast<int>(page)); }
   void SwitchPage(int page);
@@ -25,8 +26,8 @@ class BattlePass : public UIWindow {
   Task<> OnClickRule();
   void OnClickClose();
   Task<> LoadAnew();
-  CALLS(BattlePass, OnUpdateUserInfo, SwitchPage, OnClickZhanlingbi, OnClickInoriStone, OnClickRule,
-        OnClickClose, LoadAnew)
+  CALLS(BattlePass, OnUpdateUserInfo, OnPurchaseArrived, SwitchPage, OnClickZhanlingbi, OnClickInoriStone,
+        OnClickRule, OnClickClose, LoadAnew)
 
   FIELD(Label, m_lab_currency, m_lab_InoriStone);
   FIELD(TabPages, m_tabs);

@@ -9,8 +9,9 @@
 //   PaymentPopup::Open(entry, finished);  // he chooses channel and coupon
 //
 // A channel is a row in purchases/Flows.cpp. What Apple or Google was paid keeps its own copy of goods and
-// buyer, on the device, until the service confirms it. Gifts may share a product id: GoodsFor tells them
-// apart. In the sample game ScriptedStore plays Google's store, and the goods arrive.
+// buyer, on the device, until the service confirms it. Meanwhile nobody is sold again what he can have but
+// once; open windows hear OnPurchaseArrived. Gifts may share a product id: GoodsFor tells them apart. In the
+// sample game ScriptedStore plays Google's store, and the goods arrive.
 //
 // `TreasureShopWindow::Show(module)` is the shop that buttons lead to; UIStoreNew opens from the testers'
 // panel. Card packs are bought by a CardPackBuyer in the window's layout.

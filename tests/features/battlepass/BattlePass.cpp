@@ -273,10 +273,10 @@ TEST_F(BattlePassTour, Shop) {
 
 TEST_F(BattlePassTour, WaitsForAlipayAlsoWithoutTheWindow) {
   EnterPurchase(R"([{"payChannel": "ALIPAY"}])");
-  const int before = Asked(kGet);
   ExpectLogged("passport_svrerror");
   FailNext("httpService.do?do=alipaySecureGiftJson");
   Tap("m_leftBuyBtn");
+  const int before = Asked(kGet);
   while (UISystem::TopMessageBox()) Back();
   Tap("m_rightBuyBtn");  // it is busy
   Back();
@@ -285,6 +285,20 @@ TEST_F(BattlePassTour, WaitsForAlipayAlsoWithoutTheWindow) {
   StepFor(20);
   EXPECT_EQ(Asked(kGet), before + 3);
   EXPECT_EQ(Me().Vip, 0);
+}
+
+TEST_F(BattlePassTour, NoGradeIsSoldWhileAnotherIsUnderWay) {
+  EnterPurchase(R"([{"payChannel": "GOOGLE_IAP"}])");
+  ExpectLogged("not 92103!!!!");
+  for (int i = 0; i < 2; ++i) FailNext("httpService.do?do=inGooglePurchaseJson");
+  for (const char* grade : {"m_leftBuyBtn", "m_rightBuyBtn"}) {
+    Tap(grade);
+    Read("no need to pay again");
+    Back();
+    Settle();
+  }
+  Read("Buy for 11.99");
+  EXPECT_EQ(Asked("httpService.do?do=inGooglePurchaseJson"), 3);
 }
 
 TEST_F(BattlePassTour, GoodsThatCannotBePaidForBlockNothing) {
@@ -304,10 +318,10 @@ TEST_F(BattlePassTour, SeveralChannelsAreOfferedInThePopup) {
   PP::PassportServer::Init();
   NativeScript::On(std::string(AlipayPlugin::kNative), "pay", {},
                    {{"AlipayPlugin", "onPayFinished", R"({"success": true})"}});
-  const int before = Asked(kGet);
   for (const bool pays : {false, true}) {
     Tap("m_leftBuyBtn");
     ExpectTop("PaymentPopupPrefab");
+    const int before = Asked(kGet);
     Settle();
     pays ? UISystem::FindMessageBox<PaymentPopup>()->OnClickConfirmButton() : Back();
     StepFor(20);

@@ -1,5 +1,7 @@
 // The daily tasks, the growth fund and the box of the month's sign-in.
 
+#include <set>
+
 #include "Tour.h"
 #include "account/PassportServer.h"
 #include "account/channels/UCGameSdk.h"
@@ -160,6 +162,7 @@ TEST_F(DailyTasksTour, LeadsToTheTempleAndTheForge) {
 // The growth fund
 
 constexpr const char* kFund = "activityNewLevelAward.php?do=Default";
+constexpr const char* kGoogle = "httpService.do?do=inGooglePurchaseJson";
 constexpr const char* kFundClaim = "activityNewLevelAward.php?do=GetUserLevelAward";
 
 class GrowthFundTour : public HubTour {
@@ -201,7 +204,7 @@ TEST_F(GrowthFundTour, IsClaimedAndBought) {
   EXPECT_FALSE(Window().btn_receive->interactable);
   EXPECT_EQ(UserData::Info()->Cash(), 760 + 100 + 200 + 300);
   Tap("buy");
-  EXPECT_EQ(Asked("httpService.do?do=inGooglePurchaseJson"), 1);
+  EXPECT_EQ(Asked(kGoogle), 1);
 }
 
 TEST_F(GrowthFundTour, WhatItCostsIsAskedForWhenNobodyKnows) {
@@ -228,14 +231,15 @@ TEST_F(GrowthFundTour, WaitsForAlipayUntilItIsThere) {
   SellThrough(R"([{"payChannel": "ALIPAY"}])");
   ExpectLogged("passport_svrerror");
   FailNext("httpService.do?do=alipaySecureGiftJson");
-  FailNext(kFund);
   Tap("buy");
-  StepUntil([&] { return Asked(kFund) == 2; });
+  const int before = Asked(kFund);
+  FailNext(kFund);
+  StepUntil([&] { return Asked(kFund) == before + 1; });
   server.SetAnswer(kFund,
                    R"({"data": {"SeniorAwardStatus": "1", "Award": {"NormalAward": [{"Level": "1"}]}}})");
   UISystem::DestroyWindow(&Window());
   StepFor(20);
-  EXPECT_EQ(Asked(kFund), 3);
+  EXPECT_EQ(Asked(kFund), before + 2);
   EXPECT_FALSE(UISystem::inLoading());
   EXPECT_TRUE(GrowthFundData::Instance().getSeniorAwardStatus());
 
@@ -244,6 +248,39 @@ TEST_F(GrowthFundTour, WaitsForAlipayUntilItIsThere) {
   Read("Bought");
   Session::End();
   EXPECT_EQ(GrowthFundData::Instance().rows(), 0);
+}
+
+TEST_F(GrowthFundTour, IsPaidForOnceHoweverLateItArrives) {
+  Enter();
+  ExpectLogged("not 92103!!!!");
+  ExpectLogged("transfer closed");
+  for (int i = 0; i < 2; ++i) FailNext(kGoogle);
+  Tap("buy");
+  Read("no need to pay again");
+  server.Next(sample::Fault::HangUp, kFund);
+  Back();
+  Settle();
+  Back();
+  Enter();  // this window has seen nothing of it
+  Tap("buy");
+  Read("no need to pay again");
+  Back();
+  Read("Bought");  // the order was tried again
+  std::set<std::string> paid;
+  for (const sample::Request& request : server.Requests(kGoogle)) paid.insert(request.fields["signedData"]);
+  EXPECT_EQ(paid.size(), 1u);
+}
+
+TEST_F(GrowthFundTour, IsNotSoldAgainWhenItHasArrivedUnseen) {
+  Enter();
+  StoreController& store = StoreController::Instance();
+  store.PayByPassportForGift("GOOGLE_IAP", *store.GrowthFunGift);
+  Read("Thank you");
+  Back();
+  Tap("buy");
+  Read("Bought");
+  EXPECT_FALSE(UISystem::TopMessageBox());
+  EXPECT_EQ(Asked(kGoogle), 1);
 }
 
 TEST_F(GrowthFundTour, APaymentThatNeverEndsHoldsNobody) {
@@ -278,10 +315,11 @@ TEST_F(GrowthFundTour, SeveralChannelsAreOfferedInThePopup) {
   for (const bool pays : {false, true}) {
     Tap("buy");
     ExpectTop("PaymentPopupPrefab");
+    const int before = Asked(kFund);
     Settle();
     pays ? UISystem::FindMessageBox<PaymentPopup>()->OnClickConfirmButton() : Back();
     StepFor(20);
-    EXPECT_EQ(Asked(kFund) > 1, pays);
+    EXPECT_EQ(Asked(kFund) > before, pays);
   }
   EXPECT_FALSE(UISystem::inLoading());
 }

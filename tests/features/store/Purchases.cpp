@@ -1,5 +1,7 @@
 // Purchases through each channel, broken at every step.
 
+#include <span>
+
 #include "Limit.h"
 #include "account/channels/HonorSDKPlugin.h"
 #include "account/channels/OppoSDkPlugin.h"
@@ -17,6 +19,8 @@ using Arguments = std::vector<std::string>;
 using Platform = GameClient::AuthPlatform;
 
 const std::string kActivity(Native::kActivity), kSecret = "proof-of-payment";
+const std::string kUnderWay =
+    "You have paid, and your purchase is on its way to you. There is no need to pay again.|";
 const std::string kBought = "Thank you! Your purchase is on its way.|", kFailed = "The purchase has failed.|";
 
 // Stores that keep what was paid until they are told that it is finished.
@@ -81,7 +85,7 @@ const Shop &kApple = kShops[0], &kGoogle = kShops[1], &kHuawei = kShops[2], &kHo
 class Purchases : public StoreTest {
  protected:
   // Gifts 703 and 704 are the same product to the store; 704 holds 90 crystals.
-  Task<StoreController::PayResult> BuyGift(const Shop& shop) {
+  Task<StoreController::PayResult> BuyGift(const Shop& shop, std::string_view id = "704") {
     LoadCatalogue();
     client.m_eAuthPlatforms = shop.platform;
     NativeScript::On(kActivity, "querypay", {}, {{"HuaWeiSDKPlugin", "Querypaysuccess", ""}});
@@ -93,7 +97,7 @@ class Purchases : public StoreTest {
       if (&shop == &kHuawei) Native::Answer("HuaWeiSDKPlugin", "OnConsumeResult", kSecret);
       if (&shop == &kHonor) Native::Answer("HonorSDKPlugin", consumeReport, kSecret);
     });
-    const auto purchase = Store().PayByPassportForGift(shop.channel, Goods("704"));
+    const auto purchase = Store().PayByPassportForGift(shop.channel, Goods(id));
     StepFor(0.2);
     return purchase;
   }
@@ -160,6 +164,7 @@ TEST_P(BrokenPurchases, ReachWhoPaidExactlyOnce) {
   EXPECT_FALSE(purchase.running());
   if (trouble.label == "Whole" || !paid) EXPECT_EQ(purchase.result().success, paid);
   EXPECT_EQ(told.find(kBought) != told.npos, trouble.label == "Whole") << told;
+  if (trouble.confirmation && trouble.then == Break::Stays) EXPECT_EQ(told, kUnderWay);
 
   // The hub opens, and the queue is polled.
   store::CheckPendingOrders();
@@ -551,6 +556,10 @@ TEST_F(Purchases, GiftsAreJudgedByAFreshCount) {
   server.Release();
   EXPECT_TRUE(Wait(slow).success);
 
+  Spoil("getPayChannelProduct", Fault::Refusal);  // the gift is in the other list
+  EXPECT_TRUE(Wait(buy(limited)).success);
+  EXPECT_EQ(Boxes(), "");
+
   for (const Fault fault : {Fault::Late, Fault::Refusal}) {
     server.Next(fault, Operation("getPayChannelGift"));
     EXPECT_FALSE(Wait(buy(limited)).success);
@@ -571,7 +580,47 @@ TEST_F(Purchases, GiftsAreJudgedByAFreshCount) {
   high.data.set("minLevel", "33");
   EXPECT_FALSE(Wait(buy(high)).success);
   EXPECT_EQ(Boxes(), "This can be bought from level 33 on.|");
-  EXPECT_EQ(Count("steamPurchaseGiftJson"), 1);
+  EXPECT_EQ(Count("steamPurchaseGiftJson"), 2);
+}
+
+// In every channel, while the goods are on their way.
+TEST_F(Purchases, WhatCanBeHadButOnceIsPaidForOnce) {
+  LoadCatalogue();
+  for (const Operator& kit : kOperators) {
+    int paid = 0;
+    NativeScript::Play(kit.owner, kit.pay, [&](const Arguments&) {
+      ++paid;
+      Hear(kit.paid);
+    });
+    const auto buy = [&](std::string_view gift) {
+      const bool success = Wait(Store().PayByPassportForGift(kit.channel, Goods(gift))).success;
+      return fmt::format("{} {}", success, Boxes());
+    };
+    for (const char* gift : {"718", "703"}) {  // the growth fund, and a parcel that is counted
+      EXPECT_EQ(buy(gift), "true " + kit.toldPaid);
+      EXPECT_EQ(buy(gift), "false " + kUnderWay);
+    }
+    for (int i = 0; i < 2; ++i) EXPECT_EQ(buy("704"), "true " + kit.toldPaid) << "as often as one likes";
+    EXPECT_EQ(paid, 4) << kit.channel;
+    SignIn(payer);
+  }
+}
+
+TEST_F(Purchases, AnOrderIsUnderWayAlsoAfterARestart) {
+  for (const Shop& shop : std::span(kShops).first(2)) {
+    BuyGift(shop, "703");
+    Spoil(shop.confirm, Fault::Refusal);
+    Hear(shop.paid);
+    EXPECT_EQ(Boxes(), kUnderWay);
+    Restart();
+    SignIn(payer);
+    Hear(shop.offeredAgain);
+    EXPECT_FALSE(Wait(Store().PayByPassportForGift(shop.channel, Goods("703"))).success);
+    EXPECT_EQ(Boxes(), kUnderWay);
+    EXPECT_FALSE(Store().pendingOrderQueue.empty());
+    Poll();
+    EXPECT_TRUE(Store().pendingOrderQueue.empty());
+  }
 }
 
 TEST_F(Purchases, WhoHasNotProvedHisAgeBuysNothing) {

@@ -1,5 +1,6 @@
 #include "features/battlepass/buying/BuyBattlePass.h"
 
+#include "core/Once.h"
 #include "features/battlepass/NamedAwardCell.h"
 #include "net/Loading.h"
 #include "ui/framework/UISystem.h"
@@ -26,10 +27,12 @@ Task<> Refresh(Session& player) {
 }
 
 Task<> PayDirectly(Session& player, std::string channel, GoodsData goods) {
+  const std::int64_t before = Grade();
   const auto paid = co_await StoreController::Instance().PayByPassportForGift(channel, goods);
   if (paid.isAlipay) co_return co_await Refresh(player);
-  Loading loading(nullptr);
+  const Loading loading(nullptr);
   co_await FetchPurchase(player);
+  if (paid.success && Grade() == before) Refresh(player);  // it is late, or the answer was lost
 }
 
 void ShowOffer(Button& button, const std::optional<GoodsData>& goods, bool owned) {
@@ -44,14 +47,15 @@ void ShowOffer(Button& button, const std::optional<GoodsData>& goods, bool owned
 
 }  // namespace
 
-Task<> FetchPurchase(Session&) {
+Task<Result> FetchPurchase(Session&, Asker asker) {
   using enum eventName;
   const std::int64_t before = Grade();
-  co_await BattlePassController::GetAllBattlePassInfo(Asker::Player);
+  const Result look = co_await BattlePassController::GetAllBattlePassInfo(asker);
   if (Grade() != before) FetchAwards();  // the top grade brings awards at once
   BattlePassController::Trigger({updateBuyBattlePassWindows, updateBattlePassBonusPage, updateTaskLevel,
                                  updateTasks, updateCurrency, checkRedPointForBonus,
                                  checkRedPointForTaskPage});
+  co_return look;
 }
 
 void BuyBattlePass::OnLoad(Navigation&) {
@@ -96,12 +100,20 @@ void BuyBattlePass::InitBtnState() {
   ShowOffer(*m_rightBuyBtn, offer_.right, pass && pass->Roleinfo.hasTopGrade());
 }
 
-void BuyBattlePass::Buy(const std::optional<GoodsData>& goods) {
-  if (isBuyInterval() || !goods) return;
+Task<> BuyBattlePass::Buy(const std::optional<GoodsData>& offered) {
+  if (isBuyInterval() || !offered) co_return;
+  Once once(this, "buy");
   Session& player = Session::Current();
+  const std::optional<GoodsData> goods = offered;
+  {
+    const Loading loading(this);  // a grade may have arrived since
+    const Result look = co_await FetchPurchase(player);
+    BattlePassController::OpenMessageBox(look.error);
+    if (!look || !offered || offered->Key() != goods->Key()) co_return;
+  }
   const std::vector<std::string> channels = store::ChannelsOf(*goods);
   if (channels.size() == 1) purchase_ = PayDirectly(player, channels[0], *goods);
-  if (channels.size() <= 1) return;
+  if (channels.size() <= 1) co_return;
   purchase_ = store::OfferChannels(
       *this, *goods, {&player, [window = Ref<BuyBattlePass>(this)](bool paid, const std::string&) {
                         if (!paid) return;

@@ -7,6 +7,9 @@
 
 namespace battlepass {
 
+// Fetches the pass when a grade may have been bought, and tells whatever shows it.
+Task<Result> FetchPurchase(Session& player, Asker asker = Asker::Player);
+
 // Sells the two grades of the pass for real money. A payment and the wait for its goods go on without it.
 class BuyBattlePass : public UIWindow {
  public:
@@ -14,11 +17,12 @@ class BuyBattlePass : public UIWindow {
 
   void OnLoad(Navigation& navigation) override;
   void OnEscape() override { OnClickClose(); }
-  void OnClickBuyBtnLeft() { Buy(offer_.left); }
-  void OnClickBuyBtnRight() { Buy(offer_.right); }
+  Task<> OnClickBuyBtnLeft() { return Buy(offer_.left); }
+  Task<> OnClickBuyBtnRight() { return Buy(offer_.right); }
+  void OnPurchaseArrived() { FetchPurchase(Session::Current(), Asker::Client); }
   Task<> OnClickRule();
   void OnClickClose();
-  CALLS(BuyBattlePass, OnClickBuyBtnLeft, OnClickBuyBtnRight, OnClickRule, OnClickClose)
+  CALLS(BuyBattlePass, OnClickBuyBtnLeft, OnClickBuyBtnRight, OnPurchaseArrived, OnClickRule, OnClickClose)
 
   FIELD(Texture, m_tex_banner);
   FIELD(Template, m_buyBattlePassItem);
@@ -29,14 +33,11 @@ class BuyBattlePass : public UIWindow {
   void InitAwardItems(const BattlePassAllInfo& pass);
   void InitBtnState();
   Task<> LoadBanner(std::string address);
-  void Buy(const std::optional<GoodsData>& goods);
+  Task<> Buy(const std::optional<GoodsData>& offered);
   bool isBuyInterval() const { return purchase_.running(); }
 
   GradeOffer offer_;
   Task<> purchase_;
 };
-
-// Fetches the pass after a payment, and tells whatever shows it.
-Task<> FetchPurchase(Session& player);
 
 }  // namespace battlepass

@@ -25,26 +25,29 @@ int PlayerLevel() {
   return UserData::Info() ? UserData::Info()->Level() : 0;
 }
 
-Task<> RefreshPage(Session&, Asker asker) {
-  if (!co_await Fund().Fetch(asker)) co_return;
+Task<bool> RefreshPage(Session&, Asker asker) {
+  if (!co_await Fund().Fetch(asker)) co_return false;
   if (GrowthFund* window = UISystem::FindWindow<GrowthFund>()) window->Draw();
+  co_return true;
 }
 
-// What is paid with Alipay may take longer to arrive.
-Task<> AwaitFund(Session& player, bool isAlipay) {
-  for (int attempts = isAlipay ? 3 : 1; attempts > 0; --attempts) {
+Task<> AwaitFund(Session& player, int attempts = 3) {
+  for (; attempts > 0 && !Fund().getSeniorAwardStatus(); --attempts) {
     co_await Seconds(3);
     co_await RefreshPage(player, Asker::Client);
-    if (Fund().getSeniorAwardStatus()) break;
   }
 }
 
 Task<> SendRequest(Session& player, std::string channel, GoodsData goods) {
   const auto paid = co_await StoreController::Instance().PayByPassportForGift(channel, goods);
   constexpr double kPatience = 15;  // seconds behind the loading box
-  const Task<> arriving = AwaitFund(player, paid.isAlipay);
-  const Loading loading(nullptr);
-  co_await Until([&, end = Time::Real() + kPatience] { return !arriving.running() || Time::Real() >= end; });
+  {
+    const Task<> arriving = AwaitFund(player, paid.isAlipay ? 3 : 1);  // which may take longer
+    const Loading loading(nullptr);
+    co_await Until(
+        [&, end = Time::Real() + kPatience] { return !arriving.running() || Time::Real() >= end; });
+  }
+  if (paid.success) AwaitFund(player);  // it is late, or the answer was lost
 }
 
 }  // namespace
@@ -120,20 +123,29 @@ Task<> GrowthFund::OnClickReceiveBtn() {
   co_await RefreshPage(Session::Current(), Asker::Player);
 }
 
-void GrowthFund::OnClickBuyBtn() {
+Task<> GrowthFund::OnClickBuyBtn() {
   const std::optional<GoodsData> goods = StoreController::Instance().GrowthFunGift;
   // Before the table has come nobody knows whether it is bought.
-  if (!Fund().GrowthFunData || Fund().getSeniorAwardStatus() || isBuyInterval() || !goods) return;
+  if (!Fund().GrowthFunData || Fund().getSeniorAwardStatus() || isBuyInterval() || !goods) co_return;
+  Once once(this, "buy");
   Session& player = Session::Current();
+  {
+    const Loading loading(this);  // it may have arrived since
+    if (!co_await RefreshPage(player, Asker::Player) || Fund().getSeniorAwardStatus()) co_return;
+  }
   const std::vector<std::string> channels = store::ChannelsOf(*goods);
   if (channels.size() == 1) purchase_ = SendRequest(player, channels[0], *goods);
-  if (channels.size() <= 1) return;
-  const auto finished = [window = Ref<GrowthFund>(this)](bool paid, const std::string& channel) {
+  if (channels.size() <= 1) co_return;
+  const auto finished = [window = Ref<GrowthFund>(this)](bool paid, const std::string&) {
     if (!paid) return;
-    const Task<> wait = AwaitFund(Session::Current(), channel == "ALIPAY_WEB" || channel == "ALIPAY");
+    const Task<> wait = AwaitFund(Session::Current());
     if (window) window->purchase_ = wait;
   };
   purchase_ = store::OfferChannels(*this, *goods, {&player, finished});
+}
+
+void GrowthFund::OnPurchaseArrived() {
+  AwaitFund(Session::Current());
 }
 
 void GrowthFund::OnClickClose() {

@@ -28,10 +28,11 @@ class GrowthFund : public UIWindow {
   void Draw();
   Task<> Claim(int row);
   Task<> OnClickReceiveBtn();
-  void OnClickBuyBtn();
+  Task<> OnClickBuyBtn();
+  void OnPurchaseArrived();
   void OnClickClose();
   Task<> LoadAnew();
-  CALLS(GrowthFund, OnClickReceiveBtn, OnClickBuyBtn, OnClickClose, LoadAnew)
+  CALLS(GrowthFund, OnClickReceiveBtn, OnClickBuyBtn, OnPurchaseArrived, OnClickClose, LoadAnew)
 
   FIELD(ListCycle, m_cycle);
   FIELD(Grid, m_gridShow);

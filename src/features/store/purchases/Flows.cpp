@@ -11,6 +11,7 @@
 #include "features/store/catalogue/Coupon.h"
 #include "features/store/payment/PaymentPopup.h"
 #include "features/store/payment/PaymentUtil.h"
+#include "features/store/purchases/UnderWay.h"
 #include "net/Loading.h"
 #include "platform/system/Time.h"
 #include "ui/framework/UISystem.h"
@@ -28,13 +29,14 @@ struct Channel {
   Task<PayResult> (*buy)(Session&, Purchase);
   bool awaitsProduct = true;  // else only a gift's buyer waits for the kit
   bool ownGiftFlag = false;   // a product that is sold as a gift stays a product
+  bool paysLater = false;     // a success is but an order
 };
 constexpr Channel kChannels[] = {
     {"APPLE_IAP", BuyProductForIOS},
     {"GOOGLE_IAP", BuyProductForGoogle},
     {"HUAWEI", BuyProductForHuawei},
     {"荣耀", BuyProductForHonor},
-    {"STEAM", BuyProductForSteam},
+    {.name = "STEAM", .buy = BuyProductForSteam, .paysLater = true},
     {"微信", BuyProductForWechat},
     {.name = "ALIPAY", .buy = BuyProductForAlipay, .ownGiftFlag = true},
     {.name = "ALIPAY_WEB", .buy = BuyProductForAlipay, .ownGiftFlag = true},
@@ -55,10 +57,12 @@ Task<PayResult> WhateverBreaks(Task<PayResult> flow) {
 }
 
 // What was bought may be anything.
-Task<PayResult> ThenFetch(Task<PayResult> flow) {
+Task<PayResult> ThenFetch(const Channel& channel, GoodsData goods, Task<PayResult> flow) {
   const Ref<Session> player = &Session::Current();
   const PayResult result = co_await flow;
-  if (result.success && player) FetchAwards();
+  if (!result.success || !player) co_return result;
+  if (!channel.paysLater) NotePaid(goods);
+  FetchAwards();
   co_return result;
 }
 
@@ -70,8 +74,9 @@ Task<PayResult> Dispatch(std::string name, Purchase purchase) {
   }
   const bool awaited = purchase.isGift || channel->awaitsProduct;
   if (channel->ownGiftFlag && !purchase.goods.isGift) purchase.isGift = false;
+  const GoodsData goods = purchase.goods;
   const Task<PayResult> flow =
-      ThenFetch(WhateverBreaks(channel->buy(Session::Current(), std::move(purchase))));
+      ThenFetch(*channel, goods, WhateverBreaks(channel->buy(Session::Current(), std::move(purchase))));
   if (!awaited) co_return PayResult();
   co_return co_await flow;
 }
@@ -80,27 +85,31 @@ bool MaySpend(const GoodsData& goods) {
   return UserAntindulgence::checkPay(static_cast<double>(goods.Price()) / 100);
 }
 
+// All that was paid of these; else the player is told.
+bool HasArrived(const GoodsData& goods) {
+  if (!IsUnderWay(goods)) return true;
+  TellUnderWay();
+  return false;
+}
+
 // Only a count that has just arrived lets a purchase pass.
 Task<bool> IsBelowLimit(Session&, GoodsData gift) {
-  const auto refresh = StoreController::Instance().GetPassportPayChannels(Asker::Player);
+  const auto refresh = StoreController::Instance().GetPassportPayChannels();  // other lists may be refused
   {
     Loading loading(nullptr);
     const double end = Time::Real() + kLimitPatience;
     co_await Until([&] { return !refresh.running() || Time::Real() >= end; });
   }
-  if (!refresh.done()) {
-    GeneralMessageBoxController::Pop("http_io");
-    co_return false;
-  }
-  for (const GoodsData& fresh : refresh.result()) {
+  for (const GoodsData& fresh : refresh.done() ? refresh.result() : StoreController::GoodsList()) {
     // Some lists, such as the battle pass's, tell of no channel.
     const bool listed =
         gift.payID.empty() || (fresh.payID == gift.payID && fresh.tabShop() == gift.tabShop());
     if (!listed || fresh.Key() != gift.Key()) continue;
     const bool below = fresh.data["limitNum"].integer() < fresh.data["limitMax"].integer();
     if (!below) GeneralMessageBoxController::Pop("ui_Store_Buy_Max");
-    co_return below;
+    co_return below&& HasArrived(fresh);
   }
+  TellFailed();
   co_return false;
 }
 
@@ -110,8 +119,10 @@ Task<bool> checkGiftPurchasable(Session& player, GoodsData gift) {
     GeneralMessageBoxController::Pop("ui_Store_Level_Not_Enough", std::vector{std::to_string(level)}, {});
     co_return false;
   }
-  if (!gift.data.has("limitNum") || gift.data["limitMax"].integer() <= 0) co_return true;
-  co_return co_await IsBelowLimit(player, std::move(gift));
+  if (gift.data.has("limitNum") && gift.data["limitMax"].integer() > 0)
+    co_return co_await IsBelowLimit(player, std::move(gift));
+  const bool onlyOnce = gift.HoldsGrowthFund() || gift.IsBattlePass();
+  co_return !onlyOnce || HasArrived(gift);
 }
 
 Task<PayResult> BuyGift(Session& player, std::string channel, GoodsData gift) {
@@ -146,6 +157,7 @@ void TellCancelled() {
 Task<> RequestProfileSoon(Session&) {
   co_await Seconds(kDeliverySeconds);
   FetchAwards();
+  UISystem::BroadcastMessage("OnPurchaseArrived");
 }
 
 }  // namespace store

@@ -5,11 +5,15 @@
 #include "account/channels/HuaWeiSDKPlugin.h"
 #include "core/DebugLog.h"
 #include "core/GameClient.h"
+#include "data/player/UserData.h"
 #include "features/store/purchases/Flows.h"
+#include "features/store/purchases/UnderWay.h"
 #include "platform/values/Text.h"
 
 namespace store {
 namespace {
+
+constexpr double kCheckSeconds = 30;
 
 // Something that the store was paid for.
 struct Paid {
@@ -62,6 +66,23 @@ struct Honor {
   static std::optional<Paid> Read(const std::string& entry) { return ReadPaid(entry, false); }
 };
 
+template <class Maker>
+Task<> CheckPending(Session& player);
+
+// What was refused is tried again without waiting for the hub's next opening.
+template <class Maker>
+void CheckSoon() {
+  constexpr std::string_view kCheck = "unconfirmed purchases";
+  StoreController& controller = StoreController::Instance();
+  if (controller.IsPending(kCheck)) return;
+  controller.After(
+      kCheckSeconds,
+      [] {
+        if (UserData::Info()) CheckPending<Maker>(Session::Current());
+      },
+      kCheck);
+}
+
 // One after another, since the kit remembers one question of each kind.
 template <class Maker>
 Task<> CheckPending(Session& player) {
@@ -77,7 +98,10 @@ Task<> CheckPending(Session& player) {
     }
     const PP::CallbackData answer = co_await Maker::Confirm(paid->productId, paid->token, Asker::Client);
     const std::string code = answer.ReturnCode();
-    if (!answer && code != PassportPay::kConsumable && code != PassportPay::kAlreadyDelivered) continue;
+    if (!answer && code != PassportPay::kConsumable && code != PassportPay::kAlreadyDelivered) {
+      CheckSoon<Maker>();
+      continue;
+    }
     const bool consumed = co_await Maker::Consume(*paid);
     RequestProfileSoon(player);
     if (Maker::kTellsOfOldOrders) {
@@ -117,8 +141,13 @@ Task<PayResult> Buy(Session& player, Purchase purchase) {
 
   const Paid paid{answer.record->purchaseToken(), storeId, answer.record->developerPayload()};
   DebugLog::Log("paid: order " + answer.record->orderId());
-  if (!co_await Maker::Confirm(paid.productId, paid.token, Asker::Player)) co_return PayResult();
-  if (!co_await Maker::Consume(paid)) co_return PayResult();
+  if (!co_await BehindLoadingBox(player, Maker::Confirm(paid.productId, paid.token, Asker::Client)) ||
+      !co_await Maker::Consume(paid)) {
+    NotePaid(purchase.goods);
+    TellUnderWay();
+    CheckSoon<Maker>();
+    co_return PayResult();
+  }
   TellBought();
   co_return PayResult{true};
 }

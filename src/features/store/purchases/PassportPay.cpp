@@ -293,9 +293,9 @@ PassportPay::Answer PassportPay::sendAppleIapToPassport(Id receipt, Id currency,
     for (const std::string_view name : {"regtype", "identifier", "udid"}) fields.erase(name);
   }
   if (isGift) fields.set("giftId", productId);
-  const Json envelope = Envelope(isGift ? "inAppGiftJson" : "inAppPurchaseJson", fields);
-  return attempt == Attempt::First ? PassportServer::Request(envelope)
-                                   : PassportServer::RequestAgain(envelope);
+  const char* service = isGift ? "inAppGiftJson" : "inAppPurchaseJson";
+  return attempt == Attempt::First ? PassportServer::Ask(service, fields, {}, Asker::Client)
+                                   : PassportServer::RequestAgain(Envelope(service, fields));
 }
 
 PassportPay::Answer PassportPay::sendGoogleIAPToPassport(Id productId, Id giftId,
@@ -318,7 +318,7 @@ PassportPay::Answer PassportPay::sendGoogleIAPToPassport(Id productId, Id giftId
                               buyer);
   const Json envelope = Envelope("inGooglePurchaseJson", fields);
   if (attempt == Attempt::Again) return PassportServer::RequestAgain(envelope);
-  return PassportServer::Request(*client.m_strPassPortLoginURL + "httpService.do", envelope);
+  return PassportServer::RequestAgain(*client.m_strPassPortLoginURL + "httpService.do", envelope);
 }
 
 PassportPay::Answer PassportPay::consumptionHuaWeiToPassport(Id productId, Id purchaseToken, Asker asker) {

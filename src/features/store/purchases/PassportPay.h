@@ -47,7 +47,7 @@ class PassportPay {
   static Answer requestHonorToPassport(Id productId, bool isGift);
   static Answer requestSteamToPassport(Id productId, bool isGift);
 
-  // Proofs of payment. Of a repeated attempt the player hears nothing.
+  // Proofs of payment. A failure is for the caller to tell: the player has paid.
   enum class Attempt { First, Again };
   static Answer sendAppleIapToPassport(Id receipt, Id currency, Id productId, bool isGift,
                                        const store::Buyer& buyer, Attempt attempt);

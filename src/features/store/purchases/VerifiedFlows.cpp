@@ -8,6 +8,7 @@
 #include "data/player/UserData.h"
 #include "features/store/purchases/Flows.h"
 #include "features/store/purchases/OrderCache.h"
+#include "features/store/purchases/UnderWay.h"
 #include "net/Loading.h"
 #include "platform/system/Device.h"
 #include "ui/framework/UISystem.h"
@@ -138,13 +139,10 @@ Task<PayResult> BuyProductForIOS(Session&, Purchase purchase) {
 Task<PayResult> BuyProductForGoogle(Session&, Purchase purchase) {
   const Order begun = OrderFor(Order::Platform::Google, purchase.goods);
   if (!MayBegin(begun)) co_return PayResult();
-  GooglePaySDK::Purchases purchases;
-  {
-    Loading loading(nullptr);
-    auto answer = Begin(
-        begun, [&] { return GooglePaySDK::Instance().Pay(begun.productId, BuyerOf(begun).gameRoleId); });
-    purchases = co_await answer;
-  }
+  Loading loading(nullptr);
+  auto answer =
+      Begin(begun, [&] { return GooglePaySDK::Instance().Pay(begun.productId, BuyerOf(begun).gameRoleId); });
+  const GooglePaySDK::Purchases purchases = co_await answer;
   if (purchases.empty()) RemoveBegunOrder(begun);
 
   StoreController& controller = StoreController::Instance();
@@ -192,6 +190,7 @@ Task<bool> StoreController::VerifyNewOrder(PendingIAPOrder order) {
   if (!store::Confirms(answer)) {
     if (!store::IsApple(order)) DebugLog::LogWarning(answer.NetError() ? "WWWError!!!!" : "not 92103!!!!");
     OnPlatformIAPNewOrders(std::move(order));
+    if (buyer) store::TellUnderWay();
     co_return !answer.NetError();
   }
   store::Finish(order);
@@ -229,7 +228,9 @@ Task<> StoreController::RetryHead() {
   pendingOrderQueue.pop_front();
   if (store::Confirms(answer)) {
     store::Finish(order);
-    if (store::BuyerOf(order).gameRoleId == UserData::Uid()) store::RequestProfileSoon(Session::Current());
+    if (store::BuyerOf(order).gameRoleId != UserData::Uid()) co_return;
+    store::NotePaid(store::GoodsOf(order));
+    store::RequestProfileSoon(Session::Current());
     co_return;
   }
   if (!store::IsApple(order) || answer.ReturnCode() != store::kAppleGivesUp)

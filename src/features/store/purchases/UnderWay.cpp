@@ -1,0 +1,51 @@
+#include "features/store/purchases/UnderWay.h"
+
+#include <algorithm>
+
+#include "core/Session.h"
+#include "data/player/UserData.h"
+#include "features/store/purchases/OrderCache.h"
+#include "platform/system/Time.h"
+#include "ui/kit/boxes/GeneralBoxes.h"
+
+namespace store {
+namespace {
+
+constexpr double kLongestDelivery = 600;  // seconds
+
+struct Payment {
+  GoodsData goods;
+  double time;
+};
+struct Payments : PerPlayer<Payments> {
+  std::vector<Payment> all;
+};
+
+}  // namespace
+
+void NotePaid(const GoodsData& goods) {
+  Payments::Instance().all.push_back({goods, Time::Real()});
+}
+
+bool IsUnderWay(const GoodsData& goods) {
+  const auto isThis = [&](const GoodsData& paid) {
+    return paid.Key() == goods.Key() &&
+           goods.data["limitNum"].integer() <= paid.data["limitNum"].integer();
+  };
+  const auto isNew = [](const Payment& it) { return Time::Real() < it.time + kLongestDelivery; };
+  const auto waits = [&](const Order& order) {
+    const GoodsData paid = GoodsOf(order);
+    // The grades of the pass follow each other, so the next one's price is not known yet.
+    const bool isGrade = paid.IsBattlePass() && goods.IsBattlePass();
+    return BuyerOf(order).gameRoleId == UserData::Uid() && (isGrade || isThis(paid));
+  };
+  return std::ranges::any_of(Payments::Instance().all,
+                             [&](const Payment& it) { return isNew(it) && isThis(it.goods); }) ||
+         std::ranges::any_of(StoreController::Instance().pendingOrderQueue, waits);
+}
+
+void TellUnderWay() {
+  AlphaBox::Tell("payment.underWay");
+}
+
+}  // namespace store
