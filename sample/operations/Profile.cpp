@@ -101,6 +101,16 @@ void SelectCards(Call& call) {
   }
 }
 
+// What waits for the player.
+void CountNews(Call& call) {
+  Json profile = call.player.profile();
+  const Json rewards = call.game.Answer("user.php?do=GetUserSalary")["SalaryInfos"];
+  for (const char* counter : {"SalaryCount", "SalaryCountLimit"}) profile.set(counter, rewards.size());
+  const auto unread = [](const Json& mail) { return mail["Status"].text() == "0"; };
+  profile.set("NewEmail", std::ranges::count_if(call.game.Data("ticket.php?do=GetTicket"), unread));
+  profile.set("FriendApplyNum", call.game.Data("friend.php?do=GetFriendApplys")["FriendApplys"].size());
+}
+
 void BearTitle(Call& call) {
   for (Json title : call.game.Data("user.php?do=GetGlory")) {
     const bool chosen = title["Glory"].text() == call["glory"];
@@ -119,6 +129,7 @@ void Count(Call& call, const char* counter) {
 }
 
 const Operations kProfile{
+    {"user.php?do=GetUserinfo", CountNews},
     {kProfileOf, ShowPlayer},
     {"peruser.php?do=SelectCard", SelectCards},
     {"user.php?do=SetGlory", BearTitle},

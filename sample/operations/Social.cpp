@@ -30,7 +30,6 @@ void ReadMail(Call& call) {
   if (mail["Status"].text() != "0") return;
   mail.set("Status", "1");
   Give(call.game, Json::Parse(mail["Award"].text("[]")));
-  call.player.Gain("NewEmail", -1);
 }
 
 void DeleteMail(Call& call) {
@@ -77,7 +76,6 @@ void AnswerRequest(Call& call) {
   const Json requests = Applicants(call);
   Json asker = Need(requests, "Uid", call["ApplyUid"], "That player has not asked.").clone();
   Remove(requests, "Uid", call["ApplyUid"]);
-  call.player.profile().set("FriendApplyNum", requests.size());
   asker.set("FEnergySend", 1);
   if (call["type"] == "agree") Friends(call).push(asker);
 }
@@ -94,7 +92,11 @@ const Operations kSocial{
     {"ticket.php?do=ReadTicket", ReadMail},
     {"ticket.php?do=DelTicket", DeleteMail},
     {"ranks.php?do=Wins",
-     [](Call& call) { AnswerRanks(call, Ranking(call.game, "Score", 950, call.player.Amount("Win"))); }},
+     [](Call& call) {
+       const Json all = Ranking(call.game, "Win", 0, call.player.Amount("Win"));
+       for (Json one : all) one.set("Score", one["Win"]);
+       AnswerRanks(call, all);
+     }},
     {"ranks.php?do=Coins",
      [](Call& call) { AnswerRanks(call, Ranking(call.game, "Score", 777777, call.player.Amount("Coins"))); }},
     {"friend.php?do=GetAddFriends", Recommend},

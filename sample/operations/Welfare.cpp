@@ -52,7 +52,6 @@ const Operations kWelfare{
        if (waiting.empty()) throw Refusal("There is nothing to collect.");
        call.answer.set("base", Total(Give(call.game, waiting)));
        waiting.clear();
-       call.player.profile().set("SalaryCount", 0);
      }},
     {"lastingLogin.php?do=GetActReward",
      [](Call& call) {

@@ -60,7 +60,6 @@ void Bring(Game& game, const char* source, const Json& award) {
   record.set("Type", source);
   record.set("Time", std::to_string(Now()));
   waiting.push(record);
-  game.player().profile().set("SalaryCount", waiting.size());
 }
 
 // The calendar's award for today. The month has 28 days.
@@ -72,17 +71,20 @@ void SignIn(Game& game) {
     Bring(game, "3", award);
 }
 
-// Each map pays every day, by the part of its stars that the player has.
+// Each map pays every day, by the part of its stars that the player has, but not under a counter-attack.
 void PayMaps(Game& game) {
   const Json won = game.Data("mapstage.php?do=GetUserMapStages");
   std::int64_t coins = 0;
   for (const Json map : game.Data("mapstage.php?do=GetMapStageALL")) {
     std::int64_t stars = 0, most = 0;
+    bool attacked = false;
     for (const Json stage : map["MapStageDetails"]) {
       most += std::ssize(stage["Levels"]);
-      stars += Find(won, "MapStageDetailId", stage["MapStageDetailId"].text())["FinishedStage"].integer();
+      const Json record = Find(won, "MapStageDetailId", stage["MapStageDetailId"].text());
+      stars += record["FinishedStage"].integer();
+      attacked |= record["CounterAttackTime"].integer() > 0;
     }
-    if (most > 0) coins += map["EverydayReward"].integer() * stars / most;
+    if (most > 0 && !attacked) coins += map["EverydayReward"].integer() * stars / most;
   }
   if (coins > 0) Bring(game, "1", Award(1, coins));
 }

@@ -50,7 +50,7 @@ Json Ranking(Game& game, std::string_view scoreName, std::int64_t best, std::int
   const auto count = static_cast<std::int64_t>(all.size());
   std::int64_t behind = count;
   for (Json other : all) {
-    other.set(scoreName, best * behind * behind / (count * count));
+    if (!other.has(scoreName)) other.set(scoreName, best * behind * behind / (count * count));
     --behind;
   }
   Json me = Myself(game);

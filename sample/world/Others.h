@@ -14,7 +14,7 @@ Json Everybody(Game& game);                      // by rank, with the player
 Json Someone(Game& game, std::string_view uid);  // also the player; a Refusal for an id that nobody has
 
 // Everybody, with a score under that name and "Rank" set by it. The others' scores fall from `best` to nearly
-// nothing.
+// nothing, unless players.json has them.
 Json Ranking(Game& game, std::string_view scoreName, std::int64_t best, std::int64_t playersScore);
 
 }  // namespace sample
