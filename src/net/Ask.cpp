@@ -30,9 +30,24 @@ class Doubt : public PerPlayer<Doubt> {
   }
   bool stays() const { return stays_ && !ending_; }
 
+  int bookedIn = -1;  // the last frame in which an answer was booked
+
  private:
   bool ending_ = false, stays_ = false;
 };
+
+// Whoever looks in the frame of a booking wants to show what it has changed. When that look fails, the window
+// goes on offering what is gone, so this is as bad as a lost booking.
+template <class Answer>
+Task<Answer> Watched(Task<Answer> request, Ref<const Component> asker, bool acts) {
+  const Ref<Session> session = &Session::Current();
+  const bool follows = !acts && Doubt::Instance().bookedIn == Time::Frame();
+  const Answer answer = co_await request;
+  if (!session) co_return answer;
+  if (answer && acts) Doubt::Instance().bookedIn = Time::Frame();
+  if (!answer && follows) ask::OnLost(asker, true);
+  co_return answer;
+}
 
 }  // namespace
 
@@ -50,12 +65,18 @@ Task<GameServer::Response> Ask(const Component* asker, std::string operation, Fo
                                Booking<GameServer::Response> book) {
   return ask::Pressed<GameServer::Response>(
       asker ? *asker : GameServer::Instance(), asker, operation,
-      [&] { return GameServer::Request(operation, std::move(form), Asker::Player); }, std::move(book));
+      [&, acts = static_cast<bool>(book)] {
+        return Watched(GameServer::Request(operation, std::move(form), Asker::Player), asker, acts);
+      },
+      std::move(book));
 }
 
 Task<RestServiceClient::Response> Ask(const Component* asker, IndepService& service, std::string api,
                                       ServiceData data, Booking<RestServiceClient::Response> book) {
   return ask::Pressed<RestServiceClient::Response>(
       asker ? *asker : GameServer::Instance(), asker, service.ServerHost + api,
-      [&] { return service.Post(api, std::move(data.json)); }, std::move(book));
+      [&, acts = static_cast<bool>(book)] {
+        return Watched(service.Post(api, std::move(data.json)), asker, acts);
+      },
+      std::move(book));
 }

@@ -73,7 +73,8 @@ Task<> LocalBattleLoader::OnBtnUpdateClick() {
   passport.set("GS_IP", Host());
   UserPassportData::writePassPort(passport.dump());
   if (!co_await GameServer::LoginForPassport()) co_return;
-  if (co_await Reply<bool>([](Callback<bool> done) { DatabaseController::UpdateAll(true, std::move(done)); }))
+  if (co_await Reply<bool>(
+          [](Callback<bool> done) { DatabaseController::UpdateAll(true, std::move(done), Asker::Player); }))
     co_await ResourceSystem::Instance().Check({});
   else
     GMTool::Message("获取静态数据失败!");

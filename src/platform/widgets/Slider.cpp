@@ -1,3 +1,4 @@
+#include "platform/scene/Input.h"
 #include "platform/widgets/ControlParts.h"
 #include "platform/widgets/Controls.h"
 
@@ -16,6 +17,8 @@ void Slider::Configure(const Attributes& attributes) {
   filled.object().SetPosition(upward ? Vec3(0, -size.y / 2) : Vec3(-size.x / 2, 0));
   foreground = &filled;
   thumb = &AddSprite(object(), "thumb", "sliderThumb", {thickness, thickness}, 2).object();
+  // At both ends half of it juts out, to be held there, too.
+  area().size = upward ? size + Vec2{0, thickness} : size + Vec2{thickness, 0};
 }
 
 void Slider::Created() {
@@ -37,7 +40,9 @@ void Slider::OnDrag(Vec2) {
 }
 
 void Slider::FollowPointer() {
-  if (interactable) value = PointerAlong(area(), vertical);
+  if (!interactable) return;
+  const Vec2 point = Input::PositionIn(object());
+  value = 0.5f + (vertical ? point.y / full_.y : point.x / full_.x);
 }
 
 void Slider::SettingChanged() {
@@ -63,13 +68,12 @@ void Slider::ShowValue() {
       foreground->SetSize(vertical ? Vec2{full_.x, full_.y * value} : Vec2{full_.x * value, full_.y});
   }
   if (!thumb) return;
-  Rect box = area().box();
   const bool child = thumb->parent() == &object();  // placed also while a box that opens has no size yet
   Vec2 place = (child ? thumb->position() : thumb->PointIn(object())).xy();
   if (vertical)
-    place.y = box.bottom + box.height() * value;
+    place.y = full_.y * (value - 0.5f);
   else
-    place.x = box.left + box.width() * value;
+    place.x = full_.x * (value - 0.5f);
   Vec3 there = child ? Vec3(place) : object().PointIn(*thumb->parent(), place);
   thumb->SetPosition({there.x, there.y, thumb->position().z});
 }

@@ -142,6 +142,19 @@ TEST_F(CampaignTour, ANightmareIsPaidForAndStartsAnew) {
   EXPECT_TRUE(Seen("map1/nightMareIcon"));
 }
 
+TEST_F(CampaignTour, ABoughtNightmareIsNotOfferedAgainWhenNothingTellsOfIt) {
+  EnterMap("map1");
+  server.Next(sample::Fault::HangUp, "mapstagehard.php?do=GetMapHardState");
+  ExpectLogged("transfer closed");
+  FailNext("mapstage.php?do=GetUserMapStages");
+  Tap("upgrade");
+  Tap("sure");
+  Settle();
+  while (UISystem::TopMessageBox()) Back();
+  Read("0 / 15");
+  EXPECT_FALSE(Seen("upgrade"));
+}
+
 TEST_F(CampaignTour, TheFirstDefeatByTheFirstBossLeadsToTheDecks) {
   Change("mapstage.php?do=GetMapStageALL", [](Json maps) {
     for (Json level : maps[0]["MapStageDetails"][4]["Levels"]) {

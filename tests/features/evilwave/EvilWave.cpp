@@ -249,6 +249,18 @@ TEST_F(EvilWaveTour, TicketsBoostsStoreAndRanks) {
   EXPECT_FALSE(Seen("pick"));
 }
 
+TEST_F(EvilWaveTour, ARefusedLookAtTheStoreOffersNothingThatIsSoldOut) {
+  Enter();
+  Tap("store");
+  Settle();
+  FailNext(Op("Store"));
+  Tap("m_btnBuy");
+  Settle();
+  while (UISystem::TopMessageBox()) Back();
+  Read("Sold out");
+  EXPECT_EQ(Asked(Op("Exchange")), 1);
+}
+
 TEST_F(EvilWaveTour, WindowsWithoutTheirDataLeadBack) {
   BeginRecruiting();
   Back();

@@ -116,9 +116,15 @@ TEST_F(ControlsTest, ASliderFollowsTheFinger) {
   EXPECT_EQ(listener.Heard(), "0.25;0.75;1.00;");
   EXPECT_EQ(slider.foreground->size().x, 200);
   EXPECT_EQ(slider.thumb->position().x, 100);
+  slider.value = 0;
+  Input::Press({-110, 0});  // the half of the thumb that juts out
+  Input::Move({0, 0});
+  Input::Release();
+  Step();
+  EXPECT_EQ(listener.Heard(), "0.00;0.50;");
   slider.steps = 4;
-  slider.value = 0.6f;
-  EXPECT_EQ(listener.Heard(), "0.50;");
+  slider.value = 0.7f;
+  EXPECT_EQ(listener.Heard(), "0.75;");
   slider.value = std::nanf("");
   EXPECT_EQ(slider.value, 0.f);
 

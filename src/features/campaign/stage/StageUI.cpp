@@ -73,7 +73,11 @@ void StageUI::ShowStars(const StageData& stage, int stars) {
   m_n32StarCount = stars;
   m_n32ExploreEnergy = campaign::ExploreEnergy(stage, stars);
   m_labStage->text = stage.Name();
-  m_labEnergy->text = std::to_string(campaign::EnergyShown(stage, stars));
+  const bool allWon = stars >= stage.LevelCount(), forExploring = allWon && !isSeason;
+  m_labEnergy->text = std::to_string(allWon && isSeason ? campaign::EnergyCharged(stage, stars)
+                                                        : campaign::EnergyShown(stage, stars));
+  m_explorePlate->Show(forExploring);
+  m_battlePlate->Show(!forExploring);
   m_pobjStarGrid->setStarNum(stars);
   for (int index = 0; const auto& mark : m_doneMarks) mark->Show(index++ < stars);
 }

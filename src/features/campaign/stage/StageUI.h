@@ -40,7 +40,7 @@ class StageUI : public UIWindow {
 
   FIELD(Label, m_labStage, m_labNumber, m_labChapter, m_labEnergy);
   FIELD(StarNumManager, m_pobjStarGrid);
-  FIELD(Object, m_exploreButtons);
+  FIELD(Object, m_exploreButtons, m_explorePlate, m_battlePlate);
   FIELDS(ButtonBattle, m_szobjButtons);  // these three: one for each difficulty
   FIELDS(Object, m_rewardButtons);
   FIELDS(Object, m_doneMarks);

@@ -77,6 +77,7 @@ void ExchangItems_MsgBox::SetCount(std::int64_t count) {
   if (terms_.stock) m_labStock->text = *terms_.stock - count_;
   m_sprSubtractBtn->SetAlpha(count_ > 0 ? 1 : 0.3f);
   m_ExchangeSlider->value = Share();
+  m_btnExchange->interactable = count_ > 0;
 }
 
 void ExchangItems_MsgBox::OnSlide(float value) {

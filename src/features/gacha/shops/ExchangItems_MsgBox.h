@@ -38,6 +38,7 @@ class ExchangItems_MsgBox : public UIMessageBox {
   FIELD(Object, m_stockLine, tip);
   FIELD(Sprite, m_sprPropIcon, m_sprSubtractBtn, m_sprAddBtn);
   FIELD(Slider, m_ExchangeSlider);
+  FIELD(Button, m_btnExchange);
 
  private:
   enum class Kind { Points, PT, Diamonds };
