@@ -71,6 +71,21 @@ TEST_F(PaymentTour, GoodsArriveThroughTheScriptedStore) {
   EXPECT_EQ(Asked("httpService.do?do=inGooglePurchaseJson"), 2);
 }
 
+TEST_F(PaymentTour, WhatWasPaidBeforeARestartArrivesAfterIt) {
+  ExpectLogged("not 92103!!!!");
+  FailNext("httpService.do?do=inGooglePurchaseJson");
+  StoreController::Instance().GSGoodPay(LoadGoods().goods_giftpack.at(0));
+  Read("no need to pay again");
+  Restart();
+  EnterHub();
+  EXPECT_EQ(UserData::Info()->Cash(), 760);
+  StepUntil([] { return UserData::Info()->Cash() == 880; });
+  Restart();
+  EnterHub();
+  StepFor(15);
+  EXPECT_EQ(Asked("httpService.do?do=inGooglePurchaseJson"), 2);
+}
+
 TEST_F(PaymentTour, TheCouponThatIsShownIsSpentOnce) {
   StoreController::Instance().GSGoodPay(LoadGoodsWithCoupons().goods_inoristone.at(1));
   Read("You save 4.50");
@@ -150,6 +165,7 @@ TEST_F(PaymentTour, OfGiftsThatShareAProductTheChosenOneIsSold) {
   LoadGoodsWithCoupons();
   GoodsData gift = controller.tabShopDic.Find("3", 0, "704").value();
   gift.productName = "As another list calls it";
+  FailNext("httpService.do?do=getPayChannelProduct");  // which has nothing to do with it
   store::OfferChannels(*UISystem::TopWindow(), gift, {});
   Read(gift.productName);
   Settle();

@@ -3,6 +3,7 @@
 #include "core/DebugLog.h"
 #include "features/store/StoreController.h"
 #include "features/store/payment/PaymentUtil.h"
+#include "features/store/purchases/Flows.h"
 #include "net/Loading.h"
 
 std::vector<std::string> store::ChannelsOf(const GoodsData& gift) {
@@ -12,10 +13,11 @@ std::vector<std::string> store::ChannelsOf(const GoodsData& gift) {
 }
 
 Task<> store::OfferChannels(const Component& seller, GoodsData gift, PaymentPopup::Finished finished) {
+  bool whole = false;  // else what is known will do, when these goods are there
   {
     Loading loading(&seller);
-    co_await StoreController::Instance().GetBillingDataFromPassport(Asker::Player);
-    co_await StoreController::Instance().RequestGSGoods(Asker::Player);
+    whole = co_await StoreController::Instance().GetBillingDataFromPassport();
+    whole &= co_await StoreController::Instance().RequestGSGoods();
   }
   if (auto entry = PaymentUtil::GetGSGiftPackGoodsData(gift)) {
     entry->giftId = gift.giftId;  // the entry may be that of another gift with this product id
@@ -23,5 +25,6 @@ Task<> store::OfferChannels(const Component& seller, GoodsData gift, PaymentPopu
     co_await PaymentPopup::Open(*entry, std::move(finished));
   } else {
     DebugLog::LogError("没有对应的GSGoodData!!!");
+    if (!whole) TellFailed();
   }
 }
