@@ -23,8 +23,11 @@ Task<> FightWaiter::CheckStatus() {
   if (round != round_) co_return;
   const std::int64_t status = answer ? answer["Status"].integer() : patience_.polls ? 0 : kComputing;
   if (status == kReady) co_return OnFightEnd();
-  if (status != kComputing) co_return StopAsking();
-  if (++m_n32LoopNum == patience_.polls) co_return Forget();
+  const bool hopeless = status != kComputing;
+  if (hopeless || ++m_n32LoopNum == patience_.polls) {
+    UserData::RequestUserInfo();  // the fight has been paid for all the same
+    co_return hopeless ? StopAsking() : Forget();
+  }
   After(patience_.interval, "CheckStatus");
 }
 

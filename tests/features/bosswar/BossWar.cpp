@@ -286,6 +286,18 @@ TEST_F(BossWarTour, SoIsAFightWhoseResultIsRefused) {
   EXPECT_EQ(Asked("user.php?do=GetUserinfo"), asked + 1);
 }
 
+TEST_F(BossWarTour, SoIsAFightWhoseEndNobodyTells) {
+  Dawdle();
+  Enter();
+  for (const bool refused : {false, true}) {
+    const int asked = Asked("user.php?do=GetUserinfo");
+    if (refused) FailNext(kStatus);
+    Tap("fight");
+    StepFor(refused ? 11 : 70);
+    EXPECT_EQ(Asked("user.php?do=GetUserinfo"), asked + 1) << refused;
+  }
+}
+
 TEST_F(BossWarTour, AutomaticFightsGoOnAfterOneWithoutAResult) {
   Dawdle();
   server.SetAnswer(kStatus, R"({"data": {"Status": 0}})");
