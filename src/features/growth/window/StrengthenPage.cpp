@@ -95,9 +95,10 @@ Task<> StrengthenPage::OnClickConfirmBtn() {
                          kMarkSeconds);
   };
   const Form form{{"UserCardId", card().UserCardId()}, {"AddLevel", addLv}};
-  if (!co_await Ask(this, "strengandwash.php?do=StrengCard", form, book)) co_return;
+  const auto answer = co_await Ask(this, "strengandwash.php?do=StrengCard", form, book);
+  if (answer || answer.NetError()) addLv = 0;  // when it got lost, the card may have them all the same
+  if (!answer) co_return;
 
-  addLv = 0;
   RefreshWindow();
   RefreshPage();
   m_strengthenSucceed->Show();
