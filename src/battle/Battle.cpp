@@ -4,6 +4,7 @@
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
 #include "data/static/CardDataBase.h"
+#include "net/Ask.h"
 #include "platform/values/Numbers.h"
 #include "platform/values/Text.h"
 #include "ui/framework/UISystem.h"
@@ -56,6 +57,7 @@ BattleGroundBase* Open() {
 }
 
 Task<End> FightBy(Start start) {
+  if (ask::OnlyLearns(nullptr)) throw Cancelled();
   co_return co_await Reply<End>([&](Callback<End> report) {
     if (BattleGroundBase* window = Open())
       start(*window, {Forever, [report](bool won, const Json& result) { report({won, result}); }});

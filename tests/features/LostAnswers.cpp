@@ -1,5 +1,6 @@
 #include "Tour.h"
 #include "platform/files/Preferences.h"
+#include "ui/framework/UISystem.h"
 #include "walk/Books.h"
 
 namespace {
@@ -36,6 +37,33 @@ TEST_P(LostAnswers, LeaveTheTruthOnTheScreen) {
   EXPECT_EQ(DifferencesOfBooks(server), std::vector<std::string>());
 }
 
+// The line stays dead, so what was done is still unknown.
+TEST_F(HubTour, NoPressPaysAgainBeforeTheClientKnows) {
+  struct Press {
+    const char* operation;
+    std::vector<const char*> way, press;
+  };
+  for (const auto& [operation, way, press] :
+       {Press{"InoriExchange.php?do=ExchangeStone", {"moneyChanger"}, {"exchange", "OK"}},
+        Press{"boss.php?do=Fight", {"events", "Boss War"}, {"fight"}},
+        Press{"arena.php?do=RankFight", {"arena", "rankBattle"}, {"fight"}}}) {
+    SCOPED_TRACE(operation);
+    for (const char* step : way) Tap(step);
+    Settle();
+    for (const char* lost : {operation, "user.php?do=GetUserinfo"}) {
+      server.Next(Fault::HangUp, lost);
+      ExpectLogged("transfer closed");
+    }
+    for (int time = 0; time < 2; ++time) {
+      for (const char* step : press) Tap(step);
+      Settle();
+      while (UISystem::TopMessageBox()) Back();
+    }
+    EXPECT_EQ(Asked(operation), 1);
+    while (UISystem::TopWindow() != UISystem::RootWindow()) Back();
+  }
+}
+
 INSTANTIATE_TEST_SUITE_P(
     AfterEachKindOfDeed, LostAnswers,
     testing::Values(
@@ -51,12 +79,13 @@ INSTANTIATE_TEST_SUITE_P(
              {"m_btnDuanzhao", "sure"},
              "0%",
              "m_btnJinjie"},
-        Deed{"OfAnAmount",
-             "strengandwash.php?do=StrengCard",
-             {"innerCity", "Btn_CardRuneUI", "m_orderSizer", "Highest level", "Ysolt", "m_addBtn", "m_addBtn"},
-             {"m_confirmBtn"},
-             "LV.12",
-             "+2"},
+        Deed{
+            "OfAnAmount",
+            "strengandwash.php?do=StrengCard",
+            {"innerCity", "Btn_CardRuneUI", "m_orderSizer", "Highest level", "Ysolt", "m_addBtn", "m_addBtn"},
+            {"m_confirmBtn"},
+            "LV.12",
+            "+2"},
         Deed{"OfAService",
              "/abyss/api/buyEnergy",
              {"abyss", "receive", "close"},

@@ -88,6 +88,7 @@ void AutoBossInterface::Init(std::string bossId, int coolDown) {
 }
 
 void AutoBossInterface::OnClickStart() {
+  if (ask::OnlyLearns(this)) return;
   SetRunning(true);
   CreateBattle();
 }

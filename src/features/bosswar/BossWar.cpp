@@ -119,6 +119,7 @@ Task<> BossWar::OnBreach() {
 
 Task<> BossWar::OnFight() {
   const Once once(this, "fight");
+  if (ask::OnlyLearns(this)) co_return;
   const Loading loading(this);
   const auto answer = co_await ask::Booked<GameServer::Response>(
       GameServer::Request("boss.php?do=Fight", {}, Asker::Player), [] {}, this);

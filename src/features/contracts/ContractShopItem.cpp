@@ -58,6 +58,7 @@ Task<> ContractShopItem::OnClickItem() {
 
 Task<> ContractShopItem::onClickBuy() {
   Once once(this, "buy");
+  if (ask::OnlyLearns(this)) co_return;
   if (UserData::Info()->ConCertificate() < goods_["ExchangeSpend"].integer()) {
     AlphaBox::Tell("Contract_Not_Enough");
     co_return;

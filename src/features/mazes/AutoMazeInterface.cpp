@@ -1,7 +1,7 @@
 #include "features/mazes/AutoMazeInterface.h"
 
 #include "features/mazes/MazeStage.h"
-#include "net/GameServer.h"
+#include "net/Ask.h"
 #include "platform/values/Numbers.h"
 #include "ui/framework/UISystem.h"
 
@@ -9,6 +9,10 @@ void AutoMazeInterface::Init(const std::string& stageID) {
   const maze::Stage stage = maze::Stage::Of(stageID);
   m_strMapID = stage.mapId;
   m_pobjName->text = stage.name;
+}
+
+void AutoMazeInterface::OnStartBattle() {
+  if (!ask::OnlyLearns(this)) SetState(State::Running);
 }
 
 void AutoMazeInterface::SetState(State state) {

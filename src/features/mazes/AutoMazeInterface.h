@@ -14,7 +14,7 @@ class AutoMazeInterface : public UIWindow {
   void OnLoad(Navigation&) override { SetState(State::Ready); }
   void Frame() override;
 
-  void OnStartBattle() { SetState(State::Running); }  // and to continue
+  void OnStartBattle();  // and to continue
   void OnPauseBattle() { SetState(State::Paused); }
   void Backward();
   void LoadAnew();

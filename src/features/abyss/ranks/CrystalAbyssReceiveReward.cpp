@@ -35,6 +35,7 @@ void CrystalAbyssReceiveReward::AddAwards(const abyss::AbyssSettleAwardsData& ra
 
 Task<> CrystalAbyssReceiveReward::OnClickReceive() {
   Once once(this, "receive");
+  if (ask::OnlyLearns(this)) co_return;
   if (settleXenoFront_) {
     co_await settleXenoFront_();
   } else {
