@@ -17,6 +17,7 @@ class LoginRegisterUI : public UIWindow {
   void PluginLoginError();                                     // ... who could not be signed in
   void OnLoginGameServer(const GameServer::Response& answer);  // goes on into the game, if it can
   void OnSetNicknameFinished() { UpdateAndEnterMainInterface(); }
+  void LoadAnew() { LoginWithPassport(); }
   Task<> ClickAgeAppropriate();
 
   void OnClickWen() { OpenLink(0); }
@@ -24,8 +25,8 @@ class LoginRegisterUI : public UIWindow {
   void OnClickTip() { OpenLink(2); }
   void OnFacebookClickTip() { OpenLink(3); }
   void OnClickHomePage() { OpenLink(4); }
-  CALLS(LoginRegisterUI, OnClick, OnSetNicknameFinished, ClickAgeAppropriate, OnClickTip, OnFacebookClickTip,
-        OnClickHomePage, OnClickWen, OnClickGame)
+  CALLS(LoginRegisterUI, OnClick, OnSetNicknameFinished, LoadAnew, ClickAgeAppropriate, OnClickTip,
+        OnFacebookClickTip, OnClickHomePage, OnClickWen, OnClickGame)
 
   FIELDS(TweenAlpha, logo);  // the Chinese and the English one
   FIELDS(Object, tips);      // what stands around them, in the same order

@@ -105,7 +105,9 @@ Task<> SetNickInterface::OnClickStart() {
   const auto answer = co_await Ask(this, "user.php?do=EditNickName", std::move(form), book);
   if (!answer) {
     m_objName->text = "";
-    if (answer.NetError()) UISystem::Backward(this);  // the next sign-in tells whether the hero has a name
+    if (!answer.NetError()) co_return;
+    // A new sign-in tells whether the hero has a name.
+    if (UIWindow* below = UISystem::Backward(this)) below->object().Call("LoadAnew");
     co_return;
   }
 

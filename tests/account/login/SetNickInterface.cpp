@@ -13,8 +13,9 @@ namespace {
 struct HeroTaker : UIWindow {
   void OnLoad(Navigation&) override {}
   void OnSetNicknameFinished() { ++told; }
-  CALLS(HeroTaker, OnSetNicknameFinished)
-  int told = 0;
+  void LoadAnew() { ++askedAnew; }
+  CALLS(HeroTaker, OnSetNicknameFinished, LoadAnew)
+  int told = 0, askedAnew = 0;
 };
 
 struct SetNickTest : NetTest {
@@ -87,6 +88,7 @@ TEST_F(SetNickTest, ALostAnswerLeadsBackToTheSignInWhichKnows) {
   StepFor(1);
   EXPECT_TRUE(below->isTopWindow());
   EXPECT_EQ(below->told, 0);
+  EXPECT_EQ(below->askedAnew, 1);
 }
 
 }  // namespace
