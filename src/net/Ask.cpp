@@ -7,33 +7,42 @@ namespace {
 // What the server has done is unknown while an answer is missing.
 class Doubt : public PerPlayer<Doubt> {
  public:
-  Task<> End(const Component* asker) {
+  Task<> End(Ref<const Component> asker) {
     Loading loading(nullptr);
-    const Callback<> loadAnew = seams::LoadAnew(asker);
+    const Callback<> loadAnew = seams::LoadAnew(asker.get());
     ending_ = true;
-    stays_ = !co_await seams::LearnBooks();
-    if (!stays_) {
+    booksAreUnknown_ = !co_await seams::LearnBooks();
+    stale_ = booksAreUnknown_ ? asker : nullptr;
+    if (!booksAreUnknown_) {
       loadAnew();
       co_await Until([] { return Loading::Count() == 1; });
     }
     ending_ = false;
-    if (stays_)
+    if (stays())
       GameServer::MessageFilter(GameServer::Response::Failed("What was done is still unknown"),
                                 Asker::Player);
   }
   void OnLost(const Component* asker, bool acts) {
     if (ending_) {
-      stays_ = true;
+      stale_ = asker;
     } else if (acts && !seams::PlayerUid().empty()) {  // who signs in has nothing yet
       End(asker);
     }
   }
-  bool stays() const { return stays_ && !ending_; }
+  bool OnlyLearns(const Component* asker) {
+    if (!stays()) return false;
+    End(stale_ ? stale_ : Ref(asker));
+    return true;
+  }
 
   int bookedIn = -1;  // the last frame in which an answer was booked
 
  private:
-  bool ending_ = false, stays_ = false;
+  // The books are caught up with by themselves, and a window that opens later has asked for what it shows.
+  bool stays() const { return !ending_ && (stale_ || (booksAreUnknown_ && !seams::BooksAreKnown())); }
+
+  bool ending_ = false, booksAreUnknown_ = false;
+  Ref<const Component> stale_;  // shows what may no longer be so
 };
 
 // Whoever looks in the frame of a booking wants to show what it has changed. When that look fails, the window
@@ -56,9 +65,7 @@ void ask::OnLost(const Component* asker, bool acts) {
 }
 
 bool ask::OnlyLearns(const Component* asker) {
-  const bool doubts = Doubt::Instance().stays();
-  if (doubts) Doubt::Instance().End(asker);
-  return doubts;
+  return Doubt::Instance().OnlyLearns(asker);
 }
 
 Task<GameServer::Response> Ask(const Component* asker, std::string operation, Form form,

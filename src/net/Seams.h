@@ -26,6 +26,7 @@ std::string PlayerUid();  // in the game; empty before the profile is known
 void SetServerTime(const Clock::Date& now);
 void CheckIdentity(Callback<> mayPlay);  // minors may play at certain hours only
 Task<bool> LearnBooks();                 // asks for all that requests change; whether it has come
+bool BooksAreKnown();                    // nothing of that has to be asked for again
 
 // The screen.
 void StartLoading();

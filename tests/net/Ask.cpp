@@ -166,6 +166,13 @@ TEST_F(AskTest, LearnsWhatIsTrueAfterALostAnswer) {
   EXPECT_TRUE(stall.answered);
   buy(act);
   EXPECT_EQ(purchases(), before + 1);
+
+  // What has closed shows nothing that is no longer so.
+  lose("shop.php?do=Buy");
+  lose("shop.php?do=GetGoods");
+  buy(act);
+  object.DestroyNow();
+  EXPECT_TRUE(Wait(Ask(&Object::Create("Other").Add<Shop>(), "shop.php?do=Buy", {{"GoodsId", 1}}, act)));
 }
 
 // It cannot be shown before it knows what it has asked for while it was loading.

@@ -15,12 +15,12 @@ int looks = 0;                        // so far
 std::map<std::string, int> answered;  // the latest look at each thing that was
 int booked = 0;                       // the last frame in which something was
 bool inAdvance = false;               // the profile may hold already what is still to be booked
-bool catchesUp = false;
+bool behind = false;                  // the books may be wrong
 
 const AtSignOut kForget([] {
   answered.clear();
   booked = 0;
-  inAdvance = catchesUp = false;
+  inAdvance = behind = false;
 });
 
 constexpr std::string_view kProfile = "user.php?do=GetUserinfo";
@@ -28,15 +28,13 @@ bool IsBook(std::string_view operation) {
   return operation == kProfile || operation == "card.php?do=GetUserCards" ||
          operation == "rune.php?do=GetUserRunes" || operation == "card.php?do=GetCardGroup";
 }
-// The books may be wrong: looks until they are right.
-Task<> CatchUp(Session&) {
-  if (std::exchange(catchesUp, true)) co_return;
+Task<> LearnUntilKnown(Session&) {
   constexpr double kFirstPause = 5, kLongestPause = 300;  // seconds
   for (double pause = kFirstPause;; pause = std::min(2 * pause, kLongestPause)) {
     co_await RealSeconds(pause);
     if (co_await seams::LearnBooks()) break;
   }
-  catchesUp = false;
+  behind = false;
 }
 
 }  // namespace
@@ -60,7 +58,13 @@ bool Look::HasOvertaken() const {
 // Bookings add to the profile and take from it, so one that it held before has now counted twice.
 void Look::Booked() {
   booked = Time::Frame();
-  if (std::exchange(inAdvance, false)) CatchUp(Session::Current());
+  if (std::exchange(inAdvance, false)) CatchUp();
+}
+void Look::CatchUp() {
+  if (!std::exchange(behind, true)) LearnUntilKnown(Session::Current());
+}
+bool Look::catchesUp() {
+  return behind;
 }
 
 Task<GameServer::Response> Look::At(Asker asker, std::string operation, Form form, Take take) {
@@ -72,7 +76,7 @@ Task<GameServer::Response> Look::At(Asker asker, std::string operation, Form for
     answer = co_await GameServer::Request(operation, std::move(form), asker);
   }
   if (!session) co_return GameServer::Response::Failed(GameServer::kSignedOut);
-  if (!answer && IsBook(operation)) CatchUp(*session);
+  if (!answer && IsBook(operation)) CatchUp();
   if (answer && look.IsTheLatest()) {
     if (operation == kProfile) inAdvance = look.HasOvertaken();
     // A fault in a part must not keep windows waiting.

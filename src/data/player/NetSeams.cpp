@@ -4,6 +4,7 @@
 #include <array>
 
 #include "data/player/BlackList.h"
+#include "data/player/Look.h"
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
 #include "data/player/UserLegion.h"
@@ -51,7 +52,13 @@ Task<bool> LearnBooks() {
                          UserData::RequestUserRunes(), UserData::RequestUserCardGroup()};
   const double end = Time::Real() + kPatience;
   co_await Until([&] { return Time::Real() >= end || std::ranges::none_of(looks, &Task<bool>::running); });
-  co_return std::ranges::all_of(looks, [](const auto& look) { return look.done() && look.result(); });
+  const bool known =
+      std::ranges::all_of(looks, [](const auto& look) { return look.done() && look.result(); });
+  if (!known) Look::CatchUp();
+  co_return known;
+}
+bool BooksAreKnown() {
+  return !Look::catchesUp();
 }
 
 void RequestUserInfo() {
