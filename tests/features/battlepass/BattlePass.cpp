@@ -301,6 +301,19 @@ TEST_F(BattlePassTour, NoGradeIsSoldWhileAnotherIsUnderWay) {
   EXPECT_EQ(Asked("httpService.do?do=inGooglePurchaseJson"), 3);
 }
 
+TEST_F(BattlePassTour, AGradeThatHasArrivedUnseenIsNotSoldAgain) {
+  EnterPurchase(R"([{"payChannel": "GOOGLE_IAP"}])");
+  StoreController::Instance().PayByPassportForGift("GOOGLE_IAP",
+                                                   UserBattlePassData::Instance().BattlePassGiftList.at(0));
+  Read("Thank you");
+  Back();
+  EXPECT_EQ(Me().Vip, 0);
+  Tap("m_leftBuyBtn");
+  Read("Buy for 11.99");
+  EXPECT_FALSE(UISystem::TopMessageBox());
+  EXPECT_EQ(Asked("httpService.do?do=inGooglePurchaseJson"), 1);
+}
+
 TEST_F(BattlePassTour, GoodsThatCannotBePaidForBlockNothing) {
   EnterPurchase("[]");
   Tap("m_leftBuyBtn");

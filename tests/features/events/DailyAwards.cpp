@@ -257,6 +257,7 @@ TEST_F(GrowthFundTour, IsPaidForOnceHoweverLateItArrives) {
   for (int i = 0; i < 2; ++i) FailNext(kGoogle);
   Tap("buy");
   Read("no need to pay again");
+  Shoot("fund-under-way");
   server.Next(sample::Fault::HangUp, kFund);
   Back();
   Settle();
