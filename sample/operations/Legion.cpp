@@ -214,8 +214,9 @@ const Operations kLegion{
 
     {"legion.php?do=GetMember",
      [](Call& call) {
-       Json me = People(call.game).members[0];
-       me.set("Contribute", Me(call.game)["Contribute"]);
+       const Json members = People(call.game).members;
+       Refresh(call.game, members);
+       members[0].set("Contribute", Me(call.game)["Contribute"]);
      }},
     {"legion.php?do=Transfer",
      [](Call& call) {

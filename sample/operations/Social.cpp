@@ -17,13 +17,6 @@ Json Applicants(Call& call) {
   return call.game.Data("friend.php?do=GetFriendApplys")["FriendApplys"];
 }
 
-// Adds who they are now.
-template <Json (*list)(Call&)>
-void Introduce(Call& call) {
-  for (Json one : list(call))
-    for (const auto& [name, value] : Someone(call.game, one["Uid"].text()).members()) one.set(name, value);
-}
-
 // Reading a mail claims its awards.
 void ReadMail(Call& call) {
   Json mail = Need(Mails(call), "TicketPostId", call["TicketPostId"], "There is no such mail.");
@@ -87,8 +80,8 @@ void UseEnergyFlag(Call& call, const char* flag) {
 }
 
 const Operations kSocial{
-    {"friend.php?do=GetFriends", Introduce<Friends>},
-    {"friend.php?do=GetFriendApplys", Introduce<Applicants>},
+    {"friend.php?do=GetFriends", [](Call& call) { Refresh(call.game, Friends(call)); }},
+    {"friend.php?do=GetFriendApplys", [](Call& call) { Refresh(call.game, Applicants(call)); }},
     {"ticket.php?do=ReadTicket", ReadMail},
     {"ticket.php?do=DelTicket", DeleteMail},
     {"ranks.php?do=Wins",

@@ -45,6 +45,11 @@ Json Someone(Game& game, std::string_view uid) {
   return Need(game.Data("players"), "Uid", uid, "There is no such player.").clone();
 }
 
+void Refresh(Game& game, const Json& list) {
+  for (Json one : list)
+    for (const auto& [name, value] : Someone(game, one["Uid"].text()).members()) one.set(name, value);
+}
+
 Json Ranking(Game& game, std::string_view scoreName, std::int64_t best, std::int64_t playersScore) {
   Json all = Others(game);
   const auto count = static_cast<std::int64_t>(all.size());
