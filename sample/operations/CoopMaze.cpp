@@ -321,7 +321,26 @@ void Claim(Call& call) {
   call.answer["data"].set("UseTime", run.seconds());
 }
 
+// The runs of today are added to those of its answer.
+void RankRuns(Call& call) {
+  Json all = call.answer["data"]["Ranks"].clone();
+  for (const auto& [id, run] : World(call.game).runs)
+    if (run.maze["IsFinish"].integer() == 1)
+      all.push(Json::Object({{"UseTime", run.seconds()}, {"Member", run.maze["UserData"]}}));
+  all = Sorted(all, [](const Json& run) { return run["UseTime"].integer(); });
+  int rank = 0;
+  for (Json run : all) run.set("Rank", ++rank);
+  call.answer.set("data", Json::Object({{"Ranks", all}}));
+}
+
 const Operations kRuns{
+    {"towerdup.php?do=DayRank", RankRuns},
+    {"towerdup.php?do=Show",
+     [](Call& call) {
+       const Json clan = call.game.Data("legion.php?do=GetUserLegion");
+       call.answer["data"]["userinfo"].set("legionId", clan["LegionId"]);
+       call.answer["data"]["userinfo"].set("legionName", clan["LegionName"]);
+     }},
     {"towerdup.php?do=GetTeamId",
      [](Call& call) { call.answer.set("data", Json::Object({{"tid", ++World(call.game).lastId}})); }},
     {"towerdup.php?do=InTower", Enter},

@@ -172,11 +172,7 @@ void EnterAttacker(Json boss, const std::string& name, std::int64_t damage) {
   if (!Find(attackers, "NickName", name)) attackers.push(Json::Object({{"NickName", name}}));
   Add(Find(attackers, "NickName", name), "HP", damage);
   Add(Find(attackers, "NickName", name), "Round", 1);
-  std::vector<Json> ranked;
-  for (const Json& attacker : attackers) ranked.push_back(attacker);
-  std::ranges::sort(ranked, std::greater(), [](const Json& one) { return one["HP"].integer(); });
-  attackers.clear();
-  for (const Json& attacker : ranked) attackers.push(attacker);
+  boss.set("HpRankList", Sorted(attackers, [](const Json& one) { return -one["HP"].integer(); }));
 }
 
 void FightBoss(Call& call) {

@@ -1,7 +1,5 @@
 #include "sample/world/Others.h"
 
-#include <map>
-
 #include "sample/world/Lists.h"
 
 namespace sample {
@@ -15,15 +13,6 @@ Json Myself(Game& game) {
   for (const char* name : {"NickName", "Avatar", "Sex"}) me.set(name, profile[name].text());
   for (const char* name : {"Level", "Rank", "Win", "Lose"}) me.set(name, profile[name].integer());
   return me;
-}
-
-template <class Key>
-Json Sorted(const Json& list, Key key) {
-  std::multimap<std::int64_t, Json> records;
-  for (const Json record : list) records.emplace(key(record), record);
-  Json sorted = Json::Array();
-  for (const auto& [value, record] : records) sorted.push(record);
-  return sorted;
 }
 
 }  // namespace
