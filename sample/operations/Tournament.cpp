@@ -142,6 +142,9 @@ void PlayWhatIsDue(Call& call) {
     tournament->record = Bracket(call.game, *tournament).Play();
     call.player.Gain(tournament->currency, tournament->record["3"]["ExtData"]["Bonus"].integer());
     info.set("isApply", "3");
+    const Json champion = tournament->record["3"]["ExtData"]["Champion"];
+    info.set("Winner", champion["NickName"]);
+    for (const char* name : {"Avatar", "Sex", "Bonus"}) info.set(name, champion[name]);
   }
 }
 
