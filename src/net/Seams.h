@@ -29,6 +29,7 @@ Task<bool> LearnBooks();                 // asks for all that requests change; w
 bool BooksAreKnown();                    // nothing of that has to be asked for again
 
 // The screen.
+const Component* WindowInView();
 void StartLoading();
 void OnLoadOK(const Component* source);  // what it has waited for has come
 bool HubIsRoot();                        // the player is in the game, not signing in

@@ -37,7 +37,7 @@ TEST_P(LostAnswers, LeaveTheTruthOnTheScreen) {
   EXPECT_EQ(DifferencesOfBooks(server), std::vector<std::string>());
 }
 
-// The line stays dead, so what was done is still unknown.
+// The line stays dead for a while. The books catch up by themselves then, but not what a window shows.
 TEST_F(HubTour, NoPressPaysAgainBeforeTheClientKnows) {
   struct Press {
     const char* operation;
@@ -58,6 +58,7 @@ TEST_F(HubTour, NoPressPaysAgainBeforeTheClientKnows) {
       for (const char* step : press) Tap(step);
       Settle();
       while (UISystem::TopMessageBox()) Back();
+      StepFor(10);
     }
     EXPECT_EQ(Asked(operation), 1);
     while (UISystem::TopWindow() != UISystem::RootWindow()) Back();

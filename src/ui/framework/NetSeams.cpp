@@ -5,6 +5,9 @@
 void seams::StartLoading() {
   UISystem::StartLoading(nullptr);
 }
+const Component* seams::WindowInView() {
+  return UISystem::TopWindow();
+}
 void seams::OnLoadOK(const Component* source) {
   UISystem::OnLoadOK(source);
 }
