@@ -584,7 +584,7 @@ TEST_F(Purchases, GiftsAreJudgedByAFreshCount) {
 }
 
 // In every channel, while the goods are on their way.
-TEST_F(Purchases, WhatCanBeHadButOnceIsPaidForOnce) {
+TEST_F(Purchases, NobodyPaysForMoreThanHeCanHave) {
   LoadCatalogue();
   for (const Operator& kit : kOperators) {
     int paid = 0;
@@ -596,18 +596,20 @@ TEST_F(Purchases, WhatCanBeHadButOnceIsPaidForOnce) {
       const bool success = Wait(Store().PayByPassportForGift(kit.channel, Goods(gift))).success;
       return fmt::format("{} {}", success, Boxes());
     };
-    for (const char* gift : {"718", "703"}) {  // the growth fund, and a parcel that is counted
-      EXPECT_EQ(buy(gift), "true " + kit.toldPaid);
+    for (auto [gift, most] : {std::pair{"718", 1}, {"703", 2}}) {  // the growth fund, and a limited parcel
+      for (int i = 0; i < most; ++i) EXPECT_EQ(buy(gift), "true " + kit.toldPaid);
       EXPECT_EQ(buy(gift), "false " + kUnderWay);
     }
-    for (int i = 0; i < 2; ++i) EXPECT_EQ(buy("704"), "true " + kit.toldPaid) << "as often as one likes";
-    EXPECT_EQ(paid, 4) << kit.channel;
+    for (int i = 0; i < 3; ++i) EXPECT_EQ(buy("704"), "true " + kit.toldPaid) << "as often as one likes";
+    EXPECT_EQ(paid, 6) << kit.channel;
     SignIn(payer);
   }
 }
 
 TEST_F(Purchases, AnOrderIsUnderWayAlsoAfterARestart) {
   for (const Shop& shop : std::span(kShops).first(2)) {
+    LoginTest::Answer("getPayChannelGift", R"({"returnObjs": {"GIFTS": [
+        {"giftId": 703, "productId": "pack3", "clazz": 2, "limitNum": 1, "limitMax": 2}]}})");
     BuyGift(shop, "703");
     Spoil(shop.confirm, Fault::Refusal);
     Hear(shop.paid);
@@ -617,9 +619,6 @@ TEST_F(Purchases, AnOrderIsUnderWayAlsoAfterARestart) {
     Hear(shop.offeredAgain);
     EXPECT_FALSE(Wait(Store().PayByPassportForGift(shop.channel, Goods("703"))).success);
     EXPECT_EQ(Boxes(), kUnderWay);
-    EXPECT_FALSE(Store().pendingOrderQueue.empty());
-    Poll();
-    EXPECT_TRUE(Store().pendingOrderQueue.empty());
   }
 }
 

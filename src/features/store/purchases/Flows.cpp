@@ -85,13 +85,6 @@ bool MaySpend(const GoodsData& goods) {
   return UserAntindulgence::checkPay(static_cast<double>(goods.Price()) / 100);
 }
 
-// All that was paid of these; else the player is told.
-bool HasArrived(const GoodsData& goods) {
-  if (!IsUnderWay(goods)) return true;
-  TellUnderWay();
-  return false;
-}
-
 // Only a count that has just arrived lets a purchase pass.
 Task<bool> IsBelowLimit(Session&, GoodsData gift) {
   const auto refresh = StoreController::Instance().GetPassportPayChannels();  // other lists may be refused
@@ -105,9 +98,11 @@ Task<bool> IsBelowLimit(Session&, GoodsData gift) {
     const bool listed =
         gift.payID.empty() || (fresh.payID == gift.payID && fresh.tabShop() == gift.tabShop());
     if (!listed || fresh.Key() != gift.Key()) continue;
-    const bool below = fresh.data["limitNum"].integer() < fresh.data["limitMax"].integer();
-    if (!below) GeneralMessageBoxController::Pop("ui_Store_Buy_Max");
-    co_return below&& HasArrived(fresh);
+    const std::int64_t left = fresh.data["limitMax"].integer() - fresh.data["limitNum"].integer();
+    if (left > UnderWay(fresh)) co_return true;
+    if (left > 0) TellUnderWay();
+    if (left <= 0) GeneralMessageBoxController::Pop("ui_Store_Buy_Max");
+    co_return false;
   }
   TellFailed();
   co_return false;
@@ -122,7 +117,9 @@ Task<bool> checkGiftPurchasable(Session& player, GoodsData gift) {
   if (gift.data.has("limitNum") && gift.data["limitMax"].integer() > 0)
     co_return co_await IsBelowLimit(player, std::move(gift));
   const bool onlyOnce = gift.HoldsGrowthFund() || gift.IsBattlePass();
-  co_return !onlyOnce || HasArrived(gift);
+  if (!onlyOnce || UnderWay(gift) == 0) co_return true;
+  TellUnderWay();
+  co_return false;
 }
 
 Task<PayResult> BuyGift(Session& player, std::string channel, GoodsData gift) {

@@ -27,21 +27,21 @@ void NotePaid(const GoodsData& goods) {
   Payments::Instance().all.push_back({goods, Time::Real()});
 }
 
-bool IsUnderWay(const GoodsData& goods) {
+std::int64_t UnderWay(const GoodsData& goods) {
   const auto isThis = [&](const GoodsData& paid) {
-    return paid.Key() == goods.Key() &&
-           goods.data["limitNum"].integer() <= paid.data["limitNum"].integer();
+    return paid.Key() == goods.Key() && goods.data["limitNum"].integer() <= paid.data["limitNum"].integer();
   };
-  const auto isNew = [](const Payment& it) { return Time::Real() < it.time + kLongestDelivery; };
+  const auto isNew = [&](const Payment& payment) {
+    return Time::Real() < payment.time + kLongestDelivery && isThis(payment.goods);
+  };
   const auto waits = [&](const Order& order) {
     const GoodsData paid = GoodsOf(order);
     // The grades of the pass follow each other, so the next one's price is not known yet.
     const bool isGrade = paid.IsBattlePass() && goods.IsBattlePass();
     return BuyerOf(order).gameRoleId == UserData::Uid() && (isGrade || isThis(paid));
   };
-  return std::ranges::any_of(Payments::Instance().all,
-                             [&](const Payment& it) { return isNew(it) && isThis(it.goods); }) ||
-         std::ranges::any_of(StoreController::Instance().pendingOrderQueue, waits);
+  return std::max(std::ranges::count_if(Payments::Instance().all, isNew),  // most orders are in both
+                  std::ranges::count_if(StoreController::Instance().pendingOrderQueue, waits));
 }
 
 void TellUnderWay() {
