@@ -18,7 +18,7 @@ class Doubt : public PerPlayer<Doubt> {
       co_await Until([] { return Loading::Count() == 1; });
     }
     ending_ = false;
-    if (stays())
+    if (stays() && GameServer::Instance().signInLost.expired())  // else he knows why
       GameServer::MessageFilter(GameServer::Response::Failed("What was done is still unknown"),
                                 Asker::Player);
   }
@@ -51,13 +51,15 @@ class Doubt : public PerPlayer<Doubt> {
   Ref<const Component> stale_;  // shows what may no longer be so
 };
 
-// Whoever looks in the frame of a booking wants to show what it has changed. When that look fails, the window
-// goes on offering what is gone, so this is as bad as a lost booking.
+// Whoever looks in the frame of a booking wants to show what it has changed. The player has had his success,
+// so a failure is not told him before a second try. After that one, the window offers what is gone, which is
+// as bad as a lost booking.
 template <class Answer>
-Task<Answer> Watched(Task<Answer> request, Ref<const Component> asker, bool acts) {
+Task<Answer> Send(std::function<Task<Answer>(Asker)> request, Ref<const Component> asker, bool acts) {
   const Ref<Session> session = &Session::Current();
   const bool follows = !acts && Doubt::Instance().bookedIn == Time::Frame();
-  const Answer answer = co_await request;
+  Answer answer = co_await request(follows ? Asker::Client : Asker::Player);
+  if (!answer && follows && session) answer = co_await request(Asker::Player);
   if (!session) co_return answer;
   if (answer && acts) Doubt::Instance().bookedIn = Time::Frame();
   if (!answer && follows) ask::OnLost(asker, true);
@@ -76,20 +78,18 @@ bool ask::OnlyLearns(const Component* asker) {
 
 Task<GameServer::Response> Ask(const Component* asker, std::string operation, Form form,
                                Booking<GameServer::Response> book) {
+  const auto request = [operation, form](Asker by) { return GameServer::Request(operation, form, by); };
   return ask::Pressed<GameServer::Response>(
       asker ? *asker : GameServer::Instance(), asker, operation,
-      [&, acts = static_cast<bool>(book)] {
-        return Watched(GameServer::Request(operation, std::move(form), Asker::Player), asker, acts);
-      },
+      [&, acts = static_cast<bool>(book)] { return Send<GameServer::Response>(request, asker, acts); },
       std::move(book));
 }
 
 Task<RestServiceClient::Response> Ask(const Component* asker, IndepService& service, std::string api,
                                       ServiceData data, Booking<RestServiceClient::Response> book) {
+  const auto request = [&service, api, data](Asker by) { return service.Post(api, data.json, by); };
   return ask::Pressed<RestServiceClient::Response>(
       asker ? *asker : GameServer::Instance(), asker, service.ServerHost + api,
-      [&, acts = static_cast<bool>(book)] {
-        return Watched(service.Post(api, std::move(data.json)), asker, acts);
-      },
+      [&, acts = static_cast<bool>(book)] { return Send<RestServiceClient::Response>(request, asker, acts); },
       std::move(book));
 }

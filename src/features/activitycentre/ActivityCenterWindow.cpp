@@ -69,6 +69,18 @@ Task<> ActivityCenterWindow::Load() {
   co_await RequestSelectedSeason(false);
   co_await RefreshCurrModuleAsync({.resetModuleScrollPosition = true});
   ScrollToSelection(UIVirtualScrollView::AlignMode::Center);
+  AwaitServices();
+}
+
+// What was not told when the window opened is missing in its list, and asked for until it comes.
+Task<> ActivityCenterWindow::AwaitServices() {
+  if (ActivityCenterAvailability::ServicesHaveTold()) co_return;
+  for (double pause = 3; !ActivityCenterAvailability::ServicesHaveTold(); pause *= 2) {
+    co_await RealSeconds(pause);
+    co_await ActivityCenterAvailability::HasTreasureTowerModule();
+    co_await ActivityCenterAvailability::HasQuestModule();
+  }
+  co_await RefreshAllDataAndViewAsync();
 }
 
 void ActivityCenterWindow::OnRefresh(Navigation& navigation) {

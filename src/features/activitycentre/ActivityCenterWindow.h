@@ -61,6 +61,7 @@ class ActivityCenterWindow : public UIWindow {
   };
   Task<> Load();
   Task<> BuildChannels();
+  Task<> AwaitServices();
   Task<> RefreshCurrModuleAsync(Refresh how);
   Task<bool> RequestSelectedSeason(bool isOpenUI);  // false when the player has gone on meanwhile
 

@@ -94,6 +94,8 @@ TEST_F(CentreTour, FailingServicesLeaveWhatThereIs) {
   Enter();
   EXPECT_EQ(Listed(), Texts{"Capsules"});
   EXPECT_FALSE(UISystem::TopMessageBox());
+  StepFor(4);
+  EXPECT_EQ(Listed().size(), 4u) << "they are asked again";
 
   // Neither queue is blocked by that.
   const int asked = Asked(kTower);

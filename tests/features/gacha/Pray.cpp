@@ -314,6 +314,7 @@ TEST_F(GachaTour, DetailsAndShops) {
   Shoot("gacha-quantity");
   Tap("exchange");
   Read("Spend 200 on [ffdf7e]Ferry Ticket[-]?");
+  FailNext("InoriStore.php?do=GetStores");  // what has been bought has been bought
   Tap("Use");
   Dismiss();
   EXPECT_EQ(Text("m_labPoint"), "400");

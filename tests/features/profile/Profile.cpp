@@ -187,7 +187,7 @@ TEST_F(ProfileTour, MyProfile) {
   Tap("1 star");
   StepFor(1);
   Shoot("profile-cards-chosen");
-  FailNext("peruser.php?do=GetUserInfo");
+  for (int tries = 0; tries < 2; ++tries) FailNext("peruser.php?do=GetUserInfo");
   Tap("save");
   Read(kRefusal);
   Back();

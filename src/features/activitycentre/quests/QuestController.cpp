@@ -56,7 +56,7 @@ bool QuestController::HasClaimableRewards(const std::string& seasonUUID) const {
 QuestController::Answer<std::vector<QuestSeasonSummaryData>> QuestController::RequestSeasonList(
     bool isOpenUI) {
   const auto list = co_await Post("/api/season/list", {}, isOpenUI, rest::List<QuestSeasonSummaryData>);
-  if (list) seasons_.ApplyList(*list);
+  if (list) seasons_.ApplyList(*list), seasonsAreKnown = true;
   co_return list;
 }
 

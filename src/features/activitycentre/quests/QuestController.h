@@ -58,6 +58,7 @@ class QuestController : public PerPlayer<QuestController> {
   // Seasons.
 
   const std::vector<std::string>& SeasonUUIDList() const { return seasons_.uuids; }
+  bool seasonsAreKnown = false;  // that list has come, be it empty
   const std::string& CurrentSeasonUUID() const { return seasons_.current; }
   void SetCurrentSeason(const std::string& seasonUUID) { seasons_.current = seasonUUID; }
   auto GetSeasonSummary(const std::string& uuid) const { return seasons_.SummaryOf(uuid); }

@@ -47,7 +47,7 @@ Task<bool> ActivityTreasureTowerController::RequestTreasureTowerStatus(bool isOp
                                                        isOpenUI ? Asker::Player : Asker::Client);
   const auto status = answer ? rest::Answer<TreasureTowerResponseData>(answer.data()) : std::nullopt;
   const bool isGone = answer ? !answer.data() : answer.status() == kClosed;
-  if (status || isGone) Data = status;
+  if (status || isGone) Data = status, isKnown = true;
   if (status) co_return true;
   if (isOpenUI) TellFailure(answer, {{10002, ""}});
   co_return false;

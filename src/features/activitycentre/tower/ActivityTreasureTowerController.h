@@ -17,4 +17,5 @@ class ActivityTreasureTowerController : public PerPlayer<ActivityTreasureTowerCo
   Task<bool> ClaimTreasureTowerCreditcumlReward();
 
   std::optional<TreasureTowerResponseData> Data;  // nothing while no tower is known to be open
+  bool isKnown = false;                           // whether one is
 };

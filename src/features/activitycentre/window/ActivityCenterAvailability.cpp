@@ -34,6 +34,10 @@ Task<bool> ActivityCenterAvailability::HasQuestModule() {
   co_return !quests.SeasonUUIDList().empty();
 }
 
+bool ActivityCenterAvailability::ServicesHaveTold() {
+  return ActivityTreasureTowerController::Instance().isKnown && QuestController::Instance().seasonsAreKnown;
+}
+
 Task<bool> activitycentre::HasOpenModule() {
   return ActivityCenterAvailability::Instance().HasAnyAvailableModule();
 }

@@ -14,6 +14,7 @@ class ActivityCenterAvailability : public PerPlayer<ActivityCenterAvailability> 
   // These always ask.
   static Task<bool> HasTreasureTowerModule();
   static Task<bool> HasQuestModule();
+  static bool ServicesHaveTold();  // each of them, at least once
 
  private:
   std::optional<bool> cachedRemoteAvailable;

@@ -197,7 +197,7 @@ Task<> MapUI::ClearCounter() {
   m_btnClearCounter->Hide();
   BonusShow::AddBonus(fmt::format("CoinsExp_{}_{}", answer["Coins"].text("0"), answer["Exp"].text("0")));
   BonusShow::Show();
-  if (!co_await UserData::RequestUserStage(Asker::Player)) ask::OnLost(this, true);
+  if (!co_await UserData::RequestUserStage()) ask::OnLost(this, true);
 }
 
 Task<> MapUI::OnUpgradeMap() {
@@ -216,7 +216,7 @@ Task<> MapUI::OnUpgradeMap() {
   if (!co_await Ask(this, "mapstagehard.php?do=SetMapHardState", {{"MapStageId", m_strSelectMapID}}, pay))
     co_return;
   GeneralMessageBoxController::Pop("HD_map_upgradeSuccess");
-  if (!co_await UserData::RequestUserStage(Asker::Player)) ask::OnLost(this, true);
+  if (!co_await UserData::RequestUserStage()) ask::OnLost(this, true);
 }
 
 void MapUI::Backward() {
