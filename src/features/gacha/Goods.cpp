@@ -24,7 +24,7 @@ constexpr Kind kKinds[kGoodsTypes] = {{"gacha.card", award::kCard},
                                       {"ui_warehouse_Type_10", award::kItem},
                                       {"Pray_DecomposeSetting_StrengthenMaterial", award::kItem},
                                       {"Pray_DecomposeSetting_BindingMaterial", award::kItem},
-                                      {"chip", award::kChips}};
+                                      {"rewards.chips", award::kChips}};
 constexpr int kPoints[kRarities] = {1000, 200, 50, 20, 5};
 
 const Kind* KindOf(std::int64_t type) {

@@ -37,7 +37,7 @@ void StoreCard::SetCardID(const store::DrawnCard& drawn) {
   m_labelTxt1->object().Show(known && !contract);
   m_labelRace->object().Show(known && !contract);
   m_labelRace->stringID = RaceText(card.Race());
-  m_labelName->text = card.CardName() + (drawn.fragment ? Common::FillByKey("chip") : "");
+  m_labelName->text = card.CardName() + (drawn.fragment ? " " + Common::FillByKey("chip") : "");
   m_labelAtk->text = card.Attack();
   m_labelHp->text = card.HpArray().empty() ? 0 : card.HpArray().front();
 
