@@ -107,7 +107,10 @@ Game& Game::Guest(const std::string& uid) {
   for (const char* name : {"Uid", "NickName", "Avatar", "Sex", "Rank", "Win", "Lose"})
     guest.player().profile().set(name, who[name].text());
   BeOfLevel(guest, who["Level"].integer());
-  Remove(guest.Data("friend.php?do=GetFriends")["Friends"], "Uid", uid);
+  if (Json self = Find(guest.Data("friend.php?do=GetFriends")["Friends"], "Uid", uid))
+    self.set("Uid", player().id());
+  guest.Answer("httpService.do?do=getUsedGameServers")["returnObjs"]["GAME_SERVER"][0].set("roleInfo",
+                                                                                           who["NickName"]);
   guest.Data("login.php?do=PassportLogin").set("Uid", uid);
   return guest;
 }

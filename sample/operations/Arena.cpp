@@ -128,7 +128,7 @@ void FreeFight(Call& call) {
     const std::string place = std::to_string(1 + Json(uid).integer() % 9);
     Json chip = last.game.Data("chip.php?do=GetUserChip")[place];
     chip.set("num", chip["num"].integer() + 1);
-    return Json::Object({{"Award", Json::Object({{"Chip", place}})}});
+    return Json::Object({{"Award", Json::Object({{"Chip", 1}})}});
   };
   Fight(call, {.defender = DeckOf(call.game, uid), .end = end, .scene = {"ABCD"[Json(uid).integer() % 4]}});
 }

@@ -28,6 +28,7 @@ struct CoopRun {
   Json maze;
   std::map<std::string, int> seats;
   std::set<std::string> awarded;
+  std::string best;                    // the member who has beaten the boss
   std::time_t start = Now(), end = 0;  // 0: it goes on
 
   std::int64_t seconds() const { return (end ? end : Now()) - start; }
@@ -281,6 +282,7 @@ void Attack(Call& call) {
       if (kind == Boss) {
         run.maze.set("IsFinish", 1);
         run.end = Now();
+        run.best = last.player.id();
       }
       if (kind == EliteAttack || kind == EliteHealth)
         result.set("Event", Json::Object({{"Type", kind}, {"Up", 0.25}}));
@@ -314,7 +316,8 @@ void Claim(Call& call) {
   const bool won = automatic || run.maze["IsFinish"].integer() == 1;
   if (!won || !run.awarded.insert(call.player.id()).second) throw Refusal("There is nothing to claim.");
   tower.set("remnum", tower["remnum"].integer() - 1);
-  const Json award = call.answer["data"]["Award"];
+  Json award = call.answer["data"]["Award"];
+  if (!automatic && run.best != call.player.id()) award.erase("Mvp");
   GiveExp(call.game, award["Exp"].integer());
   for (Json chip : {award["Score"]["CardChip"][0], award["Mvp"]["CardChip"][0]})
     GiveChips(call.game, chip["Id"].text(), chip["Num"].integer());

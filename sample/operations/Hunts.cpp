@@ -180,6 +180,7 @@ void FightBoss(Call& call) {
   Json enemy = Face(call.game, boss, boss["JourneyName"].text(),
                     static_cast<int>(boss["Level"].integer() * 2 / 3), call.game.State<JourneyWait>());
   enemy.set("Avatar", boss["JourneyAvatar"]);
+  enemy.set("Level", boss["Level"]);
   const auto end = [boss](Call& last, const Verdict& verdict) mutable {
     const std::int64_t damage = Wound(boss, last.player, verdict), points = 10 + damage / 100;
     EnterAttacker(boss, last.player.profile()["NickName"].text(), damage);

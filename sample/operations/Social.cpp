@@ -10,11 +10,11 @@ namespace {
 Json Mails(Call& call) {
   return call.game.Data("ticket.php?do=GetTicket");
 }
-Json Friends(Call& call) {
-  return call.game.Data("friend.php?do=GetFriends")["Friends"];
+Json Friends(Game& game) {
+  return game.Data("friend.php?do=GetFriends")["Friends"];
 }
-Json Applicants(Call& call) {
-  return call.game.Data("friend.php?do=GetFriendApplys")["FriendApplys"];
+Json Applicants(Game& game) {
+  return game.Data("friend.php?do=GetFriendApplys")["FriendApplys"];
 }
 
 // Reading a mail claims its awards.
@@ -47,7 +47,7 @@ void AnswerPlayers(Call& call, const char* name, const Json& players, auto wante
 }
 
 void Recommend(Call& call) {
-  const auto stranger = [&](const Json& one) { return !Find(Friends(call), "Uid", one["Uid"].text()); };
+  const auto stranger = [&](const Json& one) { return !Find(Friends(call.game), "Uid", one["Uid"].text()); };
   AnswerPlayers(call, "AddFriends", Others(call.game), stranger);
 }
 
@@ -66,22 +66,32 @@ void ShowBlackListed(Call& call) {
 }
 
 void AnswerRequest(Call& call) {
-  const Json requests = Applicants(call);
+  const Json requests = Applicants(call.game);
   Json asker = Need(requests, "Uid", call["ApplyUid"], "That player has not asked.").clone();
   Remove(requests, "Uid", call["ApplyUid"]);
   asker.set("FEnergySend", 1);
-  if (call["type"] == "agree") Friends(call).push(asker);
+  if (call["type"] != "agree") return;
+  Friends(call.game).push(asker);
+  if (Game* other = call.game.PlayedBy(call["ApplyUid"]))
+    Friends(*other).push(Json::Object({{"Uid", call.player.id()}, {"FEnergySend", 1}}));
+}
+
+// Whoever is played by a client finds it among his requests.
+void AskForFriendship(Call& call) {
+  Game* other = call.game.PlayedBy(call["FUid"]);
+  if (other && !Find(Applicants(*other), "Uid", call.player.id()))
+    Applicants(*other).push(Json::Object({{"Uid", call.player.id()}}));
 }
 
 void UseEnergyFlag(Call& call, const char* flag) {
-  Json one = Need(Friends(call), "Uid", call["Fid"], "That is no friend of yours.");
+  Json one = Need(Friends(call.game), "Uid", call["Fid"], "That is no friend of yours.");
   if (!one[flag].flag()) throw Refusal("That is done for today.");
   one.set(flag, 0);
 }
 
 const Operations kSocial{
-    {"friend.php?do=GetFriends", [](Call& call) { Refresh(call.game, Friends(call)); }},
-    {"friend.php?do=GetFriendApplys", [](Call& call) { Refresh(call.game, Applicants(call)); }},
+    {"friend.php?do=GetFriends", [](Call& call) { Refresh(call.game, Friends(call.game)); }},
+    {"friend.php?do=GetFriendApplys", [](Call& call) { Refresh(call.game, Applicants(call.game)); }},
     {"ticket.php?do=ReadTicket", ReadMail},
     {"ticket.php?do=DelTicket", DeleteMail},
     {"ranks.php?do=Wins",
@@ -95,6 +105,7 @@ const Operations kSocial{
     {"friend.php?do=GetAddFriends", Recommend},
     {"friend.php?do=Search", Search},
     {"friend.php?do=Shield", ShowBlackListed},
+    {"friend.php?do=Apply", AskForFriendship},
     {"friend.php?do=DisposeFriendApply", AnswerRequest},
     {"fenergy.php?do=SendFEnergy", [](Call& call) { UseEnergyFlag(call, "FEnergySend"); }},
     {"fenergy.php?do=GetFEnergy",

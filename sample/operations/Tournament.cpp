@@ -93,8 +93,10 @@ class Bracket {
 
  private:
   Json Deck(const Json& entrant) {
-    return Rival(game_, entrant["NickName"].text(), 35,
-                 entrant["OtherCardId"].text() + "_" + entrant["PrizeCardId"].text(), "");
+    Json deck = Rival(game_, entrant["NickName"].text(), 35,
+                      entrant["OtherCardId"].text() + "_" + entrant["PrizeCardId"].text(), "");
+    for (const char* name : {"Uid", "Avatar", "Sex", "Level"}) deck.set(name, entrant[name].text());
+    return deck;
   }
 
   Json Match(const Json& one, const Json& other, Group beaten = kOut) {
