@@ -200,7 +200,10 @@ static Task<> GiveUp(BattleGroundBase& battle) {
 void BattleGroundBase::OnFailure(const Answer& answer) {
   DebugLog::Log("!!!!!!!");
   lost_ = lost_ || answer.NetError();
-  if (!IsBattleStart()) return OnClose();
+  if (!IsBattleStart()) {
+    if (IsRealtimeBattle()) RealtimeBattleMessageParser::RequestBattleOver();  // the opponent need not wait
+    return OnClose();
+  }
   EndLoading();
   if (answer.NetError()) {
     InManualControlling = true;  // the same turn may be sent again

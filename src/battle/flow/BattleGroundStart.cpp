@@ -41,8 +41,13 @@ void BattleGroundBase::Start(BattleType type, BattleCallback callback,
   Send(OperationOf(request, *this), FormOf(request, *this, arguments));
 }
 
+// The opponent waits for a live battle, and another start tells of the same one. So a lost answer is asked
+// for again.
 Task<> BattleGroundBase::Send(std::string operation, Form form) {
-  OnBattleResult(co_await GameServer::Request(std::move(operation), std::move(form), Asker::Player));
+  Answer answer;
+  for (int tries = IsRealtimeBattle() ? 3 : 1; tries > 0 && answer.NetError() && !answer.SignedOut(); --tries)
+    answer = co_await GameServer::Request(operation, form, tries > 1 ? Asker::Client : Asker::Player);
+  OnBattleResult(answer);
 }
 
 void BattleGroundBase::StartStageBattle(const std::string& stageID, BattleCallback callback) {
