@@ -108,6 +108,11 @@ TEST_F(CoopMazeTour, AloneToTheBoss) {
   Shoot("coop-room");
   Tap("fight");
   UISystem::TopMessageBox()->Confirm();
+  FailNext("towerdup.php?do=Move");
+  Tap("Down");
+  Read(kRefusal);
+  Back();
+  EXPECT_EQ(Asked("towerdup.php?do=InTower"), 2) << "the board may be wrong";
   Tap("Down");
   Read("You have won: Energy x10");
   Shoot("coop-toast");

@@ -128,7 +128,7 @@ Task<> CoopMazeMain::OnClickHeroMove(CoopMazeMap::Direction direction) {
   };
   const auto answer = co_await Ask(this, "towerdup.php?do=Move",
                                    ThisRun({{"type", direction + 1}, {"cseat", from}, {"nseat", to}}), book);
-  if (!answer) co_return;
+  if (!answer) co_return OnRefusal(answer);
   fStanima -= data["StaMove"].real();
   map->OnUserMove(answer.Data());
   Parser::RequestSyncStatus(Op::Move, answer.ToJson());
@@ -137,7 +137,7 @@ Task<> CoopMazeMain::OnClickHeroMove(CoopMazeMap::Direction direction) {
 Task<> CoopMazeMain::OnClickMonster(int seat) {
   if (map->At(seat)->item->fighting()) co_return;
   const auto answer = co_await Ask(this, "towerdup.php?do=Battle", ThisRun({{"siteid", seat}}), [] {});
-  if (!answer) co_return;
+  if (!answer) co_return OnRefusal(answer);
   fStanima -= data["StaMove"].real();
   if (answer["ExtData"]["IsDie"].flag()) GetReviveCost();
   const Json outcome = answer.Body.clone();
@@ -145,6 +145,11 @@ Task<> CoopMazeMain::OnClickMonster(int seat) {
   map->OnUserBattle(outcome["data"]);
   Parser::RequestSyncStatus(Op::Battle, outcome.dump());
   battle::Fight(&BattleGroundBase::PlayBattleRecord, answer);
+}
+
+// The board shows what is not there: another member could not tell what he has done.
+void CoopMazeMain::OnRefusal(const GameServer::Response& answer) {
+  if (!answer.NetError()) OnClickRefresh();
 }
 
 Task<> CoopMazeMain::GetReviveCost() {

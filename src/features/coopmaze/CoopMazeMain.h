@@ -57,6 +57,7 @@ class CoopMazeMain : public UIWindow {
 
   void CreateMaze(const Json& maze);
   Task<> OnClickMonster(int seat);
+  void OnRefusal(const GameServer::Response& answer);
   Task<> GetReviveCost();
   void ShowReviveCost();
   Task<bool> Revive(bool onTheSpot);
