@@ -435,8 +435,12 @@ TEST_F(CoopMazeTour, WhatIsMissedWithoutAConnectionIsLookedUp) {
   Tap("quick");
   Tap("Ready");
   ben.Ask("towerdup.php?do=InTower", {{"did", 1}, {"tid", 50}, {"uids", "1002_1001"}});
+  ExpectLogged("transfer closed");
+  server.Next(sample::Fault::HangUp, "towerdup.php?do=InTower");  // nobody calls him a second time
   ben.Send(Frame(2023).Text(R"({"phpTeamID": 50, "towerId": 1})"));
-  ExpectTop("CoopMazeMain");
+  StepUntil([] { return UISystem::TopWindow()->inited() && UISystem::FindWindow<CoopMazeMain>(); });
+  EXPECT_FALSE(UISystem::TopMessageBox());
+
   server.chat().SetManners(sample::Chat::Manners::HangUp);
   StepUntil([] { return !ChatServer::Instance().Client().Connected(); });
   Tap("chat");

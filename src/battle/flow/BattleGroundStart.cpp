@@ -10,6 +10,7 @@
 #include "core/GameClient.h"
 #include "data/player/UserData.h"
 #include "data/player/UserMapStageManager.h"
+#include "net/Insist.h"
 #include "net/Seams.h"
 #include "platform/values/Text.h"
 
@@ -41,13 +42,11 @@ void BattleGroundBase::Start(BattleType type, BattleCallback callback,
   Send(OperationOf(request, *this), FormOf(request, *this, arguments));
 }
 
-// The opponent waits for a live battle, and another start tells of the same one. So a lost answer is asked
-// for again.
+// Another start of a live battle tells of the same one.
 Task<> BattleGroundBase::Send(std::string operation, Form form) {
-  Answer answer;
-  for (int tries = IsRealtimeBattle() ? 3 : 1; tries > 0 && answer.NetError() && !answer.SignedOut(); --tries)
-    answer = co_await GameServer::Request(operation, form, tries > 1 ? Asker::Client : Asker::Player);
-  OnBattleResult(answer);
+  OnBattleResult(co_await (IsRealtimeBattle()
+                               ? Insist(std::move(operation), std::move(form))
+                               : GameServer::Request(std::move(operation), std::move(form), Asker::Player)));
 }
 
 void BattleGroundBase::StartStageBattle(const std::string& stageID, BattleCallback callback) {

@@ -9,6 +9,7 @@
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
 #include "net/ChatServer.h"
+#include "net/Insist.h"
 #include "net/Seams.h"
 #include "platform/values/Text.h"
 #include "ui/framework/UISystem.h"
@@ -176,10 +177,7 @@ void OnRealtimeBattle_ConfirmNotify(const RealtimeBattle_ConfirmNotify& answer) 
 
 Task<> Rejoin(std::string battleId, int status) {
   UISystem::StartLoading(nullptr);
-  GameServer::Response snapshot;
-  for (int tries = 3; tries > 0 && snapshot.NetError() && !snapshot.SignedOut(); --tries)
-    snapshot = co_await GameServer::Request("br.php?do=FightInfo", {{"battleid", battleId}}, Asker::Player);
-  if (snapshot.SignedOut()) co_return;
+  const auto snapshot = co_await Insist("br.php?do=FightInfo", {{"battleid", battleId}});
   EndLoading();
   if (!snapshot) co_return;
   UISystem::DestroyWindow(Window());

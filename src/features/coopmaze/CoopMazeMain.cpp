@@ -9,6 +9,7 @@
 #include "features/coopmaze/CoopMazeMessageParser.h"
 #include "features/coopmaze/Rules.h"
 #include "net/Ask.h"
+#include "net/Insist.h"
 #include "platform/values/Text.h"
 #include "ui/framework/AskToOpen.h"
 #include "ui/framework/OnTop.h"
@@ -68,7 +69,10 @@ Task<> CoopMazeMain::Join(int room, Json teamInfo) {
   tid = teamInfo["phpTeamID"].integer();
   hallId = static_cast<std::int16_t>(teamInfo["towerId"].integer());
   labelMazeName->text = Text::CutToUtf16(teamInfo["name"].text(), ProtocolBase::Name::kLongest);
-  CreateMaze((co_await AskToOpen(this, kEnter, ThisTeam())).Data());
+  const auto answer = co_await Insist(kEnter, ThisTeam());
+  if (!answer) co_return UISystem::OnWindowLoadFailedAndBackward(this);
+  UISystem::OnLoadOK(this);
+  CreateMaze(answer.Data());
 }
 
 Task<> CoopMazeMain::OnClickRefresh() {

@@ -164,6 +164,14 @@ TEST_F(LiveMessages, EveryWaitEnds) {
   }
 }
 
+TEST_F(LiveMessages, NobodyWaitsForARefusedBattle) {
+  server.Next(sample::Fault::Refusal, "br.php?do=Start");
+  Receive(Frame(1005).Text("7").Text("1001").Short(1));
+  StepUntil([] { return !UISystem::HasWindow("BattleGround"); });
+  EXPECT_EQ(Sent(), over);
+  EXPECT_TRUE(UISystem::TopMessageBox());
+}
+
 TEST_F(LiveMessages, AWithdrawnInvitationLeadsToNoBattle) {
   Live::RequestRealtimeBattleInvite("7", "Ben");
   Receive(Frame(1002).Short(20).Short(1));

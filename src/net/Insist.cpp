@@ -1,0 +1,19 @@
+#include "net/Insist.h"
+
+#include "core/Session.h"
+#include "net/Failure.h"
+
+static Task<GameServer::Response> Send(Session&, std::string operation, Form form) {
+  constexpr double kPause = 2;  // seconds
+  auto answer = co_await GameServer::Request(operation, form);
+  for (int tries = 3; tries > 0 && answer.NetError(); --tries) {
+    co_await RealSeconds(kPause);
+    answer = co_await GameServer::Request(operation, form);
+  }
+  if (!answer && !IsSignInLost(answer.Type())) GameServer::MessageFilter(answer, Asker::Player);
+  co_return answer;
+}
+
+Task<GameServer::Response> Insist(std::string operation, Form form) {
+  return Send(Session::Current(), std::move(operation), std::move(form));
+}
