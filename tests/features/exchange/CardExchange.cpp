@@ -110,6 +110,8 @@ TEST_F(ExchangeTour, TheChipsAreAskedForAgainAfterARefusal) {
   FailNext(kChips);
   CardExchange::Show(CardExchange::Module::Compose);
   Told(kRefusal);
+  Settle();
+  EXPECT_FALSE(Seen("m_word")) << "nobody knows whether there are any";
   for (const char* tab : {"sellTab", "composeTab", "sellTab", "composeTab"}) Tap(tab);
   EXPECT_TRUE(Seen("chips7"));
   EXPECT_EQ(Asked(kChips), 2);

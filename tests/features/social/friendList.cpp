@@ -75,6 +75,9 @@ TEST_F(FriendsTour, EnergyIsSentAndTaken) {
 
 TEST_F(FriendsTour, RequestsAreAnswered) {
   Enter();
+  FailNext("friend.php?do=GetFriendApplys");
+  Tap("requests");
+  Told(kRefusal);
   EXPECT_TRUE(Seen("m_requestMark"));
   Tap("requests");
   Read("Vex");

@@ -50,6 +50,7 @@ Task<> FriendApplyInterface::RefreshFriendList() {
   ShowPlayers({});
   const auto answer = co_await AskToOpen(this, "friend.php?do=GetFriendApplys");
   if (!KnowsPlayer()) co_return OnClickBackButton();
+  UserData::Info()->SetFriendApplyNum(0);  // he sees them now
   m_labCount->text = social::CountOfFriends(m_n32CurFriendCnt);
   ShowPlayers(answer["FriendApplys"]);
   if (!answer["FriendApplys"].empty()) co_return;

@@ -31,9 +31,8 @@ Task<> friendList::Reload() {
   if (!hasProfile || !hasFriends) UISystem::OnWindowLoadFailedAndBackward(this);
 }
 
-void friendList::OnGetUserInfo(const GameServer::Response& answer) {
-  if (!answer) return;
-  if (UserData::Info()->FriendApplyNum() > 0) m_requestMark = true;
+void friendList::OnUpdateUserInfo() {
+  m_requestMark = UserData::Info()->FriendApplyNum() > 0;
   ShowCount();
 }
 
@@ -87,8 +86,6 @@ void friendList::OnClickSearchButton() {
 }
 
 void friendList::OnClickNoticeButton() {
-  m_requestMark = false;
-  UserData::Info()->SetFriendApplyNum(0);
   if (auto* requests = OpenWindow<FriendApplyInterface>()) requests->init(this);
 }
 

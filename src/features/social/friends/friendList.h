@@ -28,7 +28,7 @@ class friendList : public UIWindow {
   void OnRefresh(Navigation& navigation) override;
   void setRefresh(bool refresh) { m_bRefresh = refresh; }  // it reloads when it is on top again
 
-  void OnGetUserInfo(const GameServer::Response& answer);
+  void OnUpdateUserInfo();
   void OnGetUserFriends(const GameServer::Response& answer);
   void OnClickEnergy();
   void OnClickBack();
@@ -37,7 +37,7 @@ class friendList : public UIWindow {
   void OnClickNoticeButton();
   void OnClickInviteButton();
   void LoadAnew() { Reload(); }
-  CALLS(friendList, OnGetUserInfo, OnGetUserFriends, OnClickEnergy, OnClickBack, OnClickBatch,
+  CALLS(friendList, OnUpdateUserInfo, OnGetUserFriends, OnClickEnergy, OnClickBack, OnClickBatch,
         OnClickSearchButton, OnClickNoticeButton, OnClickInviteButton, LoadAnew)
 
   FIELD(ListCycle, m_list);

@@ -1,6 +1,7 @@
 #include "ui/kit/lists/FillGrid.h"
 
 #include "platform/widgets/ScrollPanel.h"
+#include "ui/kit/lists/EmptyList.h"
 
 GridRows::GridRows(Object& grid, const Template& row) : grid_(grid), template_(row) {
   for (Object* child : grid.children()) {
@@ -23,6 +24,7 @@ void GridRows::End() {
   bool shorter = used_ < rows_.size() && rows_[used_]->shown();
   for (std::size_t i = used_; i < rows_.size(); ++i) rows_[i]->Hide();
   grid_.Call("Reposition");
+  grid_.Need<ListHasCome>();
   auto* panel = shorter ? grid_.GetAbove<ScrollPanel>() : nullptr;
   if (panel) panel->RestrictWithinBounds(false);
 }
