@@ -5,6 +5,7 @@
 #include "data/static/PropDataBase.h"
 #include "net/Ask.h"
 #include "ui/framework/AskToOpen.h"
+#include "ui/framework/OnTop.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/boxes/GeneralMessageBoxController.h"
 #include "ui/kit/common/Common.h"
@@ -98,10 +99,12 @@ void AwardInterface::ShowBox() {
   if (!m_scroll->contentFits()) m_scroll->ResetPosition();  // few stand in the middle
 }
 
-void AwardInterface::OnBoxSure() {
-  if (!m_objBoxView->shown()) return;
+Task<> AwardInterface::OnBoxSure() {
+  if (!m_objBoxView->shown()) co_return;
   m_objBoxView->Hide();
-  After(0.3, [this] { ShowBox(); });
+  co_await Seconds(0.3);
+  co_await OnTop(this);
+  ShowBox();
 }
 
 void AwardInterface::OnClickBack() {

@@ -16,7 +16,7 @@ class AwardInterface : public UIWindow {
   void OnLoad(Navigation& navigation) override;
   void OnEscape() override;
   Task<> OnClickReceive();
-  void OnBoxSure();
+  Task<> OnBoxSure();
   void OnClickBack();
   void LoadAnew() { RequestAwards(); }
   CALLS(AwardInterface, OnClickReceive, OnBoxSure, OnClickBack, LoadAnew)

@@ -172,9 +172,13 @@ TEST_F(WelfareTest, SalaryIsBookedOnceAndShownBoxByBox) {
     EXPECT_EQ(awards, title[0] == 'f' ? 2u : title[0] == 's' ? 0u : 4u);
     window.OnBoxSure();
     window.OnBoxSure();
+    if (title[0] == 't') break;
     StepFor(0.5);
   }
-  EXPECT_TRUE(UISystem::InWindow("CardShelf"));
+  auto& opened = Open<UIWindow>("GUI/Gallery/GalleryButtons");  // by a card's details
+  StepFor(0.5);
+  UISystem::Backward(&opened);
+  EXPECT_TRUE(StepUntil([] { return UISystem::InWindow("CardShelf"); })) << "it closes when it is seen again";
 }
 
 TEST_F(WelfareTest, SalaryThatHasToWaitIsListedAgain) {
