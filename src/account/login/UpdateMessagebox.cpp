@@ -33,6 +33,7 @@ Task<bool> UpdateMessagebox::Insist(std::function<Task<bool>(Asker)> ask) {
   const double end = Time::Real() + 30;
   for (int left = 3; left > 0 && session && Time::Real() < end; --left) {
     if (co_await ask(left > 1 ? Asker::Client : asker())) co_return true;
+    if (left > 1) co_await RealSeconds(1);  // without a line each try fails at once
   }
   co_return false;
 }

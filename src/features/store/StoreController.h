@@ -41,6 +41,7 @@ class StoreController : public Component {
     Json platformRawData = {};       // the store's proof; a secret, and never stored
     Json ppRawData = {};             // a copy of the goods, with who has bought them; absent until known
     bool processing = false;         // its verification is on its way
+    int refusals = 0;                // of the queue's verifications
   };
 
   static StoreController& Instance();

@@ -608,6 +608,7 @@ TEST_F(Purchases, NobodyPaysForMoreThanHeCanHave) {
 
 TEST_F(Purchases, AnOrderIsUnderWayAlsoAfterARestart) {
   for (const Shop& shop : std::span(kShops).first(2)) {
+    SCOPED_TRACE(shop.label);
     LoginTest::Answer("getPayChannelGift", R"({"returnObjs": {"GIFTS": [
         {"giftId": 703, "productId": "pack3", "clazz": 2, "limitNum": 1, "limitMax": 2}]}})");
     BuyGift(shop, "703");
@@ -619,6 +620,17 @@ TEST_F(Purchases, AnOrderIsUnderWayAlsoAfterARestart) {
     Hear(shop.offeredAgain);
     EXPECT_FALSE(Wait(Store().PayByPassportForGift(shop.channel, Goods("703"))).success);
     EXPECT_EQ(Boxes(), kUnderWay);
+
+    LoginTest::Answer(shop.confirm, R"({"returnCode": "50000"})");
+    Poll(60);
+    const auto again = Store().PayByPassportForGift(shop.channel, Goods("703"));
+    StepFor(0.2);
+    EXPECT_TRUE(again.running()) << "who is refused for good may pay anew";
+    Hear(shop.cancelled);
+    EXPECT_EQ(Boxes(), "");
+    store::RemoveCacheOrder("o1");  // the next one's has the same id
+    Restart();
+    SignIn(payer);
   }
 }
 

@@ -11,7 +11,9 @@
 namespace store {
 namespace {
 
+// After some ten minutes nothing is on its way any longer: who is refused for good may pay anew.
 constexpr double kLongestDelivery = 600;  // seconds
+constexpr int kMostRefusals = 60;         // one in ten seconds at most
 
 struct Payment {
   GoodsData goods;
@@ -35,6 +37,7 @@ std::int64_t UnderWay(const GoodsData& goods) {
     return Time::Real() < payment.time + kLongestDelivery && isThis(payment.goods);
   };
   const auto waits = [&](const Order& order) {
+    if (order.refusals >= kMostRefusals) return false;
     const GoodsData paid = GoodsOf(order);
     // The grades of the pass follow each other, so the next one's price is not known yet.
     const bool isGrade = paid.IsBattlePass() && goods.IsBattlePass();

@@ -219,7 +219,7 @@ void StoreController::UpdatePendingOrderQueue() {
 }
 
 Task<> StoreController::RetryHead() {
-  const PendingIAPOrder order = pendingOrderQueue.front();
+  PendingIAPOrder order = pendingOrderQueue.front();
   pendingOrderQueue.front().processing = true;
   const PP::CallbackData answer = co_await store::Verify(order, store::Attempt::Again);
   DebugLog::Log(fmt::format("Order {} was tried again: {}", order.orderId, answer.ReturnCode()));
@@ -233,6 +233,7 @@ Task<> StoreController::RetryHead() {
     store::RequestProfileSoon(Session::Current());
     co_return;
   }
+  ++order.refusals;
   if (!store::IsApple(order) || answer.ReturnCode() != store::kAppleGivesUp)
     pendingOrderQueue.push_back(order);
 }
