@@ -12,7 +12,7 @@ class Doubt : public PerPlayer<Doubt> {
     const Callback<> loadAnew = seams::LoadAnew(asker.get());
     ending_ = true;
     booksAreUnknown_ = !co_await seams::LearnBooks();
-    stale_ = booksAreUnknown_ ? Shown(asker) : nullptr;
+    stale_ = booksAreUnknown_ ? seams::FindLoader(asker.get()) : nullptr;
     if (!booksAreUnknown_) {
       loadAnew();
       co_await Until([] { return Loading::Count() == 1; });
@@ -24,14 +24,16 @@ class Doubt : public PerPlayer<Doubt> {
   }
   void OnLost(const Component* asker, bool acts) {
     if (ending_) {
-      stale_ = Shown(asker);
+      stale_ = seams::FindLoader(asker);
     } else if (acts && !seams::PlayerUid().empty()) {  // who signs in has nothing yet
       End(asker);
     }
   }
   bool OnlyLearns(const Component* asker) {
     if (!stays()) return false;
-    End(stale_ ? stale_ : Ref(asker));
+    // The asker leads there by himself, and a box that he lies in closes on the way.
+    const bool leadsThere = !stale_ || seams::FindLoader(asker) == stale_.get();
+    End(leadsThere ? Ref(asker) : stale_);
     return true;
   }
 
@@ -40,12 +42,6 @@ class Doubt : public PerPlayer<Doubt> {
  private:
   // The books are caught up with by themselves, and a window that opens later has asked for what it shows.
   bool stays() const { return !ending_ && (stale_ || (booksAreUnknown_ && !seams::BooksAreKnown())); }
-
-  // Who has asked without a window of his own, such as a battle that is over, has done so for the one in
-  // view.
-  static Ref<const Component> Shown(Ref<const Component> asker) {
-    return asker ? asker : Ref(seams::WindowInView());
-  }
 
   bool ending_ = false, booksAreUnknown_ = false;
   Ref<const Component> stale_;  // shows what may no longer be so

@@ -29,7 +29,6 @@ Task<bool> LearnBooks();                 // asks for all that requests change; w
 bool BooksAreKnown();                    // nothing of that has to be asked for again
 
 // The screen.
-const Component* WindowInView();
 void StartLoading();
 void OnLoadOK(const Component* source);  // what it has waited for has come
 bool HubIsRoot();                        // the player is in the game, not signing in
@@ -38,6 +37,8 @@ void PopBox(std::string id, std::string text, Callback<int> closed = {});
 void PopNotice(std::string id, std::vector<std::string> values);
 void PopBuyEnergy();
 Callback<> LoadAnew(const Component* asker);  // brings what he shows up to date, as Ask tells
+// Who would do that. The box or the battle that has asked may have gone, but not what it was opened from.
+const Component* FindLoader(const Component* asker);
 
 // The chat: who the player is in it,
 struct ChatAddress {

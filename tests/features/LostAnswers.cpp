@@ -45,6 +45,9 @@ TEST_F(HubTour, NoPressPaysAgainBeforeTheClientKnows) {
   };
   for (const auto& [operation, way, press] :
        {Press{"InoriExchange.php?do=ExchangeStone", {"moneyChanger"}, {"exchange", "OK"}},
+        Press{"/abyss/api/buy",  // from a box that closes
+              {"abyss", "receive", "close", "shop"},
+              {"Product2", "buy"}},
         Press{"boss.php?do=Fight", {"events", "Boss War"}, {"fight"}},
         Press{"arena.php?do=RankFight", {"arena", "rankBattle"}, {"fight"}}}) {
     SCOPED_TRACE(operation);
@@ -52,7 +55,7 @@ TEST_F(HubTour, NoPressPaysAgainBeforeTheClientKnows) {
     Settle();
     for (const char* lost : {operation, "user.php?do=GetUserinfo"}) {
       server.Next(Fault::HangUp, lost);
-      ExpectLogged("transfer closed");
+      if (*lost != '/') ExpectLogged("transfer closed");
     }
     for (int time = 0; time < 2; ++time) {
       for (const char* step : press) Tap(step);

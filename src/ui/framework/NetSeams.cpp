@@ -1,12 +1,11 @@
+#include <algorithm>
+
 #include "net/Seams.h"
 #include "ui/framework/Seams.h"
 #include "ui/framework/UISystem.h"
 
 void seams::StartLoading() {
   UISystem::StartLoading(nullptr);
-}
-const Component* seams::WindowInView() {
-  return UISystem::TopWindow();
 }
 void seams::OnLoadOK(const Component* source) {
   UISystem::OnLoadOK(source);
@@ -33,4 +32,16 @@ Callback<> seams::LoadAnew(const Component* asker) {
             UIWindow* top = UISystem::TopWindow();
             if (top && !top->object().Call("LoadAnew")) top->object().CallBelow("LoadAnew");  // its pages do
           }};
+}
+
+const Component* seams::FindLoader(const Component* asker) {
+  const Component* found = nullptr;
+  const auto look = [&](const std::vector<Component*>& components) {
+    const auto loader =
+        std::ranges::find_if(components, [](const Component* each) { return each->FindCall("LoadAnew"); });
+    if (!found && loader != components.end()) found = *loader;
+  };
+  for (const Object* at = asker ? &asker->object() : nullptr; at; at = at->parent()) look(at->components());
+  UISystem::EachWindow([&](int, UIWindow& window) { look(window.object().AllBelow<Component>(true)); });
+  return found;
 }
