@@ -147,7 +147,7 @@ void BattleGroundBase::OnUserStatusChanged(const std::string& uid, int status) {
 
 void BattleGroundBase::Surrender() {
   if (concluded_) return;
-  Live::RequestUserControl(kSurrender);
+  Live::RequestSurrender(BattleID);
   Concede(*Myself);
 }
 

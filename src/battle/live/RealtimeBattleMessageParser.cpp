@@ -28,6 +28,7 @@ struct State {
   Parser::InviteList inviteList;
   std::shared_ptr<Parser::Invite> pendingConfirmInvite;  // accepted, and the server has yet to confirm it
   std::string invited, withdrawn;  // by this player: the one asked last, and who may still accept in vain
+  std::string over, surrendered;   // the last battle that has ended for him, and that he has given up
   bool inviting = false, hint = false;
   double patience = 0;  // seconds for which the server's answer is still awaited
   Ref<BattleGroundBase> battleGround;
@@ -193,8 +194,10 @@ void OnRealtimeBattle_SyncBattleNotify(const RealtimeBattle_SyncBattleNotify& sy
       break;
     case Status::Rejoin:
     case Status::RejoinAwaited:
-      Rejoin(sync.battleId, sync.status);
-      break;
+      if (sync.battleId != state.over) return void(Rejoin(sync.battleId, sync.status));
+      // Without a connection nobody has heard how it ended.
+      if (sync.battleId == state.surrendered) Parser::RequestSurrender(sync.battleId);
+      return Parser::RequestBattleOver();
     case Status::OpponentLeft:
       GiveUp("realtimebattle_invite_offline");
       break;
@@ -310,10 +313,15 @@ void Parser::RequestOperateFinish() {
   Send(RealtimeBattle_OperateFinishRequest{UserData::Uid()});
 }
 void Parser::RequestBattleOver() {
+  if (Window()) state.over = Window()->BattleID;
   Send(RealtimeBattle_BattleOverRequest{UserData::Uid()});
 }
 void Parser::RequestUserControl(int status) {
   Send(RealtimeBattle_UserControlRequest{UserData::Uid(), static_cast<std::int16_t>(status)});
+}
+void Parser::RequestSurrender(const std::string& battleId) {
+  state.surrendered = battleId;
+  RequestUserControl(kSurrender);
 }
 void Parser::RequestChat(const std::string& content) {
   Send(RealtimeBattle_ChatRequest{UserData::Uid(), content});

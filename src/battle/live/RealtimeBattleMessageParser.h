@@ -32,8 +32,9 @@ class RealtimeBattleMessageParser {
   static void RequestSyncBattle(const std::string& battleId, const std::string& offensiveUid);
   static void RequestPlayFinish(int round);  // it has been watched
   static void RequestOperateFinish();        // the player's turn is made
-  static void RequestBattleOver();
+  static void RequestBattleOver();  // this and a surrender are said again when the connection comes back
   static void RequestUserControl(int status);
+  static void RequestSurrender(const std::string& battleId);
   static void RequestChat(const std::string& content);
 
   // The chat calls these: when it is made, and each frame.

@@ -268,9 +268,20 @@ TEST_F(LiveBattleTour, WhoseTurnIsRefusedGivesUp) {
   Invite(kBen);
   BenAccepts();
   BothWatch(1);
+  ben->HangUp();
+  server.chat().SetManners(sample::Chat::Manners::HangUp);
+  StepUntil([] { return !ChatServer::Instance().Client().Connected(); });
   server.Next(sample::Fault::Refusal, "br.php?do=Start2");
   Tap("End turn");
+  Back();
+  Read("Defeat");
+  server.chat().SetManners(sample::Chat::Manners::Good);
+  ben->Connect();
   BenHears(Frame(1013).Text(kAda).Short(5));
+  Tap("sure");
+  ExpectTop(MainInterface::kPath);
+  StepFor(3);
+  ExpectTop(MainInterface::kPath);
 }
 
 TEST_F(LiveBattleTour, ATurnIsRefusedWhenTheOpponentHasJustGivenUp) {
@@ -300,10 +311,15 @@ TEST_F(LiveBattleTour, AWholeBattleAgainstTheServersPlayer) {
   ExpectTop("BattleGround");
   Settle();
   Tap("m_pobjManagedButton");
-  StepUntil([] { return UISystem::FindMessageBox<BattleResultBox>(); }, 3000);
+  StepUntil([] { return window().IsBattleFinished(); }, 3000);
+  server.chat().SetManners(sample::Chat::Manners::HangUp);
+  StepUntil([] { return UISystem::FindMessageBox<BattleResultBox>(); });
   EXPECT_GT(Asked("br.php?do=Start2"), 3);
+  server.chat().SetManners(sample::Chat::Manners::Good);
+  StepFor(10);
   Tap("sure");
   ExpectTop(MainInterface::kPath);
+  EXPECT_FALSE(UISystem::TopMessageBox()) << "it ends once";
 }
 
 }  // namespace
