@@ -143,6 +143,19 @@ TEST_F(GrowthTour, WhatIsBoughtIsBookedAlsoWhenTheWindowHasGone) {
   EXPECT_EQ(Card(kPilot).AddAtk(), 25);
 }
 
+TEST_F(GrowthTour, AfterALostAnswerThePageKnowsWhatIsKnown) {
+  Grow(Card(kPilot));
+  Tap("m_addBtn");
+  ExpectLogged("transfer closed");
+  server.Next(sample::Fault::HangUp, kStrengthen);
+  FailNext("card.php?do=GetCardGroup");  // of all that is looked up
+  Tap("m_confirmBtn");
+  Read("cannot be reached");
+  while (UISystem::TopMessageBox()) Back();
+  Read("LV.11");
+  Read("+0");
+}
+
 TEST_F(GrowthTour, FailedAnswersLeaveNothingOfTheCardBefore) {
   Grow(Card(kKnight));
   Tap("ascension");

@@ -43,7 +43,8 @@ Task<> CardDecompose::NetDecCards() {
 void CardDecompose::ShowInfo() {
   const std::int64_t decomposed = DecInfo["info"]["decNum"].integer();
   m_pobjDecoNum->text = DecInfo["info"]["decNum"].text();
-  m_pobjReminNum->text = Common::FillByKey("UI_FragDecompose_ReminNum") + DecInfo["info"]["DayDec"].text();
+  m_pobjReminNum->text =
+      DecInfo ? Common::FillByKey("UI_FragDecompose_ReminNum") + DecInfo["info"]["DayDec"].text() : "";
 
   const std::vector<exchange::Milestone> milestones = exchange::Milestones(DecInfo["award"]);
   std::int64_t goal = 0;

@@ -99,10 +99,11 @@ void CardGrowthWindow::UpdateCurrency() {
   m_labelCash->text = UserData::Info()->Cash();
 }
 
-// Only the list tells what soul fetters have made of the card.
+// Only the list tells what soul fetters, or an act whose answer got lost, have made of the card.
 void CardGrowthWindow::OnGetUserCards() {
   context_->TakeFreshCard();
   RefreshCardObject();
+  if (curPageType == strengthenPage) page<StrengthenPage>().RefreshPage();
 }
 
 void CardGrowthWindow::OnRefresh(Navigation&) {

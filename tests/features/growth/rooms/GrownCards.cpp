@@ -121,7 +121,7 @@ TEST_F(RoomTour, ForceEndsAtLevel10) {
   EXPECT_TRUE(Seen("m_labCoins"));
   EXPECT_FALSE(Seen("m_labCash"));
   Tap("m_btnUpgrade");
-  Read("attack has reached the highest force level");
+  Read("attack has reached the highest power level");
 }
 
 TEST_F(RoomTour, BindsFettersAndChangesTheCamp) {
