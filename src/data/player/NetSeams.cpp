@@ -2,14 +2,38 @@
 
 #include <algorithm>
 #include <array>
+#include <set>
 
 #include "data/player/BlackList.h"
 #include "data/player/Look.h"
+#include "data/player/UserCards.h"
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
 #include "data/player/UserLegion.h"
+#include "data/player/UserRunes.h"
+#include "data/static/Names.h"
 #include "net/Seams.h"
 #include "platform/system/Time.h"
+
+namespace {
+
+// The answer that got lost would have shown what has come.
+void TellOfNew(const Known<UserCards>& cards, const Known<UserRunes>& runes) {
+  const auto tell = [](const std::vector<std::string>& before, const std::vector<std::string>& now,
+                       const auto& nameOf) {
+    const std::set<std::string> known(before.begin(), before.end());
+    for (const std::string& id : now)
+      if (!known.contains(id)) seams::PopNotice("player.hasCome", {nameOf(id)});
+  };
+  if (cards)
+    tell(cards->GetUserCardIDs(), UserData::Cards()->GetUserCardIDs(),
+         [](const std::string& id) { return NameOfCard(UserData::Cards()->GetUserCardInfo(id).CardId()); });
+  if (runes)
+    tell(runes->GetUserRuneIDs(), UserData::Runes()->GetUserRuneIDs(),
+         [](const std::string& id) { return NameOfRune(UserData::Runes()->GetUserRuneInfo(id).RuneId()); });
+}
+
+}  // namespace
 
 namespace seams {
 
@@ -48,12 +72,15 @@ Task<bool> LearnBooks() {
   if (!UserData::Info()) co_return true;  // the player is not in the game yet
   constexpr double kPatience = 15;
   BroadcastMessage("OnNewChips");  // who shows them asks for them
+  const auto cards = UserData::Cards();
+  const auto runes = UserData::Runes();
   const std::array looks{UserData::RequestUserInfo(), UserData::RequestUserCards(),
                          UserData::RequestUserRunes(), UserData::RequestUserCardGroup()};
   const double end = Time::Real() + kPatience;
   co_await Until([&] { return Time::Real() >= end || std::ranges::none_of(looks, &Task<bool>::running); });
   const bool known =
       std::ranges::all_of(looks, [](const auto& look) { return look.done() && look.result(); });
+  TellOfNew(cards, runes);
   if (!known) Look::CatchUp();
   co_return known;
 }

@@ -3,8 +3,10 @@
 #include "account/channels/UCGameSdk.h"
 #include "account/payment/AlipayPlugin.h"
 #include "core/GameClient.h"
+#include "data/player/UserCards.h"
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
+#include "data/static/Names.h"
 #include "features/gm/TestersPanel.h"
 #include "features/store/Offers.h"
 #include "features/store/goods/UIStoreNewIcon.h"
@@ -12,6 +14,7 @@
 #include "features/store/shops/UIStoreNew.h"
 #include "platform/system/NativeScript.h"
 #include "platform/system/Time.h"
+#include "ui/kit/boxes/NoticeUI.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/navigation/OpenWindow.h"
 
@@ -278,6 +281,19 @@ TEST_F(ShopsTour, WhatLacksIsToldAndAPressPaysOnce) {
   Tap("003/buy");
   Read("Exchanged 0");
   EXPECT_EQ(UserData::Info()->Ticket(), 9);
+}
+
+TEST_F(ShopsTour, WhatAPackHeldIsToldAlsoWhenItsAnswerGotLost) {
+  Tap("cardShop");
+  ExpectLogged("transfer closed");
+  server.Next(sample::Fault::HangUp, kBuy);
+  Tap("×10000");
+  Tap("Buy 1");
+  StepUntil([] { return Stage::Find<NoticeUI>() != nullptr; });
+  const UserCards& cards = *UserData::Cards();
+  const std::string newest = cards.GetUserCardIDs().back();
+  EXPECT_EQ(Stage::Find<NoticeUI>()->m_pobjNoticeLabel->text(),
+            "You have won: " + NameOfCard(cards.GetUserCardInfo(newest).CardId()));
 }
 
 TEST_F(ShopsTour, TheCardShopSellsPacksAtARisingPrice) {
