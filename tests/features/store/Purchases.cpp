@@ -277,7 +277,11 @@ TEST_F(Purchases, AppleAsksForTheProfileWhenTheGoodsHaveArrived) {
   Hear(kApple.paid);
   StepFor(2.5);
   const int profiles = Profiles();
+  UserData::Instance().InBattle = true;
   StepFor(1);
+  EXPECT_EQ(Profiles(), profiles) << "a battle takes none";
+  UserData::Instance().InBattle = false;
+  StepFor(0.1);
   EXPECT_EQ(Profiles(), profiles + 1);
   EXPECT_EQ(UserData::Info()->Cash(), 850);
 }
@@ -364,6 +368,20 @@ TEST_F(Purchases, WhatIsOwnedAlreadyIsDeliveredAndToldOnce) {
   EXPECT_EQ(Boxes(), "");
   EXPECT_EQ(Count("hwConsumptionJson"), 1);
   EXPECT_GT(finished, 1) << "the store may have failed the first time";
+}
+
+TEST_F(Purchases, WhatWasRefusedIsTriedAgainWhenNoBattleIsOn) {
+  BuyGift(kHuawei);
+  Spoil(kHuawei.confirm, Fault::Refusal);
+  Hear(kHuawei.paid);
+  EXPECT_EQ(Boxes(), kUnderWay);
+  NativeScript::On(kActivity, "SupplementOrder", {}, {kHuawei.offeredAgain});
+  UserData::Instance().InBattle = true;
+  StepFor(31);
+  EXPECT_EQ(Boxes(), "");
+  UserData::Instance().InBattle = false;
+  EXPECT_EQ(Boxes(), kBought);
+  EXPECT_EQ(finished, 1);
 }
 
 TEST_F(Purchases, ProductsMayHaveMarksInTheirIds) {

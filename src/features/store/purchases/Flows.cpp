@@ -153,6 +153,7 @@ void TellCancelled() {
 
 Task<> RequestProfileSoon(Session&) {
   co_await Seconds(kDeliverySeconds);
+  co_await Until([] { return !UserData::Instance().InBattle; });  // which takes no profile
   FetchAwards();
   UISystem::BroadcastMessage("OnPurchaseArrived");
 }

@@ -86,6 +86,7 @@ void CheckSoon() {
 // One after another, since the kit remembers one question of each kind.
 template <class Maker>
 Task<> CheckPending(Session& player) {
+  co_await Until([] { return !UserData::Instance().InBattle; });  // the player is told of what arrives
   const std::vector<std::string> entries = co_await Maker::Unconsumed();
   if (entries.empty()) DebugLog::Log("补单异常");
   for (const std::string& entry : entries) {
