@@ -1,6 +1,7 @@
 #include "net/Ask.h"
 
 #include "net/Seams.h"
+#include "net/TryTwice.h"
 
 namespace {
 
@@ -47,15 +48,13 @@ class Doubt : public PerPlayer<Doubt> {
   Ref<const Component> stale_;  // shows what may no longer be so
 };
 
-// Whoever looks in the frame of a booking wants to show what it has changed. The player has had his success,
-// so a failure is not told him before a second try. After that one, the window offers what is gone, which is
-// as bad as a lost booking.
+// Whoever looks in the frame of a booking wants to show what it has changed. When he cannot, the window
+// offers what is gone, which is as bad as a lost booking.
 template <class Answer>
 Task<Answer> Send(std::function<Task<Answer>(Asker)> request, Ref<const Component> asker, bool acts) {
   const Ref<Session> session = &Session::Current();
   const bool follows = !acts && Doubt::Instance().bookedIn == Time::Frame();
-  Answer answer = co_await request(follows ? Asker::Client : Asker::Player);
-  if (!answer && follows && session) answer = co_await request(Asker::Player);
+  const Answer answer = co_await (follows ? TryTwice(request) : request(Asker::Player));
   if (!session) co_return answer;
   if (answer && acts) Doubt::Instance().bookedIn = Time::Frame();
   if (!answer && follows) ask::OnLost(asker, true);

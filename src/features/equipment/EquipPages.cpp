@@ -16,8 +16,13 @@ namespace {
 
 constexpr HeldColors kForgeColours{"FF0000", "FFFFFF"}, kSynthesisColours{"ff0000", "00ff00"};
 
+// The pages offer what the last answer told, so one that fails is asked for once more.
+Task<> RequestEquips(Session&) {
+  if (!co_await UserData::RequestUserEquip()) UserData::RequestUserEquip();
+}
+
 void RequestEquipsAndProfile() {
-  UserData::RequestUserEquip();
+  RequestEquips(Session::Current());
   UserData::RequestUserInfo();
 }
 
@@ -198,7 +203,7 @@ Task<> MeltPage::onRouLian() {
   const auto answer = co_await Ask(this, "equip.php?do=Terminate", {{"UserCardIds", JoinedIds(selectEquips)}},
                                    [](const auto& told) {
                                      TakeAward(award::kDragonGlass, told.Data()["num"].integer());
-                                     UserData::RequestUserEquip();
+                                     RequestEquips(Session::Current());
                                    });
   if (!answer) co_return;
   EquipsChanged();

@@ -10,6 +10,7 @@
 #include "features/expedition/team/StarExpeditionCreaTeam.h"
 #include "net/Ask.h"
 #include "net/Loading.h"
+#include "net/TryTwice.h"
 #include "platform/values/Numbers.h"
 #include "ui/framework/AskToOpen.h"
 #include "ui/framework/OnTop.h"
@@ -69,7 +70,8 @@ Task<> StarExpeditionInterface::RequestStarExpeditionData() {
   GameServer::Response answer;
   if (inited()) {
     const Loading loading(this);
-    answer = co_await GameServer::Request(kLoad, {}, Asker::Player);
+    answer =
+        co_await TryTwice<GameServer::Response>([](Asker by) { return GameServer::Request(kLoad, {}, by); });
   } else {
     answer = co_await AskToOpen(this, kLoad);
   }

@@ -13,6 +13,7 @@
 #include "features/xeno/standings/XenoFrontPlaybackWindow.h"
 #include "features/xeno/standings/XenoFrontRankWindow.h"
 #include "net/Ask.h"
+#include "net/TryTwice.h"
 #include "ui/framework/OnTop.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
 #include "ui/kit/common/Common.h"
@@ -57,7 +58,7 @@ void XenoFrontWindow::LoadAnew() {
 }
 
 Task<> XenoFrontWindow::Refresh() {
-  co_await Ask(this, Service::GetXenoFrontInfo);
+  co_await Ask(this, [] { return TryTwice<RestServiceClient::Response>(Service::GetXenoFrontInfo); });
   InitPage();
 }
 

@@ -150,6 +150,7 @@ TEST_F(EquipTour, APieceIsForgedToTheTopAndAdvances) {
 TEST_F(EquipTour, NoFailureLocksTheForgeOrShowsTheWrongPrice) {
   Enter("forgeTab");
   Choose("forgePage/choose", "003");
+  FailNext(kEquips);  // and, below, once more
   for (const char* failing : {kForge, kEquips}) {
     FailNext(failing);
     Agree("m_btnDuanzhao");
@@ -206,6 +207,7 @@ TEST_F(EquipTour, WhatIsNeitherWornNorLockedIsMelted) {
   Shoot("equip-melt");
 
   Tap("Oar of Argument");
+  FailNext("equip.php?do=UserEquip");  // the pieces are melted all the same
   Agree("m_btnRoulian");
   Told("Melted down.");
   EXPECT_EQ(Sent(kMelt)["UserCardIds"], "70005_70002");

@@ -5,6 +5,7 @@
 #include "features/events/daily/DailyRules.h"
 #include "features/store/Offers.h"
 #include "net/Ask.h"
+#include "net/TryTwice.h"
 #include "platform/files/Preferences.h"
 #include "ui/framework/AskToOpen.h"
 #include "ui/framework/UISystem.h"
@@ -38,8 +39,9 @@ Task<> UIDailytasks::Load() {
 
 Task<> UIDailytasks::Reload() {
   Loading loading(this);
-  if (const auto answer = co_await GameServer::Request(kInit, {}, Asker::Player))
-    UpdateInterface(answer.Data());
+  const auto answer =
+      co_await TryTwice<GameServer::Response>([](Asker by) { return GameServer::Request(kInit, {}, by); });
+  if (answer) UpdateInterface(answer.Data());
 }
 
 void UIDailytasks::OnUpdateUserInfo() {

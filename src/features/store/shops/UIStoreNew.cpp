@@ -8,6 +8,7 @@
 #include "features/store/shops/BuyGiftAct.h"
 #include "features/store/shops/ShopChannels.h"
 #include "net/Ask.h"
+#include "net/TryTwice.h"
 #include "platform/look/Look.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
@@ -75,7 +76,8 @@ Task<> UIStoreNew::LoadTips() {
 }
 
 Task<> UIStoreNew::LoadGoods() {
-  const auto answer = co_await GameServer::Request("shop.php?do=GetGoods", {}, Asker::Player);
+  const auto answer = co_await TryTwice<GameServer::Response>(
+      [](Asker by) { return GameServer::Request("shop.php?do=GetGoods", {}, by); });
   if (!answer) {
     if (!isTopWindow()) co_return;  // a pack is being opened
     UISystem::OnLoadOK(this);
