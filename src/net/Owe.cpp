@@ -3,9 +3,8 @@
 #include "core/Session.h"
 #include "net/Failure.h"
 
-static Task<GameServer::Response> Send(Session&, std::string operation, Form form) {
+static Task<GameServer::Response> Send(Session&, std::string operation, Form form, bool lost) {
   constexpr double kFirstPause = 3, kLongestPause = 300;  // seconds
-  bool lost = false;
   for (double pause = kFirstPause;; pause = std::min(2 * pause, kLongestPause)) {
     auto answer = co_await GameServer::Request(operation, form);
     // What is refused after an answer was lost has been taken already, unless the sign-in has run out.
@@ -15,6 +14,6 @@ static Task<GameServer::Response> Send(Session&, std::string operation, Form for
   }
 }
 
-Task<GameServer::Response> Owe(std::string operation, Form form) {
-  return Send(Session::Current(), std::move(operation), std::move(form));
+Task<GameServer::Response> Owe(std::string operation, Form form, bool lost) {
+  return Send(Session::Current(), std::move(operation), std::move(form), lost);
 }

@@ -6,4 +6,6 @@
 // been taken or the player signs out.
 //
 //   Owe("user.php?do=EditFresh", {{"FreshStep", "7_7"}});
-Task<GameServer::Response> Owe(std::string operation, Form form);
+//
+// `lost`: it has been sent before, and the answer got lost. A refusal then means that it has been taken.
+Task<GameServer::Response> Owe(std::string operation, Form form, bool lost = false);

@@ -10,6 +10,7 @@
 #include "features/coopmaze/Rules.h"
 #include "net/Ask.h"
 #include "net/Insist.h"
+#include "net/Owe.h"
 #include "platform/values/Text.h"
 #include "ui/framework/AskToOpen.h"
 #include "ui/framework/OnTop.h"
@@ -23,13 +24,20 @@ using Parser = CoopMazeMessageParser;
 
 namespace {
 
-constexpr double kRefreshPause = 10, kCheckPause = 10, kPricePause = 3, kClaimPause = 5;  // seconds
+constexpr double kRefreshPause = 10, kCheckPause = 10, kPricePause = 3, kClaimPause = 5,
+                 kAwardPatience = 15;  // seconds
 constexpr int kUsualReviveCost = 20, kTimeIsUp = 2;
-constexpr const char* kEnter = "towerdup.php?do=InTower";
+constexpr const char *kEnter = "towerdup.php?do=InTower", *kAward = "towerdup.php?do=Award";
 constexpr const char* kQuitQuestion = "ui_coopmaze_noEarningsWhenQuit";
 
 void RequestProfile() {
   UserData::RequestUserInfo();
+}
+
+Task<GameServer::Response> ClaimAward(Session&, Form run) {
+  const auto answer = co_await Owe(kAward, std::move(run), true);
+  RequestProfile();
+  co_return answer;
 }
 
 }  // namespace
@@ -283,14 +291,26 @@ void CoopMazeMain::FinishAndShowResult(std::int64_t status) {
   ShowResult();
 }
 
+// The award is paid only when it is asked for. So that is done whatever becomes of the window, which shows it
+// when it comes soon.
+Task<GameServer::Response> CoopMazeMain::AwardIfSoon() {
+  const Loading loading(this);
+  const auto award = ClaimAward(Session::Current(), ThisRun());
+  const double end = Time::Real() + kAwardPatience;
+  co_await Until([&] { return !award.running() || Time::Real() >= end; });
+  co_return award.done() ? award.result() : GameServer::Response();
+}
+
 Task<> CoopMazeMain::ShowResult() {
   co_await OnTop(this);
   if (leaving) co_return;
-  Json awardData;
-  if (finishStatus == Won)
-    awardData = (co_await Ask(this, "towerdup.php?do=Award", ThisRun(), [] { RequestProfile(); })).Data();
+  GameServer::Response award;
+  if (finishStatus == Won) {
+    award = co_await Ask(this, kAward, ThisRun(), [] { RequestProfile(); });
+    if (award.NetError()) award = co_await AwardIfSoon();
+  }
   auto box = co_await UISystem::OpenBox<CoopMazeResultBox>();
-  box->Init(finishStatus == Won, fElapse, awardData);
+  box->Init(finishStatus == Won, fElapse, award.Data());
   co_await box->Result();
   if (std::exchange(leaving, true)) co_return;
   Parser::RequestQuitFight(roomId);
