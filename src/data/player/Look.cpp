@@ -4,6 +4,7 @@
 #include <map>
 
 #include "core/Session.h"
+#include "data/player/UserData.h"
 #include "net/Seams.h"
 #include "platform/network/Http.h"
 #include "platform/system/Log.h"
@@ -31,6 +32,7 @@ bool IsBook(std::string_view operation) {
 Task<> LearnUntilKnown(Session&) {
   constexpr double kFirstPause = 5, kLongestPause = 300;  // seconds
   for (double pause = kFirstPause;; pause = std::min(2 * pause, kLongestPause)) {
+    co_await Until([] { return !UserData::Instance().InBattle; });  // no profile is taken before
     co_await RealSeconds(pause);
     if (co_await seams::LearnBooks()) break;
   }

@@ -85,8 +85,11 @@ Task<bool> UserData::LoadUserInfo(Asker asker) {
     if (!Instance().InBattle && NamesPlayer(told)) Instance().OnAckUserinfo(told.Data());
   };
   auto answer = co_await Look::At(asker, "user.php?do=GetUserinfo", {{"hallOpen", "true"}}, take);
-  // A battle shows its own rewards; the next profile comes soon enough.
-  if (InBattle || answer.SignedOut()) co_return false;
+  if (answer.SignedOut()) co_return false;
+  if (InBattle) {  // which shows its own rewards
+    Look::CatchUp();
+    co_return false;
+  }
   if (answer && !NamesPlayer(answer)) answer = GameServer::Response::Failed("The profile names no player");
   UISystem::BroadcastMessage("OnGetUserInfo", answer);
   if (answer) UISystem::BroadcastMessage("OnUpdateUserInfo");

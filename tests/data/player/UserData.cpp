@@ -286,11 +286,19 @@ TEST_F(UserDataTest, ANewLevelIsCelebratedOnceTheBonusesHaveBeenShown) {
   EXPECT_EQ(UISystem::uiCamera()->GetBelow<NoticeUI>()->m_pobjNoticeLabel->text(), "You are now level 33!");
 }
 
-TEST_F(UserDataTest, NoProfileComesDuringABattle) {
+TEST_F(UserDataTest, NoProfileComesDuringABattleButAfterIt) {
+  EXPECT_TRUE(Wait(UserData::RequestUserInfo()));
+  const std::int64_t coins = UserData::Info()->Coins();
+  Heard();
   player.InBattle = true;
+  SetProfile("Coins", 40);
   EXPECT_FALSE(Wait(UserData::RequestUserInfo()));
-  EXPECT_FALSE(UserData::Info());
+  StepFor(6);
+  EXPECT_EQ(UserData::Info()->Coins(), coins);
   EXPECT_EQ(Heard(), "");
+  player.InBattle = false;
+  StepFor(6);
+  EXPECT_EQ(UserData::Info()->Coins(), 40);
 }
 
 TEST_F(UserDataTest, RemembersWhenThePlayerWasHere) {
