@@ -255,7 +255,7 @@ void BattleGroundBase::StartFromService(const Answer& converted) {
 // Turns
 
 void BattleGroundBase::ManualBattle() {
-  if (!InManualControlling) return;
+  if (!InManualControlling || RealtimeBattleMessageParser::rejoining()) return;
   InManualControlling = false;
   SendTurn(false);
   seams::OnGuideEvent(GuideEvent::ClickButtonManualBattle, &Wrapper());

@@ -32,6 +32,10 @@ struct State {
   bool inviting = false, hint = false;
   double patience = 0;  // seconds for which the server's answer is still awaited
   Ref<BattleGroundBase> battleGround;
+  struct Meanwhile {
+    bool watched = false, moved = false;
+  };
+  std::optional<Meanwhile> meanwhile;  // what the opponent does while a snapshot is asked for
 } state;
 const AtSignOut kForget([] { state = {}; });
 
@@ -176,13 +180,31 @@ void OnRealtimeBattle_ConfirmNotify(const RealtimeBattle_ConfirmNotify& answer) 
 
 // Entering
 
+// The opponent does not wait for the snapshot. When he has moved meanwhile, it shows a round that is over.
 Task<> Rejoin(std::string battleId, int status) {
+  using Status = RealtimeBattle_SyncBattleNotify::Status;
+  const bool asking = state.meanwhile.has_value();
+  state.meanwhile = {.watched = status == Status::RejoinAwaited, .moved = asking};
+  if (asking) co_return;
   UISystem::StartLoading(nullptr);
-  const auto snapshot = co_await Insist("br.php?do=FightInfo", {{"battleid", battleId}});
+  GameServer::Response snapshot;
+  do {
+    state.meanwhile->moved = false;
+    snapshot = co_await Insist("br.php?do=FightInfo", {{"battleid", battleId}});
+  } while (snapshot && state.meanwhile->moved);
+  const auto [watched, moved] = *std::exchange(state.meanwhile, {});
   EndLoading();
-  if (!snapshot) co_return;
-  UISystem::DestroyWindow(Window());
-  if (BattleGroundBase* window = OpenWindow()) window->RefreshBattle(snapshot, status);
+  if (battleId == state.over) co_return;
+  if (snapshot) {
+    UISystem::DestroyWindow(Window());
+    if (BattleGroundBase* window = OpenWindow())
+      window->RefreshBattle(snapshot, watched ? Status::RejoinAwaited : Status::Rejoin);
+  } else if (Window() && Window()->IsBattleStart()) {  // it goes on, and each says anew what may be lost
+    Parser::RequestUserControl(Parser::kEntered);
+    Window()->OnUserStatusChanged(Window()->Opponent->UID(), Parser::kEntered);
+    Window()->IsOppoPlayFinish |= watched;
+    if (moved) Window()->ContinueRealtimeBattle();
+  }
 }
 
 void OnRealtimeBattle_SyncBattleNotify(const RealtimeBattle_SyncBattleNotify& sync) {
@@ -215,6 +237,7 @@ bool IsOpponent(const BattleGroundBase& window, const std::string& uid) {
 void OnRealtimeBattle_PlayFinishNotify(const RealtimeBattle_PlayFinishNotify& from) {
   if (from.uid == UserData::Uid()) return DebugLog::Log("获得通知：我的战斗动画播放完毕");
   DebugLog::Log(fmt::format("获得通知：用户 {} 战斗动画播放完毕", from.uid));
+  if (state.meanwhile) return void(state.meanwhile->watched = true);
   // The opponent may be through his first round before this client knows who he is.
   BattleGroundBase* window = Window();
   if (window && (!window->IsBattleStart() || IsOpponent(*window, from.uid))) window->IsOppoPlayFinish = true;
@@ -222,7 +245,10 @@ void OnRealtimeBattle_PlayFinishNotify(const RealtimeBattle_PlayFinishNotify& fr
 
 void OnRealtimeBattle_OperateFinishNotify(const RealtimeBattle_OperateFinishNotify& from) {
   DebugLog::Log(fmt::format("获得通知：用户 {} 操作完毕", from.uid));
-  if (Window() && IsOpponent(*Window(), from.uid)) Window()->ContinueRealtimeBattle();
+  if (state.meanwhile && from.uid != UserData::Uid())
+    state.meanwhile = {.moved = true};
+  else if (Window() && IsOpponent(*Window(), from.uid))
+    Window()->ContinueRealtimeBattle();
 }
 
 void OnRealtimeBattle_UserControlNotify(const RealtimeBattle_UserControlNotify& of) {
@@ -276,6 +302,9 @@ bool Parser::showhint() {
 }
 bool Parser::inviting() {
   return state.inviting;
+}
+bool Parser::rejoining() {
+  return state.meanwhile.has_value();
 }
 
 // Sending

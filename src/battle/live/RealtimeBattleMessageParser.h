@@ -22,6 +22,7 @@ class RealtimeBattleMessageParser {
   static const InviteList& inviteList();  // as they have come
   static bool showhint();                 // there are some; windows are told by SetRealtimeBattleHint(bool)
   static bool inviting();                 // the player's own is out
+  static bool rejoining();                // a battle is about to be shown anew, as the server has it
 
   static void RequestRealtimeBattleInvite(const std::string& uid, const std::string& nick);
   static void ConfirmRealtimeBattle(const std::shared_ptr<Invite>& invite, bool confirm);

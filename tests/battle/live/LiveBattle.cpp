@@ -264,6 +264,30 @@ TEST_F(LiveBattleTour, EachTurnCountsOnceWhateverGetsLost) {
   EXPECT_EQ(Asked(kTurn), 5);
 }
 
+TEST_F(LiveBattleTour, TheOpponentMovesWhileTheBattleIsEnteredAnew) {
+  using sample::Fault;
+  constexpr const char* kSnapshot = "br.php?do=FightInfo";
+  Invite(kBen);
+  BenAccepts();
+  BothWatch(1);
+  Tap("End turn");
+  for (int round = 2; const Fault fault : {Fault::Late, Fault::Refusal}) {
+    BothWatch(round);
+    server.Next(fault, kSnapshot);
+    const int before = Asked(kSnapshot);
+    ChatServer::Instance().Client().Close();
+    StepUntil([&] { return Asked(kSnapshot) > before; });
+    BenPasses();
+    StepFor(1);
+    server.Release();
+    Settle();
+    if (UISystem::TopMessageBox()) Back();
+    BothWatch(round + 1);
+    Tap("End turn");
+    round += 2;
+  }
+}
+
 TEST_F(LiveBattleTour, WhoseTurnIsRefusedGivesUp) {
   Invite(kBen);
   BenAccepts();
