@@ -474,6 +474,7 @@ TEST_F(CoopMazeTour, APartyEndsWithTheConnection) {
       Read("The chat cannot be reached");
       Back();
       EXPECT_TRUE(*Seen("invite")->Get<Button>()->interactable);
+      Tap("fight");  // and its question stays open
     }
     server.chat().SetManners(sample::Chat::Manners::Good);
     StepUntil([] { return ChatServer::Instance().Client().Connected(); });

@@ -5,10 +5,18 @@
 #include "features/coopmaze/Rules.h"
 #include "platform/motion/Tween.h"
 #include "platform/scene/Layout.h"
+#include "ui/framework/UISystem.h"
+#include "ui/kit/boxes/GeneralBoxes.h"
 #include "ui/kit/cards/CardObject.h"
 #include "ui/kit/common/Common.h"
 
 using coopmaze::ResultCell;
+
+void coopmaze::CloseQuestions() {
+  UISystem::EachMessageBox([](UIMessageBox& box) {
+    if (dynamic_cast<AgreeCancelBox*>(&box)) box.Cancel();
+  });
+}
 
 void ResultCell::ShowCardChip(const Json& record) {
   const std::string id = record["Id"].text(), count = "x" + record["Num"].text();

@@ -19,6 +19,8 @@ class ResultCell : public Component {
   FIELD(Texture, texHead);
 };
 
+void CloseQuestions();  // about a party that has gone or has set out
+
 }  // namespace coopmaze
 
 // Victory or defeat, and then what the run has brought.

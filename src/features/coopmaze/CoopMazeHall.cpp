@@ -274,6 +274,7 @@ Task<> CoopMazeHall::PutOut(const char* whyId) {
   Once once(this, "put out");  // however often the connection is lost
   co_await OnTop(this);
   if (!inRoom()) co_return;
+  coopmaze::CloseQuestions();
   co_await Reply<int>([&](Callback<int> closed) { Tell(whyId, std::move(closed)); });
   QuitRoomToHall();
 }

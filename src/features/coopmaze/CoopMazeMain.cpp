@@ -45,9 +45,7 @@ Task<GameServer::Response> ClaimAward(Session&, Form run) {
 void CoopMazeMain::OnLoad(Navigation& navigation) {
   navigation.startLoading = true;
   chat::Close();  // the party may be talking in its room
-  UISystem::EachMessageBox([](UIMessageBox& box) {
-    if (dynamic_cast<AgreeCancelBox*>(&box)) box.Cancel();  // "Leave the party?"
-  });
+  coopmaze::CloseQuestions();
   map->Create();
   objChatInput->Init({this, &CoopMazeMain::OnClickSendChat});
 }
