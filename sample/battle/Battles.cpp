@@ -19,6 +19,12 @@ struct History : Fleeting {
   bool begun = false;
 };
 
+// A battle's end may have to be told once more.
+struct LastTurn : Fleeting {
+  std::string battleId;
+  Json data;
+};
+
 bool AsksForManual(const Call& call) {
   return call.request.fields["isManual"] == "1" || call.request.fields["manual"] == "1";
 }
@@ -95,7 +101,11 @@ void Fight(Call& call, Battle battle) {
 }
 
 void FightOn(Call& call) {
-  PlayTurn(call, call["battleid"], Pieces(call["stage"], ','), AsksForManual(call));
+  const std::string id = call["battleid"];
+  LastTurn& last = call.game.State<LastTurn>();
+  if (last.battleId == id) return call.answer.set("data", last.data.clone());
+  PlayTurn(call, id, Pieces(call["stage"], ','), AsksForManual(call));
+  if (const Json data = call.answer["data"]; data["Win"].integer() != 0) last = {{}, id, data.clone()};
 }
 
 void PlayTurn(Call& call, const std::string& battleId, const std::vector<std::string>& picks, bool manual) {

@@ -74,6 +74,24 @@ TEST_F(LostBattles, LeaveTheClientWithTheServersBooks) {
   }
 }
 
+TEST_F(LostBattles, AnEndWhoseAnswerWasLostIsShownAtTheNextPress) {
+  EnterMap("map2");
+  Tap("202");
+  Tap("battle");
+  StepUntil([] { return Window() && Window()->InManualControlling; });
+  Meet(Fault::HangUp, kTurn);
+  Window()->AutoBattle();
+  Read("cannot be reached");
+  Back();
+  Window()->AutoBattle();
+  StepUntil([] { return Window()->IsBattleFinished() && !UISystem::inLoading(); });
+  StepFor(1);
+  Tap("Skip");
+  Read("Victory");
+  PlayOn();
+  ExpectTruth("202", "the end");
+}
+
 TEST_F(LostBattles, ALeftOneHasCostItsEnergy) {
   EnterMap("map2");
   for (const bool lost : {false, true}) {
