@@ -32,6 +32,7 @@ class Doubt : public PerPlayer<Doubt> {
   }
   bool OnlyLearns(const Component* asker) {
     if (!stays()) return false;
+    seams::PopBox("net.learns", {});
     // The asker leads there by himself, and a box that he lies in closes on the way.
     const bool leadsThere = !stale_ || seams::FindLoader(asker) == stale_.get();
     End(leadsThere ? Ref(asker) : stale_);
