@@ -16,7 +16,7 @@ void CardEvolutionWash::init() {
   object().CallBelow("OnMsgType", 0);
   AskStarLimit();
   AskWashSettings();
-  OnEvolution();
+  SetMode(m_bIsEvolution);
 }
 
 Task<> CardEvolutionWash::AskStarLimit() {

@@ -13,6 +13,7 @@ void CardGrowth::OnTab(int tab) {
     button->label()->color = Color{121 / 255.f, 134 / 255.f, 140 / 255.f, 1};
   m_tabs->tabs()[static_cast<std::size_t>(tab)]->label()->color = Color{1, 1, 1, 1};
   panel()->Enter();
+  if (tab == EvolutionTab) m_ObjCardEvolutionWash->OnEvolution();
   if (tab == WashTab) m_ObjCardEvolutionWash->OnWash();
 }
 

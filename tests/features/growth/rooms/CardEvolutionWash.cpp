@@ -73,6 +73,20 @@ TEST_F(RoomTour, WashesUntilTheSkillIsChosen) {
   ExpectBooked("50004");
 }
 
+TEST_F(RoomTour, AWashWhoseAnswerGotLostIsFollowedByNoEvolution) {
+  OpenTab("tabWash");
+  Choose("target", {"50004"});
+  Choose("material", {"107"});
+  ExpectLogged("transfer closed");
+  server.Next(sample::Fault::HangUp, "evolution.php?do=Wash");
+  Tap("btn_wash");
+  Dismiss("cannot be reached");
+  Settle();
+  EXPECT_TRUE(Seen("btn_wash"));
+  Tap("tabEvolution");
+  EXPECT_TRUE(Seen("btn_evolution"));
+}
+
 TEST_F(RoomTour, TheSkillChoiceShowsWhatFitsAndLeavesWithoutItsCard) {
   Reload();
   server.SetAnswer("evolution.php?do=GetSKills", R"({"data": {"SkillNews": [101, 102, 103, 104, 105]}})");
