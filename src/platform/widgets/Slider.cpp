@@ -17,13 +17,14 @@ void Slider::Configure(const Attributes& attributes) {
   filled.object().SetPosition(upward ? Vec3(0, -size.y / 2) : Vec3(-size.x / 2, 0));
   foreground = &filled;
   thumb = &AddSprite(object(), "thumb", "sliderThumb", {thickness, thickness}, 2).object();
-  // At both ends half of it juts out, to be held there, too.
-  area().size = upward ? size + Vec2{0, thickness} : size + Vec2{thickness, 0};
 }
 
 void Slider::Created() {
   area().keepsDrags = true;
   if (foreground) full_ = foreground->size();
+  Vec2 size = area().size;  // at both ends half of the thumb juts out, to be held there, too
+  (vertical ? size.y : size.x) += std::min(size.x, size.y);
+  area().size = size;
   told_ = value;
   ShowValue();
 }

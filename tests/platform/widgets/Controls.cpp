@@ -106,7 +106,8 @@ TEST_F(ControlsTest, OneOfAGroupIsOn) {
 }
 
 TEST_F(ControlsTest, ASliderFollowsTheFinger) {
-  Slider& slider = Make<Slider>({{"size", "200 30"}});
+  Slider& slider =
+      Layout::Parse(R"(<slider size="200 30"/>)", "Volume")->Create(&listener.object()).Need<Slider>();
   slider.change.Set(listener.object(), "OnNumber");
   Input::Press({-50, 0});
   Input::Move({50, 100});  // it may leave the bar
