@@ -102,6 +102,20 @@ TEST_F(FriendsTour, RequestsAreAnswered) {
   EXPECT_FALSE(Seen("m_requestMark"));
 }
 
+TEST_F(FriendsTour, WhoWasAcceptedIsInTheListThoughTheAnswerIsLost) {
+  Enter();
+  Tap("requests");
+  Tap("Vex");
+  ExpectLogged("transfer closed");
+  server.Next(sample::Fault::HangUp, kAnswer);
+  Tap("agree");
+  Told("cannot be reached");
+  Read("9/40");
+  Tap("close");
+  ExpectTop("FriendListInterface");
+  Read("9/40");
+}
+
 TEST_F(FriendsTour, PlayersAreFoundAndAsked) {
   Enter();
   Tap("search");

@@ -89,6 +89,12 @@ Task<> FriendApplyInterface::OnDelete() {
   RefreshFriendList();
 }
 
+// One more may be a friend now, whom the window below does not show yet.
+Task<> FriendApplyInterface::LoadAnew() {
+  if (co_await Ask(this, UserData::RequestFriendList)) m_n32CurFriendCnt = UserData::Friends()->FriendCnt();
+  RefreshFriendList();
+}
+
 // The search.
 
 void friendSearchInterface::OnLoad(Navigation& navigation) {

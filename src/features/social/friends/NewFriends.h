@@ -40,7 +40,7 @@ class FriendApplyInterface : public social::Candidates {
   void OnLoad(Navigation& navigation) override;
   Task<> OnAgree();
   Task<> OnDelete();
-  void LoadAnew() { RefreshFriendList(); }
+  Task<> LoadAnew();
   CALLS(FriendApplyInterface, OnAgree, OnDelete, LoadAnew)
   FIELD(Button, m_btnAgree, m_btnReject);
 
