@@ -4,6 +4,7 @@
 #include <array>
 #include <set>
 
+#include "core/Session.h"
 #include "data/player/BlackList.h"
 #include "data/player/Look.h"
 #include "data/player/UserCards.h"
@@ -71,6 +72,7 @@ bool IsBlackListed(const std::string& uid) {
 Task<bool> LearnBooks() {
   if (!UserData::Info()) co_return true;  // the player is not in the game yet
   constexpr double kPatience = 15;
+  const Ref<Session> session = &Session::Current();
   BroadcastMessage("OnNewChips");  // who shows them asks for them
   const auto cards = UserData::Cards();
   const auto runes = UserData::Runes();
@@ -78,6 +80,7 @@ Task<bool> LearnBooks() {
                          UserData::RequestUserRunes(), UserData::RequestUserCardGroup()};
   const double end = Time::Real() + kPatience;
   co_await Until([&] { return Time::Real() >= end || std::ranges::none_of(looks, &Task<bool>::running); });
+  if (!session) co_return false;
   const bool known =
       std::ranges::all_of(looks, [](const auto& look) { return look.done() && look.result(); });
   TellOfNew(cards, runes);

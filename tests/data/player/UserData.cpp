@@ -19,6 +19,7 @@
 #include "data/player/UserStages.h"
 #include "features/tutorial/Offers.h"
 #include "net/NetTest.h"
+#include "net/Seams.h"
 #include "platform/files/Preferences.h"
 #include "platform/system/Time.h"
 #include "platform/values/Text.h"
@@ -241,6 +242,13 @@ TEST_F(UserDataTest, ABookThatCannotBeSeenIsLookedUpLater) {
   EXPECT_FALSE(Wait(UserData::RequestUserInfo()));
   StepFor(6);
   EXPECT_EQ(UserData::Info()->Coins(), 40);
+}
+
+TEST_F(UserDataTest, WhoHasSignedOutHearsOfNoCards) {
+  EXPECT_TRUE(Wait(UserData::RequestUserInfo()) && Wait(UserData::RequestUserCards()));
+  const Task<bool> learning = seams::LearnBooks();
+  Session::End();
+  EXPECT_FALSE(Wait(learning));
 }
 
 TEST_F(UserDataTest, TheArenaKingsCardsTakeTheirPlace) {
