@@ -453,8 +453,10 @@ TEST_F(CoopMazeTour, WhatIsMissedWithoutAConnectionIsLookedUp) {
 
   Change("towerdup.php?do=InTower", [](Json maze) { maze.set("IsFinish", 1); });  // Ben has slain the boss
   server.SetAnswer("towerdup.php?do=Award", R"({"data": {"Score": 870}})");
-  ExpectLogged("towerdup.php");
-  server.Next(sample::Fault::Status500, "towerdup.php?do=Award");
+  for (const char* operation : {"towerdup.php?do=InTower", "towerdup.php?do=Award"}) {
+    ExpectLogged("towerdup.php");
+    server.Next(sample::Fault::Status500, operation);
+  }
   server.chat().SetManners(sample::Chat::Manners::Good);
   Read("cannot be reached");
   Settle();
