@@ -6,6 +6,7 @@
 #include "ui/framework/AskToOpen.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/details/CardRuneDetailsWindow.h"
+#include "ui/kit/lists/EmptyList.h"
 #include "ui/kit/navigation/OpenWindow.h"
 #include "ui/kit/rewards/NamedAward.h"
 
@@ -33,6 +34,7 @@ Task<> PalaceRank::GetRank(int start) {
     row.Show(ranks[index]);
     selItem.Show(row, row.uid());
   });
+  EmptyList::HasCome(LC->m_objGrids->object(), answer.Success());
 }
 
 void PalaceRank::OnClickedRankAward() {

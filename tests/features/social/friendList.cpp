@@ -130,6 +130,11 @@ TEST_F(FriendsTour, PlayersAreFoundAndAsked) {
   Told("has been sent");
   EXPECT_EQ(Sent("friend.php?do=Apply")["FUid"], "1012");
   Type("m_input", "ada w");
+  FailNext("friend.php?do=Search");
+  Tap("search");
+  Told(kRefusal);
+  StepFor(0.1);
+  EXPECT_FALSE(Seen("m_word")) << "nobody knows whether there is one";
   Tap("search");
   Tap("Ada Wick");
   EXPECT_FALSE(Seen("Sister Furnace"));

@@ -6,6 +6,7 @@
 #include "ui/framework/AskToOpen.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
+#include "ui/kit/lists/EmptyList.h"
 #include "ui/kit/lists/FillGrid.h"
 
 bool social::Candidates::KnowsPlayer() {
@@ -28,6 +29,11 @@ void social::Candidates::ShowPlayers(const Json& players) {
   m_scroll->ToStart();
 }
 
+void social::Candidates::Clear() {
+  ShowPlayers({});
+  EmptyList::HasCome(m_grid->object(), false);
+}
+
 Booking<GameServer::Response> social::Candidates::FriendsHaveChanged() const {
   return [list = m_objLastInterface] {
     if (list) list->setRefresh(true);
@@ -47,7 +53,7 @@ void FriendApplyInterface::OnLoad(Navigation& navigation) {
 }
 
 Task<> FriendApplyInterface::RefreshFriendList() {
-  ShowPlayers({});
+  Clear();
   const auto answer = co_await AskToOpen(this, "friend.php?do=GetFriendApplys");
   if (!KnowsPlayer()) co_return OnClickBackButton();
   UserData::Info()->SetFriendApplyNum(0);  // he sees them now
@@ -103,7 +109,7 @@ void friendSearchInterface::OnLoad(Navigation& navigation) {
 }
 
 Task<> friendSearchInterface::OnClickFreshButton() {
-  ShowPlayers({});
+  Clear();
   const auto answer = co_await AskToOpen(this, "friend.php?do=GetAddFriends");
   if (!KnowsPlayer()) co_return OnClickBackButton();
   m_requestMark = UserData::Info()->FriendApplyNum() > 0;
@@ -113,7 +119,7 @@ Task<> friendSearchInterface::OnClickFreshButton() {
 
 Task<> friendSearchInterface::OnSearchButton() {
   if (m_input->text->empty()) co_return;
-  ShowPlayers({});
+  Clear();
   const auto answer = co_await Ask(this, "friend.php?do=Search", {{"NickName", *m_input->text}});
   if (!answer) co_return DebugLog::Log("Apply Friend is error");
   const Json found = answer["Friends"];

@@ -23,6 +23,7 @@ class Candidates : public UIWindow {
  protected:
   static bool KnowsPlayer();  // the profile and the friends
   void ShowPlayers(const Json& players);
+  void Clear();  // until others have come
   virtual void SelectionChanged() {}
   Booking<GameServer::Response> FriendsHaveChanged() const;
   SelectedRow<friendPanelControl_black, std::string> selected_;

@@ -24,7 +24,7 @@ void GridRows::End() {
   bool shorter = used_ < rows_.size() && rows_[used_]->shown();
   for (std::size_t i = used_; i < rows_.size(); ++i) rows_[i]->Hide();
   grid_.Call("Reposition");
-  grid_.Need<ListHasCome>();
+  EmptyList::HasCome(grid_);
   auto* panel = shorter ? grid_.GetAbove<ScrollPanel>() : nullptr;
   if (panel) panel->RestrictWithinBounds(false);
 }

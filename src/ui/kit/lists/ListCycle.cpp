@@ -11,7 +11,7 @@ void ListCycle::Init(int totalCount, int rows, UpdateCallback callback) {
   Clear();
   m_objDraggablePanel = m_objGrids->object().GetAbove<ScrollPanel>();
   m_objGrids->Enable(false);  // the rows are placed here
-  m_objGrids->object().Need<ListHasCome>();
+  EmptyList::HasCome(m_objGrids->object());
   m_UpdateCallback = std::move(callback);
   rows = std::max(rows, static_cast<int>(std::ceil(InView())) + 2);
   for (auto i = cacheObjects.size(); i < static_cast<std::size_t>(rows); ++i) {
