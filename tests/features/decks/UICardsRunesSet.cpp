@@ -48,6 +48,27 @@ TEST_F(DeckEditorTour, CardsArePlacedTakenOutAndSaved) {
   EXPECT_EQ(Asked(kSave), 1);
 }
 
+TEST_F(DeckEditorTour, WhatIsLaidOutOutlastsALostAnswer) {
+  for (const auto& [deck, id] :
+       {std::pair{DeckSource::Own("301"), "301"}, std::pair{DeckSource::New(DeckSource::kOrdinary), "304"}}) {
+    Edit(true, deck);
+    Tap("takeAll");
+    TapEntry("50014");
+    ExpectLogged("transfer closed");
+    server.Next(sample::Fault::HangUp, kSave);
+    Tap("save");
+    Settle();
+    Back();  // what tells of it
+    ExpectTop("CardsRunesSet");
+    EXPECT_EQ(Marked(), Ids{"50014"});
+    Tap("save");
+    Settle();
+    EXPECT_FALSE(UISystem::InWindow("CardsRunesSet"));
+    EXPECT_EQ(Sent(kSave)["Cards"], "50014");
+    EXPECT_EQ(Sent(kSave)["GroupId"], id) << "no second deck is made";
+  }
+}
+
 TEST_F(DeckEditorTour, ACardThatIsGrownFromItHasItsNewCost) {
   UICardPlaceMain& row = *Edit().m_UICardPlaceMain;
   const int cost = row.NowCost();

@@ -2,6 +2,7 @@
 
 #include "core/DebugLog.h"
 #include "core/Once.h"
+#include "data/player/UserCardGroups.h"
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
 #include "features/decks/lists/Choices.h"
@@ -13,6 +14,13 @@
 namespace {
 
 constexpr double kListDelay = 0.5;  // seconds after the answer
+
+decks::Ids DeckIds() {
+  if (!UserData::CardGroup()) return {};
+  decks::Ids ids = UserData::CardGroup()->GetUserCardGroupIDs();
+  if (UserData::CardGroup()->hasDefenseGroup()) ids.push_back(UserData::CardGroup()->defenseGroupId);
+  return ids;
+}
 
 Task<bool> Request(bool cards) {
   return cards ? UserData::RequestUserCards(Asker::Player) : UserData::RequestUserRunes(Asker::Player);
@@ -29,6 +37,7 @@ void UICardsRunesSet::OnLoad(Navigation& navigation) {
 
 void UICardsRunesSet::Init(bool bShowCards, DeckSource deck) {
   deck_ = std::move(deck);
+  decksBefore_ = DeckIds();
   m_bIsFirstIn = true;
   m_bLoaded = false;
   cardFilter_.excluded = deck_.Excluded();
@@ -94,6 +103,13 @@ void UICardsRunesSet::NetSSetCardGroup() {
 
 void UICardsRunesSet::OnGUICancel() {
   if (isTopWindow()) UISystem::Backward(this);
+}
+
+// What the player has laid out stays, to be saved again. A new deck may have been made by the first time.
+void UICardsRunesSet::LoadAnew() {
+  for (const std::string& id : DeckIds())
+    if (deck_.isNew() && !std::ranges::count(decksBefore_, id)) deck_ = DeckSource::Own(id);
+  ReShowCardsRunes();
 }
 
 void UICardsRunesSet::GuideFinish_SettingCard(bool complete) {

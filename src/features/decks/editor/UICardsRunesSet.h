@@ -23,6 +23,7 @@ class UICardsRunesSet : public DeckEditor {
   void OnGUIClickDefDetails();
   void NetSSetCardGroup();
   void OnGUICancel();
+  void LoadAnew();
 
   // What the carousel lists; UICardsRunesSetFilters.cpp.
   void ReShowCardsRunes() override;
@@ -36,7 +37,7 @@ class UICardsRunesSet : public DeckEditor {
   void OnClicknilCamp();
 
   CALLS(UICardsRunesSet, RequestUserCards, RequestUserRunes, OnGetUserCards, OnGetUserRunes,
-        OnGUIClickDefDetails, NetSSetCardGroup, OnGUICancel, OnGUIClickSeasion, OnGUIClickTagFilter,
+        OnGUIClickDefDetails, NetSSetCardGroup, OnGUICancel, LoadAnew, OnGUIClickSeasion, OnGUIClickTagFilter,
         OnClickSearchBtn, OnClickCheck, OnGUIClickCampScreening, OnClickComfirm, OnClickNameSelectAll,
         OnClicknilCamp)
 
@@ -55,5 +56,6 @@ class UICardsRunesSet : public DeckEditor {
   static std::string LockedOnlyKey();
 
   DeckSource deck_;
+  decks::Ids decksBefore_;  // that the player had when the editor was opened
   bool m_bLoaded = false;
 };
