@@ -62,8 +62,8 @@ Task<bool> ContractCard::RequestEligible() {
   co_return true;
 }
 
-Task<bool> ContractCard::NeedEligible() {
-  co_return eligible_ || co_await RequestEligible();
+Task<bool> ContractCard::NeedEligible(bool anew) {
+  co_return (eligible_ && !anew) || co_await RequestEligible();
 }
 
 void ContractCard::showGoldGen() {
@@ -82,7 +82,7 @@ bool ContractCard::OnCanShow(const std::string& id, bool inDecks) const {
 // Ending
 
 Task<> ContractCard::OnSelectCollect() {
-  if (!co_await NeedEligible()) co_return;
+  if (!co_await NeedEligible(false)) co_return;
   SelectConstract::Open(m_CardData, SelectConstract::InterfaceType::eCardMaterial, {.activeAllSelect = true});
 }
 

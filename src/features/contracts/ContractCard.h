@@ -40,7 +40,7 @@ class ContractCard : public UIWindow {
  private:
   enum Page { kAdvance, kWash, kTerminate, kExchange };
   Task<bool> RequestEligible();
-  Task<bool> NeedEligible();  // unless they are known
+  Task<bool> NeedEligible(bool anew);  // else only unless they are known
   bool IsEligible(const std::string& id) const { return eligible_ && eligible_->contains(id); }
   bool OnCanShow(const std::string& id, bool inDecks) const;
   Task<> DynamisAddCards();

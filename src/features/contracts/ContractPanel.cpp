@@ -39,7 +39,7 @@ void ContractPanel::CleanView() {
 }
 
 Task<> ContractPanel::OnJinjieSelectCard() {
-  if (!co_await NeedCards()) co_return;
+  if (!co_await NeedCards(false)) co_return;
   m_SelectData.m_IsCanShowCallback = OnCanShow;
   SelectConstract::Open(m_SelectData, SelectConstract::InterfaceType::eCard, {.activeCheckBox = true});
 }

@@ -9,11 +9,11 @@ class TargetView;
 // The page of ContractCard on which one contract is advanced, or washed.
 class ContractPanel : public GrowthPanel {
  public:
-  SelectElementData::IsCanSure OnCanShow;  // what may be picked
-  std::function<Task<bool>()> NeedCards;   // asks for it, unless it is known
+  SelectElementData::IsCanSure OnCanShow;     // what may be picked
+  std::function<Task<bool>(bool)> NeedCards;  // asks for it, unless it is known; true: in any case
 
   void SetMode(bool wash);  // it begins empty
-  void init() override {}
+  void init() override { NeedCards(true); }
   void CleanView() override;
 
   Task<> OnJinjieSelectCard();

@@ -92,6 +92,18 @@ TEST_F(ContractCardTour, AContractIsAdvancedAndWashed) {
   Read("Washing draws that skill anew");
 }
 
+TEST_F(ContractCardTour, WhatWasAdvancedIsNotOfferedAgainWhenTheAnswerWasLost) {
+  Open();
+  Choose("49001");
+  ExpectLogged("transfer closed");
+  server.Next(sample::Fault::HangUp, "contract.php?do=Advance");
+  Tap("advance");
+  Agree();
+  Read("cannot be reached");
+  while (UISystem::TopMessageBox()) Back();
+  EXPECT_EQ(std::ranges::count(Choose("49002"), "49001"), 0);
+}
+
 TEST_F(ContractCardTour, OnlyTheTargetsOwnQuoteIsShown) {
   Open();
   Json many = Json::Array();
