@@ -8,45 +8,41 @@ namespace {
 // What the server has done is unknown while an answer is missing.
 class Doubt : public PerPlayer<Doubt> {
  public:
-  Task<> End(Ref<const Component> asker) {
-    Loading loading(nullptr);
-    const Callback<> loadAnew = seams::LoadAnew(asker.get());
-    ending_ = true;
-    booksAreUnknown_ = !co_await seams::LearnBooks();
-    stale_ = booksAreUnknown_ ? seams::FindLoader(asker.get()) : nullptr;
-    if (!booksAreUnknown_) {
-      loadAnew();
-      co_await Until([] { return Loading::Count() == 1; });
-    }
-    ending_ = false;
-    if (stays() && GameServer::Instance().signInLost.expired())  // else he knows why
-      GameServer::MessageFilter(GameServer::Response::Failed("What was done is still unknown"),
-                                Asker::Player);
-  }
   void OnLost(const Component* asker, bool acts) {
-    if (ending_) {
-      stale_ = seams::FindLoader(asker);
-    } else if (acts && !seams::PlayerUid().empty()) {  // who signs in has nothing yet
-      End(asker);
-    }
+    if (!ending_ && (!acts || seams::PlayerUid().empty())) return;  // who signs in has nothing yet
+    stale_ = seams::TopLoader();
+    if (!ending_) End(asker);
   }
   bool OnlyLearns(const Component* asker) {
-    if (!stays()) return false;
+    const bool isStale = stale_ && seams::TopLoader() == stale_.get();
+    if (ending_ || !(isStale || books_.running())) return false;
     seams::PopBox("net.learns", {});
-    // The asker leads there by himself, and a box that he lies in closes on the way.
-    const bool leadsThere = !stale_ || seams::FindLoader(asker) == stale_.get();
-    End(leadsThere ? Ref(asker) : stale_);
+    End(isStale ? Ref(asker) : stale_);  // what has opened since need not be left
     return true;
   }
 
   int bookedIn = -1;  // the last frame in which an answer was booked
 
  private:
-  // The books are caught up with by themselves, and a window that opens later has asked for what it shows.
-  bool stays() const { return !ending_ && (stale_ || (booksAreUnknown_ && !seams::BooksAreKnown())); }
+  Task<> End(Ref<const Component> asker) {
+    Loading loading(nullptr);
+    const Callback<> loadAnew = seams::LoadAnew(asker.get());
+    ending_ = true;
+    const bool known = co_await seams::LearnBooks();
+    books_ = known ? Task<>() : seams::CatchUp();
+    if (known) {
+      stale_ = nullptr;
+      loadAnew();
+      co_await Until([] { return Loading::Count() == 1; });
+    }
+    ending_ = false;
+    if ((stale_ || !known) && GameServer::Instance().signInLost.expired())  // else he knows why
+      seams::PopBox("http_io", {});
+  }
 
-  bool ending_ = false, booksAreUnknown_ = false;
-  Ref<const Component> stale_;  // shows what may no longer be so
+  bool ending_ = false;
+  Task<> books_;                // runs while they are unknown
+  Ref<const Component> stale_;  // the window that shows what may no longer be so
 };
 
 // Whoever looks in the frame of a booking wants to show what it has changed. When he cannot, the window

@@ -32,7 +32,9 @@
 //   has it. It asks by Ask, too, for what its window shows, and must bear being repeated.
 // - A window without it is left, a box without it is cancelled, and the window below loads anew.
 //
-// If that fails as well, the next press does the same again instead of what it is meant to do.
+// If that fails as well, the next press in that window does the same again instead of what it is meant to do,
+// and says so. In other windows a press does that only until profile, cards, runes and decks have come, which
+// the client keeps asking for.
 
 // Writes into the player's model what the server has done: `[price] { ... }` or
 // `[id](const auto& answer) { ... }`. It runs after a success, before the asker goes on, unless the player
@@ -89,7 +91,8 @@ bool IsLost(const Answer& answer) {
 }
 void OnLost(const Component* asker, bool acts);  // also for who has asked by a road of his own
 
-// An earlier answer is missing still: this press finds out what it has changed, and does nothing else.
+// An earlier answer is missing still: this press finds out what it has changed, tells the player so, and does
+// nothing else.
 bool OnlyLearns(const Component* asker);
 
 // For what does not go through Ask. Without an asker the top window loads anew.

@@ -26,7 +26,7 @@ std::string PlayerUid();  // in the game; empty before the profile is known
 void SetServerTime(const Clock::Date& now);
 void CheckIdentity(Callback<> mayPlay);  // minors may play at certain hours only
 Task<bool> LearnBooks();                 // asks for all that requests change; whether it has come
-bool BooksAreKnown();                    // nothing of that has to be asked for again
+Task<> CatchUp();                        // asks for it until it comes
 
 // The screen.
 void StartLoading();
@@ -37,8 +37,7 @@ void PopBox(std::string id, std::string text, Callback<int> closed = {});
 void PopNotice(std::string id, std::vector<std::string> values);
 void PopBuyEnergy();
 Callback<> LoadAnew(const Component* asker);  // brings what he shows up to date, as Ask tells
-// Who would do that. The box or the battle that has asked may have gone, but not what it was opened from.
-const Component* FindLoader(const Component* asker);
+const Component* TopLoader();  // the uppermost window that can; what lies above shows what it was given
 
 // The chat: who the player is in it,
 struct ChatAddress {

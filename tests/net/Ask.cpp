@@ -116,8 +116,9 @@ TEST_F(AskTest, KeepsTheLoadingBoxForTheLast) {
 }
 
 // Its rows tell a price that each purchase changes.
-class Stall : public Component {
+class Stall : public UIWindow {
  public:
+  void OnLoad(Navigation&) override {}
   Task<> LoadAnew() {
     ++loads;
     answered = (co_await Ask(this, "shop.php?do=GetGoods")).Success();
@@ -130,9 +131,13 @@ class Stall : public Component {
 TEST_F(AskTest, LearnsWhatIsTrueAfterALostAnswer) {
   UserData::Instance().OnAckUserinfo(Json::Object({{"Uid", "1001"}}));  // who signs in has nothing yet
   server.SetAnswer("shop.php?do=GetGoods", R"({"data": {}})");
-  Object& object = Object::Create("Stall");
-  Stall& stall = object.Add<Stall>();
-  const Component& row = Object::Create("Row", &object).Add<Shop>();
+  const auto open = [](std::string name) {
+    const TempAssets assets;
+    assets.Write(name + ".xml", "<window class='Stall'/>");
+    return UISystem::CreateWindow<Stall>(name);
+  };
+  Stall& stall = *open("Stall");
+  const Component& row = Object::Create("Row", &stall.object()).Add<Shop>();
   const auto purchases = [this] { return server.Requests("shop.php?do=Buy").size(); };
   const auto buy = [&](auto book) {
     Task<GameServer::Response> answer = Ask(&row, "shop.php?do=Buy", {{"GoodsId", 1}}, book);
@@ -167,12 +172,11 @@ TEST_F(AskTest, LearnsWhatIsTrueAfterALostAnswer) {
   buy(act);
   EXPECT_EQ(purchases(), before + 1);
 
-  // What has closed shows nothing that is no longer so.
+  // Another window has nothing to do with it.
   lose("shop.php?do=Buy");
   lose("shop.php?do=GetGoods");
   buy(act);
-  object.DestroyNow();
-  EXPECT_TRUE(Wait(Ask(&Object::Create("Other").Add<Shop>(), "shop.php?do=Buy", {{"GoodsId", 1}}, act)));
+  EXPECT_TRUE(Wait(Ask(open("Another"), "shop.php?do=Buy", {{"GoodsId", 1}}, act)));
 }
 
 // It cannot be shown before it knows what it has asked for while it was loading.

@@ -16,12 +16,12 @@ int looks = 0;                        // so far
 std::map<std::string, int> answered;  // the latest look at each thing that was
 int booked = 0;                       // the last frame in which something was
 bool inAdvance = false;               // the profile may hold already what is still to be booked
-bool behind = false;                  // the books may be wrong
+Task<> learning;                      // runs while the books may be wrong
 
 const AtSignOut kForget([] {
   answered.clear();
   booked = 0;
-  inAdvance = behind = false;
+  inAdvance = false;
 });
 
 constexpr std::string_view kProfile = "user.php?do=GetUserinfo";
@@ -36,7 +36,6 @@ Task<> LearnUntilKnown(Session&) {
     co_await RealSeconds(pause);
     if (co_await seams::LearnBooks()) break;
   }
-  behind = false;
 }
 
 }  // namespace
@@ -62,11 +61,9 @@ void Look::Booked() {
   booked = Time::Frame();
   if (std::exchange(inAdvance, false)) CatchUp();
 }
-void Look::CatchUp() {
-  if (!std::exchange(behind, true)) LearnUntilKnown(Session::Current());
-}
-bool Look::catchesUp() {
-  return behind;
+Task<> Look::CatchUp() {
+  if (!learning.running()) learning = LearnUntilKnown(Session::Current());
+  return learning;
 }
 
 Task<GameServer::Response> Look::At(Asker asker, std::string operation, Form form, Take take) {

@@ -24,9 +24,7 @@ class Look {
 
   static void Booked();  // in this frame, something that a look tells, too
 
-  // What the player owns may be known wrongly, and is asked for until it comes.
-  static void CatchUp();
-  static bool catchesUp();
+  static Task<> CatchUp();  // what the player owns may be known wrongly, and is asked for until it comes
 
  private:
   bool HasOvertaken() const;  // a request that was sent before

@@ -84,11 +84,10 @@ Task<bool> LearnBooks() {
   const bool known =
       std::ranges::all_of(looks, [](const auto& look) { return look.done() && look.result(); });
   TellOfNew(cards, runes);
-  if (!known) Look::CatchUp();
   co_return known;
 }
-bool BooksAreKnown() {
-  return !Look::catchesUp();
+Task<> CatchUp() {
+  return Look::CatchUp();
 }
 
 void RequestUserInfo() {

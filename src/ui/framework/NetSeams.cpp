@@ -34,14 +34,11 @@ Callback<> seams::LoadAnew(const Component* asker) {
           }};
 }
 
-const Component* seams::FindLoader(const Component* asker) {
+const Component* seams::TopLoader() {
+  const auto loads = [](const Component* part) { return part->FindCall("LoadAnew"); };
   const Component* found = nullptr;
-  const auto look = [&](const std::vector<Component*>& components) {
-    const auto loader =
-        std::ranges::find_if(components, [](const Component* each) { return each->FindCall("LoadAnew"); });
-    if (!found && loader != components.end()) found = *loader;
-  };
-  for (const Object* at = asker ? &asker->object() : nullptr; at; at = at->parent()) look(at->components());
-  UISystem::EachWindow([&](int, UIWindow& window) { look(window.object().AllBelow<Component>(true)); });
+  UISystem::EachWindow([&](int, UIWindow& window) {
+    if (!found && std::ranges::any_of(window.object().AllBelow<Component>(), loads)) found = &window;
+  });
   return found;
 }

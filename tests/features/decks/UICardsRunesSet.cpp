@@ -146,6 +146,45 @@ TEST_F(DeckEditorTour, OnlyAGuideHoldsBackWhatCostsTooMuch) {
   EXPECT_EQ(Asked(kSave), 1);
 }
 
+// What else has been done is unknown: the answer got lost, and so did the first look at what is true.
+class DeckInDoubtTour : public DeckTour {
+ protected:
+  static constexpr const char* kProfile = "user.php?do=GetUserinfo";
+  void SetUp() override {
+    DeckTour::SetUp();
+    Tap("moneyChanger");
+    Settle();
+    for (const char* lost : {"InoriExchange.php?do=ExchangeStone", kProfile}) {
+      server.Next(sample::Fault::HangUp, lost);
+      ExpectLogged("transfer closed");
+    }
+    Tap("exchange");
+    Tap("OK");
+    while (UISystem::TopWindow() != UISystem::RootWindow()) Back();
+  }
+};
+
+TEST_F(DeckInDoubtTour, WhatIsLaidOutStaysUntilItCanBeSaved) {
+  Edit();
+  int presses = 0;
+  for (; Asked(kSave) == 0; ++presses) {
+    ExpectTop("CardsRunesSet");
+    Tap("save");
+    Settle();
+    while (UISystem::TopMessageBox()) Back();
+  }
+  EXPECT_GT(presses, 1);
+}
+
+TEST_F(DeckInDoubtTour, ALaterFailureIsNoDoubt) {
+  StepFor(10);
+  FailNext(kProfile);
+  UserData::RequestUserInfo();
+  Edit();
+  Tap("save");
+  EXPECT_EQ(Asked(kSave), 1);
+}
+
 TEST_F(DeckEditorTour, ASpecialDeckIsSavedByItsMode) {
   UserData::Info()->SetLevel(5);
   std::string told;
