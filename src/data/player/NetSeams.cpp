@@ -7,6 +7,7 @@
 #include "core/Session.h"
 #include "data/player/BlackList.h"
 #include "data/player/Look.h"
+#include "data/player/Seams.h"
 #include "data/player/UserCards.h"
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
@@ -74,6 +75,7 @@ Task<bool> LearnBooks() {
   constexpr double kPatience = 15;
   const Ref<Session> session = &Session::Current();
   BroadcastMessage("OnNewChips");  // who shows them asks for them
+  const bool inArenaKing = ArenaKingIsOnTop();
   const auto cards = UserData::Cards();
   const auto runes = UserData::Runes();
   const std::array looks{UserData::RequestUserInfo(), UserData::RequestUserCards(),
@@ -83,7 +85,7 @@ Task<bool> LearnBooks() {
   if (!session) co_return false;
   const bool known =
       std::ranges::all_of(looks, [](const auto& look) { return look.done() && look.result(); });
-  TellOfNew(cards, runes);
+  if (!inArenaKing && !ArenaKingIsOnTop()) TellOfNew(cards, runes);  // that mode has cards of its own
   co_return known;
 }
 Task<> CatchUp() {

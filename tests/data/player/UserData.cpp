@@ -258,7 +258,11 @@ TEST_F(UserDataTest, TheArenaKingsCardsTakeTheirPlace) {
   UserData::setArenakingCards(
       Json::Parse(R"({"1": {"CardId": "12"}, "2": {"CardId": 6, "NewSkill": "115"}})"));
   UserData::setArenakingRunes("101_102");
+  EXPECT_TRUE(Wait(UserData::RequestUserCards()));
+  const Task<bool> learning = seams::LearnBooks();
   UIWindow* window = UISystem::CreateWindow("GUI/Arenaking/ArenakingRunes");
+  EXPECT_TRUE(Wait(learning));
+  EXPECT_FALSE(UISystem::uiCamera()->GetBelow<NoticeUI>()) << "no card has come";
   EXPECT_EQ(UserData::Cards()->GetUserCardInfo("2").SkillNew(), "115");
   EXPECT_EQ(UserData::Runes()->GetUserRuneIDs(), (std::vector<std::string>{"101", "102"}));
   UserInfo& info = *UserData::Info();
