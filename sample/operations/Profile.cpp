@@ -141,11 +141,6 @@ const Operations kProfile{
        call.player.profile().set("NickName", call["NickName"]);
        Count(call, "ChangeSuccessByDay");
      }},
-    {"friend.php?do=DelFriend",
-     [](Call& call) {
-       if (!Remove(call.game.Data("friend.php?do=GetFriends")["Friends"], "Uid", call["FUid"]))
-         throw Refusal("That is no friend of yours.");
-     }},
     // The code "LANTERN" is good once.
     {"activityCode.php?do=GetActiveCodeReward",
      [](Call& call) {

@@ -83,6 +83,11 @@ void AskForFriendship(Call& call) {
     Applicants(*other).push(Json::Object({{"Uid", call.player.id()}}));
 }
 
+void EndFriendship(Call& call) {
+  if (!Remove(Friends(call.game), "Uid", call["FUid"])) throw Refusal("That is no friend of yours.");
+  if (Game* other = call.game.PlayedBy(call["FUid"])) Remove(Friends(*other), "Uid", call.player.id());
+}
+
 void UseEnergyFlag(Call& call, const char* flag) {
   Json one = Need(Friends(call.game), "Uid", call["Fid"], "That is no friend of yours.");
   if (!one[flag].flag()) throw Refusal("That is done for today.");
@@ -107,7 +112,13 @@ const Operations kSocial{
     {"friend.php?do=Shield", ShowBlackListed},
     {"friend.php?do=Apply", AskForFriendship},
     {"friend.php?do=DisposeFriendApply", AnswerRequest},
-    {"fenergy.php?do=SendFEnergy", [](Call& call) { UseEnergyFlag(call, "FEnergySend"); }},
+    {"friend.php?do=DelFriend", EndFriendship},
+    {"fenergy.php?do=SendFEnergy",
+     [](Call& call) {
+       UseEnergyFlag(call, "FEnergySend");
+       if (Game* other = call.game.PlayedBy(call["Fid"]))
+         if (Json sender = Find(Friends(*other), "Uid", call.player.id())) sender.set("FEnergySurplus", 1);
+     }},
     {"fenergy.php?do=GetFEnergy",
      [](Call& call) {
        UseEnergyFlag(call, "FEnergySurplus");
