@@ -451,6 +451,16 @@ TEST_F(CoopMazeTour, WhatIsMissedWithoutAConnectionIsLookedUp) {
   EXPECT_EQ(*Seen("inputText")->Get<TextInput>()->text, "Wait for me");
   EXPECT_TRUE(Seen("send"));
 
+  // A step is lost, and the look at what it has done.
+  for (const char* operation : {"towerdup.php?do=Move", "towerdup.php?do=InTower"}) {
+    ExpectLogged("transfer closed");
+    server.Next(sample::Fault::HangUp, operation);
+  }
+  Tap("Down");
+  Read("cannot be reached");
+  Settle();
+  Back();
+
   Change("towerdup.php?do=InTower", [](Json maze) { maze.set("IsFinish", 1); });  // Ben has slain the boss
   server.SetAnswer("towerdup.php?do=Award", R"({"data": {"Score": 870}})");
   for (const char* operation : {"towerdup.php?do=InTower", "towerdup.php?do=Award"}) {

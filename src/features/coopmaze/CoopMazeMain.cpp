@@ -291,6 +291,13 @@ void CoopMazeMain::FinishAndShowResult(std::int64_t status) {
   ShowResult();
 }
 
+// Nobody has pressed for it, so it does not wait until an earlier answer that got lost is made up for.
+Task<GameServer::Response> CoopMazeMain::AskForAward() {
+  const Loading loading(this);
+  co_return co_await ask::Booked<GameServer::Response>(
+      GameServer::Request(kAward, ThisRun(), Asker::Player), [] { RequestProfile(); }, this);
+}
+
 // The award is paid only when it is asked for. So that is done whatever becomes of the window, which shows it
 // when it comes soon.
 Task<GameServer::Response> CoopMazeMain::AwardIfSoon() {
@@ -306,7 +313,7 @@ Task<> CoopMazeMain::ShowResult() {
   if (leaving) co_return;
   GameServer::Response award;
   if (finishStatus == Won) {
-    award = co_await Ask(this, kAward, ThisRun(), [] { RequestProfile(); });
+    award = co_await AskForAward();
     if (award.NetError()) award = co_await AwardIfSoon();
   }
   auto box = co_await UISystem::OpenBox<CoopMazeResultBox>();

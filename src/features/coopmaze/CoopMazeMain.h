@@ -65,6 +65,7 @@ class CoopMazeMain : public UIWindow {
   Task<> CheckOver();
   void FinishAndShowResult(std::int64_t status);
   Task<> ShowResult();
+  Task<GameServer::Response> AskForAward();
   Task<GameServer::Response> AwardIfSoon();
   Task<> QuitMaze();
   Task<> BackToHall();
