@@ -111,7 +111,10 @@ template <class Answer>
 Task<Answer> Pressed(const Component& owner, const Component* asker, std::string name,
                      std::function<Task<Answer>()> send, Booking<Answer> book) {
   Once once(asker, std::move(name));
-  if (book && OnlyLearns(asker)) throw Cancelled();
+  if (book && OnlyLearns(asker)) {
+    if constexpr (std::same_as<Answer, GameServer::Response>) co_return Answer();  // as if it had got lost
+    throw Cancelled();  // this asker would tell of a failure
+  }
   Loading loading(asker);
   co_return co_await Booked(send(), std::move(book), asker);
 }

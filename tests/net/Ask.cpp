@@ -142,6 +142,7 @@ TEST_F(AskTest, LearnsWhatIsTrueAfterALostAnswer) {
   const auto buy = [&](auto book) {
     Task<GameServer::Response> answer = Ask(&row, "shop.php?do=Buy", {{"GoodsId", 1}}, book);
     EXPECT_TRUE(StepUntil([&] { return !answer.running() && !UISystem::inLoading(); }));
+    return answer.result().Success();
   };
   const auto act = [] {};
   const Booking<GameServer::Response> look;
@@ -166,10 +167,10 @@ TEST_F(AskTest, LearnsWhatIsTrueAfterALostAnswer) {
   buy(act);
   EXPECT_FALSE(stall.answered);
   const std::size_t before = purchases();
-  buy(act);
+  EXPECT_FALSE(buy(act));
   EXPECT_EQ(purchases(), before);
   EXPECT_TRUE(stall.answered);
-  buy(act);
+  EXPECT_TRUE(buy(act));
   EXPECT_EQ(purchases(), before + 1);
 
   // Another window has nothing to do with it.

@@ -202,10 +202,8 @@ Task<> CoopMazeMain::OnHeroDie() {
 }
 
 Task<bool> CoopMazeMain::Revive(bool onTheSpot) {
-  const auto asked =
-      Ask(this, "towerdup.php?do=Revive", ThisRun({{"type", onTheSpot ? 2 : 1}}), [] { RequestProfile(); });
-  if (!asked.running()) co_return false;  // it only finds out what the last one has done
-  const auto answer = co_await asked;
+  const auto answer = co_await Ask(this, "towerdup.php?do=Revive", ThisRun({{"type", onTheSpot ? 2 : 1}}),
+                                   [] { RequestProfile(); });
   if (!answer) co_return false;
   reviveCost.reset();
   bRegenStanima = true;

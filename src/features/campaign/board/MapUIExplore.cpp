@@ -47,10 +47,9 @@ Task<> MapUI::Explore() {
 
   while (!stopExplore) {
     const bool nightmare = CurrentIsNightmare(), exhausted = UserData::Info()->Energy() < cost;
-    const auto asked = Ask(this, campaign::StoryOperation(nightmare, "Explore"), {{"MapStageDetailId", id}},
-                           [=](const auto& told) { campaign::BookExplore(told.Data(), nightmare, cost); });
-    if (!asked.running()) co_return SetExploring(false);  // it only finds out what the last one has done
-    const auto answer = co_await asked;
+    const auto answer =
+        co_await Ask(this, campaign::StoryOperation(nightmare, "Explore"), {{"MapStageDetailId", id}},
+                     [=](const auto& told) { campaign::BookExplore(told.Data(), nightmare, cost); });
     if (!answer) co_return SetExploring(false);
     const bool met = campaign::ShowExplore(answer.Data());
     if (met || exhausted) SetExploring(false);

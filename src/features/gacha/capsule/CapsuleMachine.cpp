@@ -143,10 +143,9 @@ Task<> CapsuleMachine::OnClickExchangeTipPageConfirm() {
     else
       FetchAwards();
   };
-  const auto asked = Ask(this, "gachapon.php?do=RandUserAward", {}, book);
-  drawing_ = asked.running();  // else this press only finds out what the last one has done
-  m_lottery->interactable = !drawing_;
-  const auto answer = co_await asked;
+  drawing_ = true;
+  m_lottery->interactable = false;
+  const auto answer = co_await Ask(this, "gachapon.php?do=RandUserAward", {}, book);
   if (answer.Data()) {
     if (round_.nextStones > 0) onStonesPaid();
     const std::vector<int> open = round_.OpenSlots();
