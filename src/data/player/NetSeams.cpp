@@ -24,13 +24,16 @@ void TellOfNew(const Known<UserCards>& cards, const Known<UserRunes>& runes) {
   const auto tell = [](const std::vector<std::string>& before, const std::vector<std::string>& now,
                        const auto& nameOf) {
     const std::set<std::string> known(before.begin(), before.end());
-    for (const std::string& id : now)
-      if (!known.contains(id)) seams::PopNotice("player.hasCome", {nameOf(id)});
+    int left = 10;  // as many as a pack holds; nobody wants to see hundreds pass
+    for (const std::string& id : now) {
+      const std::string name = known.contains(id) ? "" : nameOf(id);
+      if (!name.empty() && left-- > 0) seams::PopNotice("player.hasCome", {name});
+    }
   };
-  if (cards)
+  if (cards && UserData::Cards())
     tell(cards->GetUserCardIDs(), UserData::Cards()->GetUserCardIDs(),
          [](const std::string& id) { return NameOfCard(UserData::Cards()->GetUserCardInfo(id).CardId()); });
-  if (runes)
+  if (runes && UserData::Runes())
     tell(runes->GetUserRuneIDs(), UserData::Runes()->GetUserRuneIDs(),
          [](const std::string& id) { return NameOfRune(UserData::Runes()->GetUserRuneInfo(id).RuneId()); });
 }
