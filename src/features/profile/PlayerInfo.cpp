@@ -115,6 +115,7 @@ void PlayerInfo::OnUpdateUserInfo() {
 
 void PlayerInfo::LoadAnew() {
   UserData::RequestFriendList();
+  if (IsMe) UserData::RequestAppellation();
   RequestPlayerInfo();
 }
 

@@ -114,6 +114,24 @@ TEST_F(ProfileTour, ShortSettings) {
   Read("Touch to set sail");
 }
 
+TEST_F(ProfileTour, TheTitleIsKnownWhenTheAnswerWasLost) {
+  EnterHub();
+  Tap("avatar");
+  Settle();
+  Tap("Titles");
+  StepFor(0.3);
+  Tap("Soup Taster");
+  ExpectLogged("transfer closed");
+  server.Next(sample::Fault::HangUp, "user.php?do=SetGlory");
+  Tap("wear");
+  Read("cannot be reached");
+  Settle();
+  const auto& titles = UserData::Appellation();
+  const auto borne = std::ranges::find_if(titles, &AppellationInfo::Default);
+  ASSERT_NE(borne, titles.end());
+  EXPECT_EQ(borne->Name(), "Honorary Soup Taster");
+}
+
 // A player changes all that others see of him.
 TEST_F(ProfileTour, MyProfile) {
   constexpr const char* kTitles = "user.php?do=GetGlory";
