@@ -132,7 +132,7 @@ Task<CallbackData> PassportServer::RequestAgain(std::string address, Json envelo
 
 void PassportServer::MessageFilter(const CallbackData& answer) {
   if (answer.NetError()) {
-    GeneralMessageBoxController::PopOnce("http_io");
+    GeneralMessageBoxController::PopOnce("passport_unreachable");
     DebugLog::Log(answer.err);
   } else if (!answer && std::ranges::find(kSilent, answer.ReturnCode()) == kSilent.end()) {
     ShowPassportError("passport_" + answer.ReturnCode());

@@ -74,7 +74,7 @@ TEST_F(AccountTest, AResultThatIsNoObjectIsAFailure) {
       SCOPED_TRACE(fmt::format("{} {}", service, odd));
       Answer(service, fmt::format(R"({{"returnObjs": {}}})", odd));
       EXPECT_FALSE(Wait(ask()));
-      EXPECT_EQ(CloseBox(), seams::FillByKey("http_io"));
+      EXPECT_EQ(CloseBox(), seams::FillByKey("passport_unreachable"));
       EXPECT_EQ(UserPassportData::Key(), key);
     }
   }
@@ -100,7 +100,7 @@ TEST_F(AccountTest, ALostAnswerIsAnAnswer) {
     auto answer = Wait(PassportAccount::GetServerList());
     EXPECT_EQ(answer.res, res);
     EXPECT_FALSE(answer);
-    EXPECT_EQ(CloseBox(), seams::FillByKey("http_io"));
+    EXPECT_EQ(CloseBox(), seams::FillByKey("passport_unreachable"));
   }
   ExpectLogged("did not answer in time");
   server.Next(sample::Fault::Late);
@@ -157,7 +157,7 @@ TEST_F(AccountTest, WaitsAMinuteForANewAccount) {
   }
   EXPECT_FALSE(endless.result());
   EXPECT_NEAR(Time::Now() - start, 60, 5);
-  EXPECT_EQ(CloseBox(), seams::FillByKey("http_io"));
+  EXPECT_EQ(CloseBox(), seams::FillByKey("passport_unreachable"));
 }
 
 TEST_F(AccountTest, AChannelTellsWhoThePlayerIs) {

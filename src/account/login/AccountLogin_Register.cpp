@@ -26,7 +26,7 @@ Task<> AccountLogin_Register::init() {
   const CallbackData answer = co_await PassportAccount::GetServerList();
   const Json found = answer.returnObjs();
   if (!answer || !found) {
-    if (answer) AlphaBox::Tell("http_io");
+    if (answer) AlphaBox::Tell("passport_unreachable");
     object().GetAbove<UIMessageBox>()->Cancel();
     co_return;
   }

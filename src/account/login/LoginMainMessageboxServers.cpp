@@ -32,7 +32,7 @@ Task<> LoginMainMessagebox::GetServerList() {
   const Json found = answer.returnObjs();
   if (!answer || !found) {
     LeaveBox();
-    AlphaBox::Tell(answer ? "http_io" : "passport_svrerror");
+    AlphaBox::Tell(answer ? "passport_unreachable" : "passport_svrerror");
     co_return;
   }
   m_ServerList = Json::TryParse(found["GAME_SERVER"].text());
@@ -151,7 +151,7 @@ Task<bool> LoginMainMessagebox::SwitchServer() {
   }
   Json passport = answer.returnObjs();
   if (!passport) {
-    GeneralMessageBoxController::Pop("http_io");
+    GeneralMessageBoxController::Pop("passport_unreachable");
     co_return false;
   }
   const std::string kind = UserPassportData::PP_Login_Type();

@@ -208,7 +208,7 @@ Task<> LoginRegisterUI::UpdateAndEnterMainInterface() {
     });
   }
   if (!co_await UpdateMessagebox::LoadPlayer()) {
-    GeneralMessageBoxController::PopOnce("http_io");
+    GeneralMessageBoxController::PopOnce("passport_unreachable");
     co_return;
   }
   if (!co_await MayPlay()) co_return;

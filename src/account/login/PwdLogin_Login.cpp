@@ -83,7 +83,7 @@ void PwdLogin_Login::Accepted(const CallbackData& answer, const std::string& nam
     return;
   }
   if (!passport) {
-    AlphaBox::Tell("http_io");
+    AlphaBox::Tell("passport_unreachable");
     return;
   }
   Accounts().Add(name, password);

@@ -98,7 +98,7 @@ TEST_F(AccountBox, RegistersTwiceWhenTheFirstAnswerGotLost) {
   ExpectLogged("transfer closed");
   server.Next(sample::Fault::HangUp, "httpService.do?do=activeGame");
   page.OnRegister();
-  EXPECT_EQ(Told(), Text("http_io"));
+  EXPECT_EQ(Told(), Text("passport_unreachable"));
   Settle();
   page.OnRegister();
   ASSERT_TRUE(StepUntil([] { return !UISystem::FindMessageBox<AccountManageMessagebox>(); }));
@@ -114,7 +114,7 @@ TEST_F(AccountBox, TellsWhyTheSecondRegistrationDoesNotSignIn) {
     ExpectLogged("transfer closed");
     server.Next(sample::Fault::HangUp, "httpService.do?do=activeGame");
     page.OnRegister();
-    EXPECT_EQ(Told(), Text("http_io"));
+    EXPECT_EQ(Told(), Text("passport_unreachable"));
     Settle();
     Answer("checkUserActivedJson", fmt::format(R"({{"returnCode": "{}"}})", code));
     page.OnRegister();
@@ -127,7 +127,7 @@ TEST_F(AccountBox, ClosesWithoutServers) {
   Answer("getLoginGameServers", "{}");
   auto& box = OpenBox<AccountManageMessagebox>();
   box.Init(true, "");
-  EXPECT_EQ(ToldAll(), Text("http_io"));
+  EXPECT_EQ(ToldAll(), Text("passport_unreachable"));
   EXPECT_FALSE(UISystem::TopMessageBox());
 }
 

@@ -145,7 +145,8 @@ TEST_F(LoginBox, ClosesWithoutServers) {
     EXPECT_TRUE(UISystem::InWindow("LoginScenery"));
     std::string told;
     while (UISystem::TopMessageBox()) told += CloseBox() + "\n";
-    EXPECT_NE(told.find(Text(answer[1] == '}' ? "http_io" : "passport_svrerror")), told.npos) << told;
+    EXPECT_NE(told.find(Text(answer[1] == '}' ? "passport_unreachable" : "passport_svrerror")), told.npos)
+        << told;
   }
 }
 
