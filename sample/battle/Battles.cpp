@@ -101,17 +101,16 @@ void Fight(Call& call, Battle battle) {
 }
 
 void FightOn(Call& call) {
-  const std::string id = call["battleid"];
-  LastTurn& last = call.game.State<LastTurn>();
-  if (last.battleId == id) return call.answer.set("data", last.data.clone());
-  PlayTurn(call, id, Pieces(call["stage"], ','), AsksForManual(call));
-  if (const Json data = call.answer["data"]; data["Win"].integer() != 0) last = {{}, id, data.clone()};
+  PlayTurn(call, call["battleid"], Pieces(call["stage"], ','), AsksForManual(call));
 }
 
 void PlayTurn(Call& call, const std::string& battleId, const std::vector<std::string>& picks, bool manual) {
+  LastTurn& last = call.game.State<LastTurn>();
+  if (last.battleId == battleId) return call.answer.set("data", last.data.clone());
   Bout& bout = Bout::Find(call.game, battleId);
   bout.Play(picks, !manual);
   AnswerWith(call, bout, manual);
+  if (const Json data = call.answer["data"]; data["Win"].integer() != 0) last = {{}, battleId, data.clone()};
 }
 
 Json Replay(Game& game, const std::string& battleId) {

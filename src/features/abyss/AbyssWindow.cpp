@@ -29,9 +29,11 @@ Task<Json> AbyssWindow::Need(Service::Answer request) {
   const auto answer = co_await request;
   if (answer || !opening) UISystem::OnLoadOK(this);
   if (answer) co_return answer.data();
-  if (opening)
+  if (opening) {
     UISystem::OnWindowLoadFailedAndBackward(this);
-  else
+  } else {
+    UserAbyssData::ResetAbyssData({});  // may no longer be so, and closes the abyss below, too
     OnClickClose();
+  }
   throw Cancelled();
 }

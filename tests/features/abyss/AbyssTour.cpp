@@ -121,6 +121,23 @@ TEST_F(AbyssTour, ARunIsLeftContinuedAndGivenUp) {
   EXPECT_EQ(Asked("/abyss/api/getDynamicInfo"), polls + 1);
 }
 
+TEST_F(AbyssTour, ARunOfWhichNothingCanBeLearntIsNotOffered) {
+  Enter();
+  Tap("btn_EnterAbyssConsume");
+  ExpectTop("CrystalAbyssMapUI");
+  server.Next(sample::Fault::HangUp, "/abyss/api/closeInstance");
+  FailNext("/abyss/api/getAbyss");
+  Tap("giveUp");
+  Tap("sure");
+  Read("cannot be reached");
+  Back();
+  Read(kRefusal);
+  Back();
+  ExpectTop("MainInterface");
+  Tap("abyss");
+  Read("Descend");
+}
+
 TEST_F(AbyssTour, EnergyComesBackThoughNobodyLooksAtTheClock) {
   Enter();
   const int before = Asked("/abyss/api/getDynamicInfo");

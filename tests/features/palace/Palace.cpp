@@ -119,6 +119,21 @@ TEST_F(PalaceTour, RelicsAreChosenEquippedAndCharged) {
   EXPECT_EQ(Asked("palace.php?do=FitHoly"), 1);
 }
 
+TEST_F(PalaceTour, AChoiceWhoseAnswerIsLostIsNotAskedAboutAgain) {
+  Enter();
+  Tap("mBtn_HolyChoose");
+  Tap("Ember Lamp");
+  Tap("save");
+  ExpectLogged("palace.php");
+  server.Next(sample::Fault::HangUp, "palace.php?do=SaveSelectedUserHoly");
+  Tap("right");
+  Read("cannot be reached");
+  Back();
+  Settle();
+  EXPECT_FALSE(UISystem::TopMessageBox());
+  EXPECT_EQ(Palace().selHolyList, Ids{"901"});
+}
+
 TEST_F(PalaceTour, AStallSellsAndItsAwardIsCreditedOnce) {
   Enter();
   SetOut();

@@ -1,5 +1,6 @@
 #include "features/palace/relics/RelicPanels.h"
 
+#include "net/Ask.h"
 #include "platform/widgets/ScrollPanel.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/common/Common.h"
@@ -124,5 +125,8 @@ void PanelChooseShengwu::OnClickedSave() {
 
 Task<> PanelChooseShengwu::Save() {
   const auto saved = co_await EndlessPalaceControl::OnClickedHolyChooseConfirm(this, selList);
-  saved ? OnClickedClose() : OnClickedSave();
+  if (saved)
+    OnClickedClose();
+  else if (!ask::IsLost(saved))  // else the palace loads anew, without this panel
+    OnClickedSave();
 }
