@@ -321,8 +321,16 @@ TEST_F(EvilWaveTour, FailuresAndOddMapsLeaveAWayOn) {
 
   Visit("tile_-2_0", "EvilWaveSelectEvent");
   Tap("Meet them");
+  ExpectLogged("evilWave.php");
+  server.Next(sample::Fault::HangUp, Op("EnterMapInfo"));
+  const int looks = Asked(Op("EnterMapInfo"));
+  EvilWaveMap::Instance->SetUpdate(false);
   Back();
+  Read("cannot be reached");
+  Back();
+  Settle();
   ExpectTop("EvilWaveMap");
+  EXPECT_EQ(Asked(Op("EnterMapInfo")), looks + 2);
 
   server.SetAnswer(Op("EnterBlock"), R"({"data": {"x": -2, "y": 0, "type": 1, "status": 2,
                                                   "stepInfo": {"StepType": 5, "AddCards": true}}})");

@@ -274,6 +274,20 @@ TEST_F(HuntsTour, ExplorersWinAMissionAndBuyEnergy) {
   Read("cannot buy any more");
 }
 
+TEST_F(HuntsTour, AWonMissionStandsThereThoughTheNextLookGetsLost) {
+  Enter("hub_secret");
+  ExpectLogged("SecretLand.php");
+  server.Next(sample::Fault::HangUp, "SecretLand.php?do=Default");
+  Tap("fight");
+  EXPECT_TRUE(PlayBattle());
+  Read("cannot be reached");
+  Back();
+  TakeBonuses();
+  Read("40/200");
+  Settle();
+  EXPECT_TRUE(Seen("mission3/m_objCurrentSelect"));
+}
+
 TEST_F(HuntsTour, TheSecretLandClosesWhenItIsNotTold) {
   FailNext("SecretLand.php?do=Default");
   Enter("hub_secret");

@@ -82,7 +82,7 @@ void EvilWaveMap::OnRefresh(Navigation&) {
 Task<> EvilWaveMap::RequestMap() {
   const auto answer = co_await AskToShow(this, "evilWave.php?do=EnterMapInfo");
   Run().isRefresh = needUpdate = false;
-  if (answer) Rebuild(answer.Data());
+  answer ? Rebuild(answer.Data()) : ask::OnLost(this, true);  // a step has changed what the map shows
 }
 
 void EvilWaveMap::Rebuild(const Json& map) {
