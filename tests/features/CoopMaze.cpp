@@ -441,6 +441,20 @@ TEST_F(CoopMazeTour, WhatIsMissedWithoutAConnectionIsLookedUp) {
   StepUntil([] { return UISystem::TopWindow()->inited() && UISystem::FindWindow<CoopMazeMain>(); });
   EXPECT_FALSE(UISystem::TopMessageBox());
 
+  // Ben falls, rises and slays the Rat and the Sentry, but has an answer to the first alone.
+  coopmaze::Hero& hero = *Map().HeroOf(ben.uid);
+  Hear(SyncData{ben.uid, "", Battle, 1,
+                R"({"data": {"ExtData": {"Uid": 1002, "NpcSite": 19, "IsDie": true}}})"});
+  StepUntil([&] { return hero.die; });
+  for (int seat : {7, 17}) {
+    Change("towerdup.php?do=InTower", [&](Json maze) { maze["Grids"].set(seat, 9); });
+    Json stance = Json::Array();
+    for (int i = 0; i < 50; ++i) stance.push(i == seat ? Json(ben.uid) : Json(0));
+    const Json moved = Json::Object({{"data", Json::Object({{"Stance", stance}})}});
+    Hear(SyncData{ben.uid, "", Move, 1, moved.dump()});
+    StepUntil([&] { return hero.seat == seat && !Map().At(seat)->item; });
+  }
+
   server.chat().SetManners(sample::Chat::Manners::HangUp);
   StepUntil([] { return !ChatServer::Instance().Client().Connected(); });
   Tap("chat");

@@ -228,14 +228,20 @@ void CoopMazeMain::OnClickRules() {
 // The other members' deeds.
 
 void CoopMazeMain::OnSyncStatusNotify(const CoopMazeProtocol::SyncData& sync) {
-  const coopmaze::Hero* sender = map->HeroOf(sync.uid);
+  coopmaze::Hero* sender = map->HeroOf(sync.uid);
   if (sync.op == Op::Speak) return map->OnUserSpeak(sync.uid, sync.param2);
   if (!sender || sender->isMyself) return;
   const Json result = coopmaze::RelayedData(sync);
   if (!result) return;
+  if (sync.op == Op::Revive) return map->OnUserRevive(result);
+  // He cannot tell of a deed whose answer got lost. But whoever goes on is alive, and whoever does so from
+  // elsewhere has done something on the way.
+  sender->Revive();
+  const int last = sender->goal();
   if (sync.op == Op::Move) map->OnUserMove(result);
   if (sync.op == Op::Battle) map->OnUserBattle(result);
-  if (sync.op == Op::Revive) map->OnUserRevive(result);
+  const std::int64_t next = sync.op == Op::Move ? sender->goal() : result["ExtData"]["NpcSite"].integer();
+  if (!CoopMazeMap::IsStep(last, next)) OnMemberSays();
 }
 
 // The end.

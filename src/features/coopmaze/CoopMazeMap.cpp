@@ -38,6 +38,10 @@ int CoopMazeMap::Next(int seat, Direction direction) {
   return seat >= 0 && x >= 0 && x < WIDTH && y >= 0 && y < HEIGHT ? x + y * WIDTH : -1;
 }
 
+bool CoopMazeMap::IsStep(std::int64_t from, std::int64_t to) {
+  return std::abs(from % WIDTH - to % WIDTH) + std::abs(from / WIDTH - to / WIDTH) <= 1;
+}
+
 CoopMazeMap::Grid* CoopMazeMap::At(std::int64_t seat) {
   return seat >= 0 && seat < std::ssize(grids) ? &grids[seat] : nullptr;
 }

@@ -25,8 +25,9 @@ class CoopMazeMap : public Component {
   void Correct(const Json& kinds);  // of all squares but those that are fought for
 
   static Vec2 CentreOf(int seat);
-  static int Next(int seat, Direction direction);  // -1 beyond the edge
-  Grid* At(std::int64_t seat);                     // null for what is no seat
+  static int Next(int seat, Direction direction);          // -1 beyond the edge
+  static bool IsStep(std::int64_t from, std::int64_t to);  // at most one
+  Grid* At(std::int64_t seat);                             // null for what is no seat
   bool CanMove(int seat, Direction direction) const;
   coopmaze::Hero* HeroOf(const std::string& uid) const;
   coopmaze::Hero* me() const;

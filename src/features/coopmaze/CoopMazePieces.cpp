@@ -60,6 +60,9 @@ void Hero::Enter(int square) {
   object().SetPosition(PlaceOn(square));
   object().Show();
   map->ShowIndicator();
+  // Something that lies there still was cleared by a deed that he could not tell of.
+  const CoopMazeMap::Grid* grid = map->At(square);
+  if (!isMyself && grid && grid->item && !grid->item->fighting()) map->parent().OnMemberSays();
 }
 
 void Hero::StepTo(int square) {

@@ -43,6 +43,7 @@ class Hero : public Component {
   void Init(CoopMazeMap& board, const Json& record);
   std::string nick() const { return data["NickName"].text(); }
   bool canMove() const { return !moving && !die && !piece->fighting(); }
+  int goal() const { return moving ? pendingMoves.back() : seat; }
 
   void Enter(int square);   // at once
   void StepTo(int square);  // after the steps that it has yet to take
