@@ -8,6 +8,7 @@
 #include "features/contracts/ContractRules.h"
 #include "features/contracts/SelectConstract.h"
 #include "net/Ask.h"
+#include "net/TryTwice.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
 #include "ui/kit/common/ImgLoader.h"
 #include "ui/kit/items/EnhanceMaterial.h"
@@ -60,9 +61,8 @@ Task<> ContractPanel::AskPrice() {
   price_.reset();
   showCostGenGold();
   if (!target()) co_return;
-  const auto answer =
-      co_await GameServer::Request(washes_ ? "contract.php?do=WashMaterial" : "contract.php?do=Default",
-                                   {{"UserCardId", target().UserCardId()}}, Asker::Player);
+  const auto answer = co_await TryTwice(washes_ ? "contract.php?do=WashMaterial" : "contract.php?do=Default",
+                                        {{"UserCardId", target().UserCardId()}});
   if (!answer || mine != asked_) co_return;
   price_ = (washes_ ? contracts::WashPrice : contracts::AdvancePrice)(answer.Data());
   showCostGenGold();

@@ -5,6 +5,7 @@
 #include "data/player/UserInfo.h"
 #include "features/equipment/HeroEquip.h"
 #include "net/Ask.h"
+#include "net/TryTwice.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
 #include "ui/kit/lists/FillGrid.h"
 #include "ui/kit/navigation/OpenWindow.h"
@@ -122,8 +123,7 @@ Task<> ForgePage::ShowChosen() {
   if (id != figuresOf_) ClearFigures();
 
   const Loading loading(this);
-  const auto answer =
-      co_await GameServer::Request("equip.php?do=ForgeInfo", {{"UserCardId", id}}, Asker::Player);
+  const auto answer = co_await TryTwice("equip.php?do=ForgeInfo", {{"UserCardId", id}});
   if (!answer || id != chosen().UserCardId()) co_return;
   figuresOf_ = id;
   priced_ = true;

@@ -70,8 +70,7 @@ Task<> StarExpeditionInterface::RequestStarExpeditionData() {
   GameServer::Response answer;
   if (inited()) {
     const Loading loading(this);
-    answer =
-        co_await TryTwice<GameServer::Response>([](Asker by) { return GameServer::Request(kLoad, {}, by); });
+    answer = co_await TryTwice(kLoad);
   } else {
     answer = co_await AskToOpen(this, kLoad);
   }

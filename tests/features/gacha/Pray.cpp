@@ -180,8 +180,7 @@ TEST_F(GachaTour, ResultsThatAreRefusedDoNotHoldThePlayer) {
   Tap("close");
   StepFor(3);
   ExpectTop("Pray");
-  Tap("close");
-  Tap("pray");
+  Tap("once");
   ExpectTop("PrayResult");
 
   server.Next(sample::Fault::Status500, kReceive);  // nobody knows whether they were received

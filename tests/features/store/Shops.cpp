@@ -303,9 +303,11 @@ TEST_F(ShopsTour, TheCardShopSellsPacksAtARisingPrice) {
   StepFor(0.5);
   Shoot("exchange-shop");
   Tap("×10000");
+  FailNext("shop.php?do=GetGoods");
   Tap("Buy 1");
   ExpectTop("CardRuneBornWindowPrefab");
   Settle();
+  EXPECT_FALSE(UISystem::TopMessageBox()) << "a refusal over what was bought";
   Tap("m_pobjSkip");
   Read("174500");
   EXPECT_EQ(Tiles(), 1u);
@@ -321,7 +323,7 @@ TEST_F(ShopsTour, TheCardShopSellsPacksAtARisingPrice) {
   Back();
   Read("×11000");
 
-  FailNext("shop.php?do=GetGoods");
+  for (int tries = 0; tries < 2; ++tries) FailNext("shop.php?do=GetGoods");
   Tap("sellTab");
   Tap("shopTab");
   Read(kRefusal);

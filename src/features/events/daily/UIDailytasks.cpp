@@ -39,8 +39,7 @@ Task<> UIDailytasks::Load() {
 
 Task<> UIDailytasks::Reload() {
   Loading loading(this);
-  const auto answer =
-      co_await TryTwice<GameServer::Response>([](Asker by) { return GameServer::Request(kInit, {}, by); });
+  const auto answer = co_await TryTwice(kInit);
   if (answer) UpdateInterface(answer.Data());
 }
 

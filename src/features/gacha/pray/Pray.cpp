@@ -58,7 +58,11 @@ Task<> Pray::Load() {
   m_labStones->text = answer["InoriStone"].text();
   m_labLucky->text = answer["LucyNum"].text("0");
   ShowPool(data.PrayType);
-  if (answer["AwardInfoType"].text() == "2" && !data.pendingFailed) OpenWindow<PrayResult>();
+  if (ResultsWait() && !data.pendingFailed) OpenWindow<PrayResult>();
+}
+
+bool Pray::ResultsWait() {
+  return PrayData::Instance().PrayAllData["AwardInfoType"].text() == "2";
 }
 
 void Pray::ShowPool(const std::string& type) {
@@ -105,6 +109,7 @@ std::int64_t Pray::PT() const {
 
 Task<> Pray::AskToDraw(Draw draw) {
   constexpr int kRightButton = 2;
+  if (ResultsWait()) co_return void(OpenWindow<PrayResult>());  // the server wants them received first
   const Payment payment = PaymentFor(draw);
   const std::string type = pool_["Type"].text();
   if (payment.press == Payment::Nothing) co_return;

@@ -48,6 +48,7 @@ class Pray : public UIWindow {
 
  private:
   Task<> Load();
+  static bool ResultsWait();  // of an earlier draw
   gacha::Payment PaymentFor(gacha::Draw draw) const;
   std::int64_t PT() const;
   Task<> AskToDraw(gacha::Draw draw);

@@ -6,6 +6,7 @@
 #include "features/growth/result/StrengthenResult.h"
 #include "features/growth/rooms/RoomRules.h"
 #include "net/Ask.h"
+#include "net/TryTwice.h"
 #include "platform/values/Numbers.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
 #include "ui/kit/navigation/OpenWindow.h"
@@ -48,8 +49,7 @@ void EnhanceCard::ShowChoice() {
 }
 
 Task<> EnhanceCard::AskRecord(std::string id) {
-  auto answer =
-      co_await GameServer::Request("force.php?do=GetUserCardForce", {{"userCardId", id}}, Asker::Player);
+  auto answer = co_await TryTwice("force.php?do=GetUserCardForce", {{"userCardId", id}});
   if (!answer || id != shownId_) co_return;
   cardMessage = answer.Data();
   outdated_ = false;

@@ -7,6 +7,7 @@
 #include "features/growth/result/StrengthenResult.h"
 #include "features/growth/rooms/RoomRules.h"
 #include "net/Ask.h"
+#include "net/TryTwice.h"
 #include "platform/values/Text.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
 #include "ui/kit/lists/FillGrid.h"
@@ -28,7 +29,7 @@ void SoulRelease::init() {
 }
 
 Task<> SoulRelease::AskHoldings() {
-  auto answer = co_await GameServer::Request("SoulFetters.php?do=GetSoulFettersCfg", {}, Asker::Player);
+  auto answer = co_await TryTwice("SoulFetters.php?do=GetSoulFettersCfg");
   if (!answer) co_return;
   m_labUserCoins->text = answer["Coins"].text();
   m_labUserCash->text = answer["Cash"].text();
@@ -69,9 +70,9 @@ Task<> SoulRelease::ShowTarget(bool soul, std::string id) {
     (this->*showRecord)();
   }
   if (!card || (!soul && !co_await decks::NeedCamps(this))) co_return;
-  auto answer = co_await GameServer::Request(
+  auto answer = co_await TryTwice(
       soul ? "SoulFetters.php?do=GetUserCardSoulFetters" : "GodGrace.php?do=GetUserCardGodGrace",
-      {{"userCardId", id}}, Asker::Player);
+      {{"userCardId", id}});
   if (!answer || half.id != id) co_return;
   half.record = answer.Data();
   half.priced = true;

@@ -8,6 +8,7 @@
 #include "features/growth/result/StrengthenResult.h"
 #include "features/growth/rooms/RoomRules.h"
 #include "net/Ask.h"
+#include "net/TryTwice.h"
 #include "platform/values/Text.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
 #include "ui/kit/common/Common.h"
@@ -45,7 +46,7 @@ void SuperClearHalf::ShowTarget(const UserCardInfo& card) {
 
 Task<> SuperClearHalf::AskCost() {
   const std::string asked = id;
-  auto answer = co_await GameServer::Request(Operation("WashCost"), {{"UserCardId", asked}}, Asker::Player);
+  auto answer = co_await TryTwice(Operation("WashCost"), {{"UserCardId", asked}});
   if (answer && id == asked) ShowCost(answer.Data());
 }
 

@@ -4,14 +4,14 @@
 #include "features/growth/result/Lookups.h"
 #include "features/growth/result/StrengthenResult.h"
 #include "net/Ask.h"
+#include "net/TryTwice.h"
 #include "platform/values/Numbers.h"
 #include "ui/kit/details/CardRuneBornWindow.h"
 #include "ui/kit/items/EnhanceMaterial.h"
 #include "ui/kit/navigation/OpenWindow.h"
 
 Task<> PowerBoostPage::RequestOffer() {
-  const Form form{{"userCardId", card().UserCardId()}};
-  onCardForceMessage(co_await GameServer::Request(std::string(kGetOffer), form, Asker::Player));
+  onCardForceMessage(co_await TryTwice(std::string(kGetOffer), {{"userCardId", card().UserCardId()}}));
 }
 
 void PowerBoostPage::onCardForceMessage(const GameServer::Response& answer) {

@@ -3,6 +3,7 @@
 #include "features/store/goods/UIStoreNewItem.h"
 #include "net/GameServer.h"
 #include "net/Loading.h"
+#include "net/TryTwice.h"
 #include "ui/kit/lists/FillGrid.h"
 
 void CardShop::Init() {
@@ -33,7 +34,7 @@ void CardShop::Draw() {
 
 Task<> CardShop::UpdateStoreGoods() {
   co_await RequestGoodIcons();
-  if (const auto answer = co_await GameServer::Request("shop.php?do=GetGoods", {}, Asker::Player))
+  if (const auto answer = co_await TryTwice("shop.php?do=GetGoods"))
     m_dictGoods = StoreGoods::ReadAll(answer.Data());
 }
 

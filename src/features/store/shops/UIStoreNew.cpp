@@ -76,8 +76,7 @@ Task<> UIStoreNew::LoadTips() {
 }
 
 Task<> UIStoreNew::LoadGoods() {
-  const auto answer = co_await TryTwice<GameServer::Response>(
-      [](Asker by) { return GameServer::Request("shop.php?do=GetGoods", {}, by); });
+  const auto answer = co_await TryTwice("shop.php?do=GetGoods");
   if (!answer) {
     if (!isTopWindow()) co_return;  // a pack is being opened
     UISystem::OnLoadOK(this);
