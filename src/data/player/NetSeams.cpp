@@ -19,12 +19,14 @@
 
 namespace {
 
-// The answer that got lost would have shown what has come.
+bool unshown = false;  // the answer got lost that would have shown what has come
+const AtSignOut kForget([] { unshown = false; });
+
 void TellOfNew(const Known<UserCards>& cards, const Known<UserRunes>& runes) {
-  const auto tell = [](const std::vector<std::string>& before, const std::vector<std::string>& now,
-                       const auto& nameOf) {
+  int left = 10;  // as many as a pack holds; nobody wants to see hundreds pass
+  const auto tell = [&left](const std::vector<std::string>& before, const std::vector<std::string>& now,
+                            const auto& nameOf) {
     const std::set<std::string> known(before.begin(), before.end());
-    int left = 10;  // as many as a pack holds; nobody wants to see hundreds pass
     for (const std::string& id : now) {
       const std::string name = known.contains(id) ? "" : nameOf(id);
       if (!name.empty() && left-- > 0) seams::PopNotice("player.hasCome", {name});
@@ -81,6 +83,7 @@ Task<bool> LearnBooks() {
   const bool inArenaKing = ArenaKingIsOnTop();
   const auto cards = UserData::Cards();
   const auto runes = UserData::Runes();
+  unshown |= !Look::CatchesUp();  // else these lists may lack what has been shown
   const std::array looks{UserData::RequestUserInfo(), UserData::RequestUserCards(),
                          UserData::RequestUserRunes(), UserData::RequestUserCardGroup()};
   const double end = Time::Real() + kPatience;
@@ -88,7 +91,8 @@ Task<bool> LearnBooks() {
   if (!session) co_return false;
   const bool known =
       std::ranges::all_of(looks, [](const auto& look) { return look.done() && look.result(); });
-  if (!inArenaKing && !ArenaKingIsOnTop()) TellOfNew(cards, runes);  // that mode has cards of its own
+  if (unshown && !inArenaKing && !ArenaKingIsOnTop()) TellOfNew(cards, runes);  // that mode has its own
+  unshown &= !known;
   co_return known;
 }
 Task<> CatchUp() {

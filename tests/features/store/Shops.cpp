@@ -20,7 +20,8 @@
 
 namespace {
 
-constexpr const char *kBuy = "shop.php?do=Buy", *kListed = "ppgoods.php?do=GetAllGoods";
+constexpr const char *kBuy = "shop.php?do=Buy", *kListed = "ppgoods.php?do=GetAllGoods",
+                     *kCards = "card.php?do=GetUserCards";
 constexpr const char *kGifts = "httpService.do?do=getPayChannelGift",
                      *kChannels = "httpService.do?do=getPayChannel";
 constexpr const char* kAlipayOrder = "httpService.do?do=alipaySecureJson";
@@ -285,8 +286,10 @@ TEST_F(ShopsTour, WhatLacksIsToldAndAPressPaysOnce) {
 
 TEST_F(ShopsTour, WhatAPackHeldIsToldAlsoWhenItsAnswerGotLost) {
   Tap("cardShop");
-  ExpectLogged("transfer closed");
-  server.Next(sample::Fault::HangUp, kBuy);
+  for (const char* operation : {kBuy, kCards}) {
+    ExpectLogged("transfer closed");
+    server.Next(sample::Fault::HangUp, operation);
+  }
   Tap("×10000");
   Tap("Buy 1");
   StepUntil([] { return Stage::Find<NoticeUI>() != nullptr; });
@@ -294,6 +297,18 @@ TEST_F(ShopsTour, WhatAPackHeldIsToldAlsoWhenItsAnswerGotLost) {
   const std::string newest = cards.GetUserCardIDs().back();
   EXPECT_EQ(Stage::Find<NoticeUI>()->m_pobjNoticeLabel->text(),
             "You have won: " + NameOfCard(cards.GetUserCardInfo(newest).CardId()));
+}
+
+TEST_F(ShopsTour, WhatAPackHasShownIsNotToldAgain) {
+  Tap("cardShop");
+  ExpectLogged("transfer closed");
+  server.Next(sample::Fault::HangUp, kCards);
+  Tap("×10000");
+  Tap("Buy 1");
+  const std::size_t before = UserData::Cards()->GetUserCardIDs().size();
+  StepUntil([&] { return UserData::Cards()->GetUserCardIDs().size() > before; });
+  StepFor(0.5);
+  EXPECT_FALSE(Stage::Find<NoticeUI>());
 }
 
 TEST_F(ShopsTour, TheCardShopSellsPacksAtARisingPrice) {
