@@ -65,15 +65,17 @@ void ShowBlackListed(Call& call) {
   AnswerPlayers(call, "Friends", Others(call.game), listed);
 }
 
+void Befriend(Game& game, const std::string& uid) {
+  if (Find(Friends(game), "Uid", uid)) return;  // each had asked the other
+  Friends(game).push(Json::Object({{"Uid", uid}, {"FEnergySend", 1}}));
+}
+
 void AnswerRequest(Call& call) {
-  const Json requests = Applicants(call.game);
-  Json asker = Need(requests, "Uid", call["ApplyUid"], "That player has not asked.").clone();
-  Remove(requests, "Uid", call["ApplyUid"]);
-  asker.set("FEnergySend", 1);
+  const std::string asker = call["ApplyUid"];
+  if (!Remove(Applicants(call.game), "Uid", asker)) throw Refusal("That player has not asked.");
   if (call["type"] != "agree") return;
-  Friends(call.game).push(asker);
-  if (Game* other = call.game.PlayedBy(call["ApplyUid"]))
-    Friends(*other).push(Json::Object({{"Uid", call.player.id()}, {"FEnergySend", 1}}));
+  Befriend(call.game, asker);
+  if (Game* other = call.game.PlayedBy(asker)) Befriend(*other, call.player.id());
 }
 
 // Whoever is played by a client finds it among his requests.

@@ -522,3 +522,16 @@ TEST(SampleWorld, DeedsAdvanceTheirOwnTasks) {
   EXPECT_TRUE(wins["finished"].flag());
   EXPECT_EQ(quests[1]["progress"].integer(), 6);
 }
+
+TEST(SampleWorld, WhoHaveAskedEachOtherAreFriendsOnce) {
+  Game first("sample/answers"), &second = first.Guest("1012");
+  first.Perform({"friend.php?do=Apply", {{"FUid", "1012"}}});
+  second.Perform({"friend.php?do=Apply", {{"FUid", "1001"}}});
+  first.Perform({"friend.php?do=DisposeFriendApply", {{"ApplyUid", "1012"}, {"type", "agree"}}});
+  second.Perform({"friend.php?do=DisposeFriendApply", {{"ApplyUid", "1001"}, {"type", "agree"}}});
+  const auto friends = [](Game& game) {
+    return Ids(game.Data("friend.php?do=GetFriends")["Friends"], "Uid");
+  };
+  EXPECT_TRUE(friends(first).contains("1012"));
+  EXPECT_TRUE(friends(second).contains("1001"));
+}
