@@ -275,7 +275,7 @@ Task<> CoopMazeMain::OnMemberSays(std::int64_t status, bool byFight) {
         told.status = answer["IsFinish"].integer();
         map->Correct(answer["Grids"]);
         OnBattleWin();
-      } else if (told.status == Running && !claim) {
+      } else if (answer.NetError() && told.status == Running && !claim) {
         claim = told;  // the board is still to be looked up
       }
     }
