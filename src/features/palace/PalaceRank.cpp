@@ -29,7 +29,7 @@ Task<> PalaceRank::GetRank(int start) {
   const auto answer = co_await AskToShow(this, "palace.php?do=Rank", {{"StartRank", start}});
   const Json ranks = answer ? answer["Ranks"] : Json();
   selItem.Select(std::nullopt);
-  if (answer && ranks.empty()) co_return;
+  if (answer && ranks.empty()) co_return EmptyList::HasCome(LC->m_objGrids->object());
   LC->Init(static_cast<int>(ranks.size()), [this, ranks](RankRow& row, int index) {
     row.Show(ranks[index]);
     selItem.Show(row, row.uid());

@@ -179,6 +179,13 @@ TEST_F(PalaceTour, AStallSellsAndItsAwardIsCreditedOnce) {
   EXPECT_FALSE(Seen("The Warden"));
 }
 
+TEST_F(PalaceTour, ARankingWithoutPlayersSaysSo) {
+  server.SetAnswer("palace.php?do=Rank", R"({"data": {"Ranks": []}})");
+  Enter();
+  Tap("rank");
+  Read("Nothing here yet.");
+}
+
 TEST_F(PalaceTour, ShopAndRanking) {
   Enter();
   const auto cash = UserData::Info()->Cash(), coins = UserData::Info()->Coins();
