@@ -288,6 +288,21 @@ TEST_F(HuntsTour, AWonMissionStandsThereThoughTheNextLookGetsLost) {
   EXPECT_TRUE(Seen("mission3/m_objCurrentSelect"));
 }
 
+TEST_F(HuntsTour, APressThatOnlyLearnsLeavesTheFightOpen) {
+  Enter("hub_secret");
+  for (const char* operation : {"SecretLand.php?do=Fight", "user.php?do=GetUserinfo"}) {
+    ExpectLogged("transfer closed");
+    server.Next(sample::Fault::HangUp, operation);
+  }
+  for (int time = 0; time < 2; ++time) {
+    Tap("fight");
+    Settle();
+    while (UISystem::TopMessageBox()) Back();
+  }
+  Tap("fight");
+  EXPECT_TRUE(PlayBattle());
+}
+
 TEST_F(HuntsTour, TheSecretLandClosesWhenItIsNotTold) {
   FailNext("SecretLand.php?do=Default");
   Enter("hub_secret");

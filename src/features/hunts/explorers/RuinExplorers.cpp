@@ -60,6 +60,7 @@ void RuinExplorers::ShowBelongings() {
 }
 
 Task<> RuinExplorers::OnClickBattle() {
+  if (ask::OnlyLearns(this)) co_return;
   m_btnBattle->interactable = false;
   const auto end = co_await battle::Fight(&BattleGroundBase::StartExplorersBattle, m_content->GetCurrentID());
   if (!end.result) co_return;
