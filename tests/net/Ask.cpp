@@ -252,6 +252,16 @@ TEST_F(AskTest, AWindowWithoutItsDataCloses) {
   UISystem::CreateWindow("GUI/Rank");
   EXPECT_TRUE(StepUntil([&] { return UISystem::InWindow("Hub"); }));
   EXPECT_TRUE(hub->isAtop);
+
+  auto* rank = UISystem::CreateWindow<RankWindow>("GUI/Rank");
+  EXPECT_TRUE(StepUntil([&] { return rank->isAtop; }));
+  for (RankWindow* window : {hub, rank}) {  // one below another stays as it is
+    server.Next(Fault::Failure3);
+    ExpectLogged("There is no message box");
+    window->Fill();
+    StepFor(1);
+    EXPECT_EQ(UISystem::InWindow("Hub"), window == rank);
+  }
 }
 
 }  // namespace

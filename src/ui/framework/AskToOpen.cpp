@@ -18,7 +18,7 @@ Task<GameServer::Response> For(UIWindow& window, std::string operation, Form for
 Task<GameServer::Response> Again(UIWindow& window, std::string operation, Form form) {
   auto answer = co_await Ask(&window, std::move(operation), std::move(form));
   if (!answer) {
-    UISystem::Backward(&window);
+    UISystem::OnWindowLoadFailedAndBackward(&window);
     throw Cancelled();
   }
   co_return answer;
