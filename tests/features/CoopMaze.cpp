@@ -79,6 +79,13 @@ class CoopMazeTour : public CampaignTour {
         .Short(condition)
         .Short(1);
   }
+  void JoinPartyOf(SecondPlayer& captain) {  // who enters the tower at once, and has yet to say so
+    EnterHall();
+    captain.Send(NewRoom());
+    Tap("quick");
+    Tap("Ready");
+    captain.Ask("towerdup.php?do=InTower", {{"did", 1}, {"tid", 50}, {"uids", captain.uid + "_1001"}});
+  }
   static CoopMazeMap& Map() { return *UISystem::FindWindow<CoopMazeMain>()->map; }
   static void Hear(const auto& message) {
     ChatServer::Instance().Client().Handle(ProtocolBase::Pack(message));
@@ -325,12 +332,8 @@ TEST_F(CoopMazeTour, TheFallenGoBackOrGiveUp) {
 }
 
 TEST_F(CoopMazeTour, AMemberPaysNoPriceThatHeWasNotTold) {
-  EnterHall();
   SecondPlayer ben(server, "1002");
-  ben.Send(NewRoom());
-  Tap("quick");
-  Tap("Ready");
-  ben.Ask("towerdup.php?do=InTower", {{"did", 1}, {"tid", 50}, {"uids", "1002_1001"}});
+  JoinPartyOf(ben);
   ben.Send(Frame(2023).Text(R"({"phpTeamID": 50, "towerId": 1})"));
   server.SetAnswer("towerdup.php?do=GetReviveCash", R"({"status": 0})");
   Tap("Down");
@@ -365,12 +368,8 @@ TEST_F(CoopMazeTour, WhoRoseThoughTheAnswerWasLostPaysOnce) {
 }
 
 TEST_F(CoopMazeTour, AMemberCannotEndTheRunOfTheOthers) {
-  EnterHall();
   SecondPlayer ben(server, "1002");
-  ben.Send(NewRoom());
-  Tap("quick");
-  Tap("Ready");
-  ben.Ask("towerdup.php?do=InTower", {{"did", 1}, {"tid", 50}, {"uids", "1002_1001"}});
+  JoinPartyOf(ben);
   ben.Send(
       Frame(2023).Text(R"({"phpTeamID": 50, "towerId": 1, "name": ")" + std::string(60'000, 'W') + R"("})"));
   ExpectTop("CoopMazeMain");
@@ -429,12 +428,8 @@ TEST_F(CoopMazeTour, AMemberCannotEndTheRunOfTheOthers) {
 }
 
 TEST_F(CoopMazeTour, WhatIsMissedWithoutAConnectionIsLookedUp) {
-  EnterHall();
   SecondPlayer ben(server, "1002");
-  ben.Send(NewRoom());
-  Tap("quick");
-  Tap("Ready");
-  ben.Ask("towerdup.php?do=InTower", {{"did", 1}, {"tid", 50}, {"uids", "1002_1001"}});
+  JoinPartyOf(ben);
   ExpectLogged("transfer closed");
   server.Next(sample::Fault::HangUp, "towerdup.php?do=InTower");  // nobody calls him a second time
   ben.Send(Frame(2023).Text(R"({"phpTeamID": 50, "towerId": 1})"));
