@@ -172,6 +172,16 @@ TEST_F(LiveMessages, NobodyWaitsForARefusedBattle) {
   EXPECT_TRUE(UISystem::TopMessageBox());
 }
 
+TEST_F(LiveMessages, ABattleWhoseStartIsNotAnsweredClosesInTime) {
+  ExpectLogged("did not answer in time");
+  server.Next(sample::Fault::Late, "br.php?do=Start");
+  Receive(Frame(1005).Text("7").Text("1001").Short(1));
+  StepFor(1);
+  Step(121);  // no answer is waited for any longer
+  StepFor(0.5);
+  EXPECT_FALSE(UISystem::HasWindow("BattleGround"));
+}
+
 TEST_F(LiveMessages, AWithdrawnInvitationLeadsToNoBattle) {
   Live::RequestRealtimeBattleInvite("7", "Ben");
   Receive(Frame(1002).Short(20).Short(1));
