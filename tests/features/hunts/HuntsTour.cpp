@@ -288,6 +288,17 @@ TEST_F(HuntsTour, AWonMissionStandsThereThoughTheNextLookGetsLost) {
   EXPECT_TRUE(Seen("mission3/m_objCurrentSelect"));
 }
 
+TEST_F(HuntsTour, ALandThatClosesAfterAFightIsNotOutOfReach) {
+  Enter("hub_secret");
+  for (int look = 0; look < 3; ++look) FailNext("SecretLand.php?do=Default");
+  Tap("fight");
+  EXPECT_TRUE(PlayBattle());
+  Read(kRefusal);
+  Back();
+  TakeBonuses();
+  EXPECT_FALSE(UISystem::TopMessageBox());
+}
+
 TEST_F(HuntsTour, APressThatOnlyLearnsLeavesTheFightOpen) {
   Enter("hub_secret");
   for (const char* operation : {"SecretLand.php?do=Fight", "user.php?do=GetUserinfo"}) {

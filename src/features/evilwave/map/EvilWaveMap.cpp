@@ -82,7 +82,8 @@ void EvilWaveMap::OnRefresh(Navigation&) {
 Task<> EvilWaveMap::RequestMap() {
   const auto answer = co_await AskToShow(this, "evilWave.php?do=EnterMapInfo");
   Run().isRefresh = needUpdate = false;
-  answer ? Rebuild(answer.Data()) : ask::OnLost(this, true);  // a step has changed what the map shows
+  if (answer) Rebuild(answer.Data());
+  if (answer.NetError()) ask::OnLost(this, true);  // a step has changed what the map shows
 }
 
 void EvilWaveMap::Rebuild(const Json& map) {

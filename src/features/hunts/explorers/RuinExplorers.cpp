@@ -36,7 +36,7 @@ void RuinExplorers::OnRefresh(Navigation&) {
 
 Task<> RuinExplorers::Enter() {
   const auto answer = co_await AskToShow(this, "SecretLand.php?do=Default");
-  if (!answer) ask::OnLost(this, true);  // a mission won meanwhile would be fought once more
+  if (answer.NetError()) ask::OnLost(this, true);  // a mission won meanwhile would be fought once more
   if (!answer || !answer.Data()) co_return;
   auto& land = ExplorersController::Instance();
   land.DecodeJson(answer.Data());
