@@ -231,7 +231,7 @@ TEST_F(TreasureTowerTour, NothingIsDrawnWhileNobodyKnowsWhereThePlayerStands) {
   ExpectLogged("transfer closed");
   Tap("Free draw");
   Settle();
-  while (UISystem::TopMessageBox()) Back();
+  for (; UISystem::TopMessageBox(); Back()) Read("being looked up");
   EXPECT_EQ(Asked(kDraw), 3);
   Tap("Free draw");
   Settle();
