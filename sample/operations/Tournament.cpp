@@ -1,6 +1,7 @@
 // Tournaments of eight. One is played, all three days of it, when the player comes back with a deck.
 
 #include "sample/battle/Battles.h"
+#include "sample/world/Belongings.h"
 #include "sample/world/Lists.h"
 #include "sample/world/Others.h"
 
@@ -142,7 +143,8 @@ void PlayWhatIsDue(Call& call) {
     }
     if (tournament->prize.empty() || !tournament->record.empty()) continue;
     tournament->record = Bracket(call.game, *tournament).Play();
-    call.player.Gain(tournament->currency, tournament->record["3"]["ExtData"]["Bonus"].integer());
+    const std::int64_t bonus = tournament->record["3"]["ExtData"]["Bonus"].integer();
+    if (bonus > 0) Bring(call.game, "26", Award(tournament == &both.coins ? 1 : 2, bonus));
     info.set("isApply", "3");
     const Json champion = tournament->record["3"]["ExtData"]["Champion"];
     info.set("Winner", champion["NickName"]);

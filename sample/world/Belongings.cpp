@@ -7,6 +7,7 @@
 #include <map>
 #include <set>
 
+#include "sample/Now.h"
 #include "sample/world/Lists.h"
 
 namespace sample {
@@ -284,6 +285,13 @@ std::string AmountName(int type) {
       {1, "Coins"},           {2, "Cash"},         {3, "Ticket"},     {6, "Energy"},
       {12, "ContractTicket"}, {13, "DragonGlass"}, {88, "InoriStone"}};
   return kNames.contains(type) ? kNames.at(type) : fmt::format("Award{}", type);
+}
+
+void Bring(Game& game, const char* source, const Json& award) {
+  Json waiting = game.Answer("user.php?do=GetUserSalary")["SalaryInfos"], record = award.clone();
+  record.set("Type", source);
+  record.set("Time", std::to_string(Now()));
+  waiting.push(record);
 }
 
 Json GiveBonus(Game& game, std::string_view bonuses) {

@@ -45,6 +45,8 @@ void BeOfLevel(Game& game, std::int64_t level);     // at its beginning
 Json Award(int type, std::int64_t value, std::int64_t count = 1);
 // Books an award of any type, or a list of them, and hands it back for the answer.
 Json Give(Game& game, const Json& awards);
+// Puts one among those that wait in the hub; AwardSource.cpp has the sources.
+void Bring(Game& game, const char* source, const Json& award);
 // Where the profile counts an amount of this type: "Coins" for 1, and "Award1001" for one without a name.
 std::string AmountName(int type);
 

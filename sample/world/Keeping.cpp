@@ -54,14 +54,6 @@ void Renew(Json kept, const Json& first, const std::string& path) {
   if (kept && !(adds && kept[last].integer() > before[last].integer())) kept.set(last, before[last].clone());
 }
 
-// Puts an award among those that wait in the hub.
-void Bring(Game& game, const char* source, const Json& award) {
-  Json waiting = game.Answer("user.php?do=GetUserSalary")["SalaryInfos"], record = award.clone();
-  record.set("Type", source);
-  record.set("Time", std::to_string(Now()));
-  waiting.push(record);
-}
-
 // The calendar's award for today. The month has 28 days.
 void SignIn(Game& game) {
   Json profile = game.player().profile();
