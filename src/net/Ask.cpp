@@ -28,7 +28,7 @@ class Doubt : public PerPlayer<Doubt> {
     Loading loading(nullptr);
     const Callback<> loadAnew = seams::LoadAnew(asker.get());
     ending_ = true;
-    const bool known = co_await seams::LearnBooks();
+    const bool known = co_await seams::LearnBooks(true);
     books_ = known ? Task<>() : seams::CatchUp();
     if (known) {
       stale_ = nullptr;

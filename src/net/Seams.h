@@ -25,8 +25,10 @@ Passport SavedPassport();
 std::string PlayerUid();  // in the game; empty before the profile is known
 void SetServerTime(const Clock::Date& now);
 void CheckIdentity(Callback<> mayPlay);  // minors may play at certain hours only
-Task<bool> LearnBooks();                 // asks for all that requests change; whether it has come
-Task<> CatchUp();                        // asks for it until it comes
+// Asks for all that requests change; whether it has come. After a lost answer the player is told of the cards
+// and runes that it would have shown.
+Task<bool> LearnBooks(bool answerLost = false);
+Task<> CatchUp();  // asks for it until it comes
 
 // The screen.
 void StartLoading();

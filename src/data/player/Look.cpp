@@ -65,9 +65,6 @@ Task<> Look::CatchUp() {
   if (!learning.running()) learning = LearnUntilKnown(Session::Current());
   return learning;
 }
-bool Look::CatchesUp() {
-  return learning.running();
-}
 
 Task<GameServer::Response> Look::At(Asker asker, std::string operation, Form form, Take take) {
   const Ref<Session> session = &Session::Current();

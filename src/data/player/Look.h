@@ -25,7 +25,6 @@ class Look {
   static void Booked();  // in this frame, something that a look tells, too
 
   static Task<> CatchUp();  // what the player owns may be known wrongly, and is asked for until it comes
-  static bool CatchesUp();
 
  private:
   bool HasOvertaken() const;  // a request that was sent before

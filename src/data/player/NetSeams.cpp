@@ -75,7 +75,7 @@ bool IsBlackListed(const std::string& uid) {
   return BlackList::Instance().Contains(uid);
 }
 
-Task<bool> LearnBooks() {
+Task<bool> LearnBooks(bool answerLost) {
   if (!UserData::Info()) co_return true;  // the player is not in the game yet
   constexpr double kPatience = 15;
   const Ref<Session> session = &Session::Current();
@@ -83,7 +83,7 @@ Task<bool> LearnBooks() {
   const bool inArenaKing = ArenaKingIsOnTop();
   const auto cards = UserData::Cards();
   const auto runes = UserData::Runes();
-  unshown |= !Look::CatchesUp();  // else these lists may lack what has been shown
+  unshown |= answerLost;
   const std::array looks{UserData::RequestUserInfo(), UserData::RequestUserCards(),
                          UserData::RequestUserRunes(), UserData::RequestUserCardGroup()};
   const double end = Time::Real() + kPatience;

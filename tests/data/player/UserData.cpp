@@ -246,7 +246,7 @@ TEST_F(UserDataTest, ABookThatCannotBeSeenIsLookedUpLater) {
 
 TEST_F(UserDataTest, WhoHasSignedOutHearsOfNoCards) {
   EXPECT_TRUE(Wait(UserData::RequestUserInfo()) && Wait(UserData::RequestUserCards()));
-  const Task<bool> learning = seams::LearnBooks();
+  const Task<bool> learning = seams::LearnBooks(true);
   Session::End();
   EXPECT_FALSE(Wait(learning));
 }
@@ -259,7 +259,7 @@ TEST_F(UserDataTest, TheArenaKingsCardsTakeTheirPlace) {
       Json::Parse(R"({"1": {"CardId": "12"}, "2": {"CardId": 6, "NewSkill": "115"}})"));
   UserData::setArenakingRunes("101_102");
   EXPECT_TRUE(Wait(UserData::RequestUserCards()));
-  const Task<bool> learning = seams::LearnBooks();
+  const Task<bool> learning = seams::LearnBooks(true);
   UIWindow* window = UISystem::CreateWindow("GUI/Arenaking/ArenakingRunes");
   EXPECT_TRUE(Wait(learning));
   EXPECT_FALSE(UISystem::uiCamera()->GetBelow<NoticeUI>()) << "no card has come";

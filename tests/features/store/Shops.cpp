@@ -286,10 +286,12 @@ TEST_F(ShopsTour, WhatLacksIsToldAndAPressPaysOnce) {
 
 TEST_F(ShopsTour, WhatAPackHeldIsToldAlsoWhenItsAnswerGotLost) {
   Tap("cardShop");
-  for (const char* operation : {kBuy, kCards}) {
+  for (const char* operation : {"user.php?do=GetUserinfo", kBuy, kCards}) {
     ExpectLogged("transfer closed");
     server.Next(sample::Fault::HangUp, operation);
   }
+  UserData::RequestUserInfo();
+  Settle();
   Tap("×10000");
   Tap("Buy 1");
   StepUntil([] { return Stage::Find<NoticeUI>() != nullptr; });
