@@ -52,7 +52,7 @@ struct LoginReq {
   enum { id = 100 };
   std::string key;  // the same for all players of a build; a secret
   std::string uid;
-  std::string nickName;
+  ProtocolBase::Name nickName;
 };
 enum ChatLoginCode : std::int32_t {
   ChatLoginCode_Sucess = 1,

@@ -15,6 +15,8 @@ Message::Message(std::uint16_t type) : head_{.type = type} {
   AddObject(head_);
 }
 
+Name::Name(const std::string& text) : std::string(Text::CutToUtf16(text, kLongest)) {}
+
 Message::Message(std::string_view received) : unread_(received) {
   head_ = ReadObject<msgHead>();
   const std::size_t content = head_.size < 2 ? 0 : static_cast<std::size_t>(head_.size) - 2;
@@ -45,7 +47,7 @@ bool Message::Read(std::string_view& rest, std::string& text) {
 bool Message::Read(std::string_view& rest, Name& name) {
   std::string text;
   if (!Read(rest, text)) return false;
-  name.assign(Text::CutToUtf16(text, Name::kLongest));
+  name = text;
   return true;
 }
 

@@ -39,11 +39,11 @@ class MessageError : public std::runtime_error {
   using std::runtime_error::runtime_error;
 };
 
-// A name that a player has chosen. Of what is received, no more is kept than an honest one can have.
+// A name that a player has chosen. No more of it is sent or kept than an honest one can have.
 struct Name : std::string {
   static constexpr std::size_t kLongest = 64;
   using std::string::string;
-  Name(std::string text) : std::string(std::move(text)) {}
+  Name(const std::string& text);
 };
 
 // One frame, while it is written or read.

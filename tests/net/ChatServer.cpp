@@ -311,6 +311,9 @@ TEST_F(ChatTest, WhatPlayersSendIsCut) {
   EXPECT_EQ(ChatServer::Chats().back().srcName, endless.substr(0, 64));
   Receive(ServerToChannel{ChatMessageType_System, "", "", "", endless});
   EXPECT_EQ(ChatServer::Chats().back().content(), endless) << "the server's";
+
+  UserData::Info()->SetNickName(endless + endless);
+  LogIn();
 }
 
 TEST_F(ChatTest, ASecondLoginSignsThisOneOut) {
