@@ -173,7 +173,7 @@ void PlayerInfo::ShowCards(const Json& boxes) {
   for (const Ref<DisplayCardItem>& slot : m_cards) {
     const Json box = boxes[index++], card = box["Cards"][0];
     slot->Init(box);
-    if (!card) continue;
+    if (!card.isObject()) continue;
     IsMe ? slot->SetCard(card["UserCardId"].text()) : slot->SetCard(CardOfOther(card));
   }
 }

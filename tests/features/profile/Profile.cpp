@@ -226,10 +226,11 @@ TEST_F(ProfileTour, MyProfile) {
   Read("Touch to set sail");
 }
 
-TEST_F(ProfileTour, HugeNumbersDoNotRunOver) {
+TEST_F(ProfileTour, AStrangeProfileShowsWhatFits) {
   EnterHub();
   server.SetAnswer("peruser.php?do=GetUserInfo", R"({"data": {"NickName": "Osk",
-      "DungeonLayer": 9223372036854775807, "mapStar": "9223372036854775800", "mapHardStar": 90}})");
+      "DungeonLayer": 9223372036854775807, "mapStar": "9223372036854775800", "mapHardStar": 90,
+      "Boxs": [{"Cards": ["no card"]}]}})");
   PlayerInfo::ShowOther("1004", true);
   Read("Osk");
   const PlayerInfo& window = *UISystem::FindWindow<PlayerInfo>();
