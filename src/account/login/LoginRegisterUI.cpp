@@ -208,7 +208,7 @@ Task<> LoginRegisterUI::UpdateAndEnterMainInterface() {
     });
   }
   if (!co_await UpdateMessagebox::LoadPlayer()) {
-    GeneralMessageBoxController::PopOnce("passport_unreachable");
+    GeneralMessageBoxController::PopOnce("http_io");
     co_return;
   }
   if (!co_await MayPlay()) co_return;

@@ -101,6 +101,17 @@ TEST_F(SignInTest, TheWindowIsReadyAgainForWhoDoesNotNameAHero) {
   EXPECT_TRUE(StepUntil([] { return !UISystem::inLoading(); }));
 }
 
+TEST_F(SignInTest, AGameServerOutOfReachIsToldOnce) {
+  client.Logout();
+  UserPassportData::writePassPort(server.Passport());
+  UserPassportData::writeLocalType(3);
+  for (int i = 0; i < 3; ++i) server.Next(Fault::HangUp, "login.php?do=cdnurl");
+  ASSERT_TRUE(StepUntil([] { return dynamic_cast<AlphaBox*>(UISystem::TopMessageBox()); }));
+  EXPECT_EQ(CloseBox(), seams::FillByKey("http_io"));
+  StepFor(1);
+  EXPECT_FALSE(UISystem::TopMessageBox());
+}
+
 INSTANTIATE_TEST_SUITE_P(All, SignInFaults,
                          testing::Values(Fault::Late, Fault::Twice, Fault::Garbage, Fault::Status500,
                                          Fault::HangUp, Fault::Failure1, Fault::Failure2, Fault::Failure3,
