@@ -18,9 +18,15 @@ Task<> AbyssWindow::ShowRules(Rules rules) {
   return CommonRole::Show(static_cast<int>(rules));
 }
 
+// A failure leaves no season, as the known one may be out of date: the abyss below closes, too.
+static AbyssServiceController::Answer LearnAbyss(const AbyssWindow&) {
+  const auto answer = co_await AbyssServiceController::GetAbyss();
+  UserAbyssData::ResetAbyssData(answer ? answer.data()["abyss"] : Json());
+  co_return answer;
+}
+
 Task<> AbyssWindow::NeedAbyss() {
-  const Json data = co_await Need(Service::GetAbyss());
-  UserAbyssData::ResetAbyssData(data["abyss"]);
+  co_await Need(LearnAbyss(*this));
 }
 
 Task<Json> AbyssWindow::Need(Service::Answer request) {
@@ -29,11 +35,9 @@ Task<Json> AbyssWindow::Need(Service::Answer request) {
   const auto answer = co_await request;
   if (answer || !opening) UISystem::OnLoadOK(this);
   if (answer) co_return answer.data();
-  if (opening) {
+  if (opening)
     UISystem::OnWindowLoadFailedAndBackward(this);
-  } else {
-    UserAbyssData::ResetAbyssData({});  // may no longer be so, and closes the abyss below, too
+  else
     OnClickClose();
-  }
   throw Cancelled();
 }

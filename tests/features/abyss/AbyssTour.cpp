@@ -278,7 +278,12 @@ TEST_F(AbyssTour, RanksDiaryAndDestinedCards) {
   Tap("Far");
   Settle();
   EXPECT_EQ(Sent("/abyss/api/getrank")["group_id"], "7");
+  FailNext("/abyss/api/getrank");
+  Tap("Far");
+  Read(kRefusal);
   Back();
+  Settle();
+  ExpectTop("CrystalAbyssMain");
   FailNext("/abyss/api/getExperience");
   Tap("diary");
   Read(kRefusal);
