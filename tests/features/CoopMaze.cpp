@@ -575,6 +575,16 @@ TEST_F(CoopMazeTour, RoomsThatAreNotThere) {
   Hear(MemberListNotify{.count = 3});
 }
 
+TEST_F(CoopMazeTour, AnAutomaticRunIsPaidAlsoAfterABadLine) {
+  EnterHall();
+  ExpectLogged("towerdup.php");
+  server.Next(sample::Fault::Status500, "towerdup.php?do=Award");
+  Tap("auto");
+  Read("cannot be reached");
+  Settle();
+  EXPECT_EQ(Asked("towerdup.php?do=Award"), 2);
+}
+
 TEST_F(CoopMazeTour, AwardsThatTheTablesLack) {
   EnterHub();
   UISystem::CreateMessageBox(CoopMazeResultBox::kPath);

@@ -419,9 +419,9 @@ Task<> CoopMazeHall::OnAutoMaze() {
   const std::int64_t tid = team["tid"].integer();
   if (!co_await Ask(this, "towerdup.php?do=InTower", {{"did", hallId()}, {"tid", tid}, {"uids", Me()}}))
     co_return Close();
-  const auto award =
-      co_await Ask(this, "towerdup.php?do=Award", {{"did", hallId()}, {"tid", tid}, {"type", "auto"}},
-                   [] { UserData::RequestUserInfo(); });
+  const Form run{{"did", hallId()}, {"tid", tid}, {"type", "auto"}};
+  const auto award = co_await Ask(this, "towerdup.php?do=Award", run, [] { UserData::RequestUserInfo(); });
+  if (award.NetError()) coopmaze::ClaimAward(Session::Current(), run);
   if (!award) co_return;
   auto box = co_await UISystem::OpenBox<CoopMazeResultBox>();
   box->Init(true, kAutomaticRun, award.Data());

@@ -34,13 +34,13 @@ void RequestProfile() {
   UserData::RequestUserInfo();
 }
 
-Task<GameServer::Response> ClaimAward(Session&, Form run) {
+}  // namespace
+
+Task<GameServer::Response> coopmaze::ClaimAward(Session&, Form run) {
   const auto answer = co_await Owe(kAward, std::move(run), true);
   RequestProfile();
   co_return answer;
 }
-
-}  // namespace
 
 void CoopMazeMain::OnLoad(Navigation& navigation) {
   navigation.startLoading = true;
@@ -306,7 +306,7 @@ Task<GameServer::Response> CoopMazeMain::AskForAward() {
 // when it comes soon.
 Task<GameServer::Response> CoopMazeMain::AwardIfSoon() {
   const Loading loading(this);
-  const auto award = ClaimAward(Session::Current(), ThisRun());
+  const auto award = coopmaze::ClaimAward(Session::Current(), ThisRun());
   const double end = Time::Real() + kAwardPatience;
   co_await Until([&] { return !award.running() || Time::Real() >= end; });
   co_return award.done() ? award.result() : GameServer::Response();

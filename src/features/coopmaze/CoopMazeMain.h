@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/Session.h"
 #include "features/coopmaze/CoopMazeMainChatInput.h"
 #include "features/coopmaze/CoopMazeMap.h"
 #include "features/coopmaze/CoopMazeProtocol.h"
@@ -7,6 +8,11 @@
 #include "ui/framework/UIWindow.h"
 
 class CoopMazeThreeButtonMessageBox;
+
+namespace coopmaze {
+// After a lost answer: asks until the server has paid the run's award, whatever becomes of the window.
+Task<GameServer::Response> ClaimAward(Session&, Form run);
+}  // namespace coopmaze
 
 // One run. The player's deeds go to the game server, and its answers to the board and to the party. Between
 // answers the window keeps time and stamina by itself.
