@@ -83,6 +83,8 @@ template <class Answer>
 bool IsLost(const Answer& answer) {
   if constexpr (requires { answer.NetError(); }) {
     return answer.NetError();
+  } else if constexpr (requires { answer.httpResponseCode; }) {
+    return answer.hasHttpError() || (answer.httpResponseCode != 0 && !answer.body);
   } else if constexpr (requires { answer.hasHttpError(); }) {
     return answer.hasHttpError();
   } else {

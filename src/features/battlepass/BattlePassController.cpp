@@ -2,6 +2,7 @@
 
 #include <map>
 
+#include "net/Ask.h"
 #include "net/IndepServices.h"
 #include "ui/kit/boxes/GeneralMessageBoxController.h"
 #include "ui/kit/common/Common.h"
@@ -26,7 +27,7 @@ template <class Record, class Book>
 Task<Result> Post(Session&, std::string api, Json request, Record (*read)(const Json&), Book book,
                   Asker asker = Asker::Player) {
   const auto answer = co_await Services().bpass.Post(std::move(api), std::move(request), asker);
-  if (!answer) co_return Result{.error = answer.error(), .lost = answer.hasHttpError()};
+  if (!answer) co_return Result{.error = answer.error(), .lost = ask::IsLost(answer)};
   std::optional<Record> record = rest::Answer(answer.data(), read);
   if (!record) co_return Result{.error = Common::FillByKey("battlepass.unreadable")};
   book(std::move(*record));

@@ -240,6 +240,13 @@ TEST_F(TreasureTowerTour, NothingIsDrawnWhileNobodyKnowsWhereThePlayerStands) {
   Read("This climb is over.");
 }
 
+TEST_F(TreasureTowerTour, ADrawWhoseAnswerCannotBeReadMayHaveCounted) {
+  Enter();
+  server.Next(sample::Fault::Garbage, kDraw);
+  Tap("Begin a climb");
+  Read("being looked up");
+}
+
 TEST_F(TreasureTowerTour, ItIsForgottenAtTheLogout) {
   Enter();
   ASSERT_TRUE(ActivityTreasureTowerController::Instance().Data);
