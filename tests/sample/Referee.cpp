@@ -174,7 +174,7 @@ TEST_F(SampleReferee, AManualBattleWaitsForPicksAndIsReplayedAsItWasFought) {
   answer = turn("0", "");
   watch();
   ASSERT_NE(answer["Win"].integer(), 0);
-  EXPECT_THROW(turn("0", ""), Refusal);
+  EXPECT_EQ(turn("0", ""), answer) << "for a client that has not got it";
 
   const Json newest = Ask("record.php?do=GetFightRecord")["FightRecords"][1];
   EXPECT_EQ(newest["NickName"].text(), "Ivy");
