@@ -202,7 +202,11 @@ TEST_F(HuntsTour, ExploringTurnsUpAThiefAndABoss) {
   Shoot("thieves-met");
   Tap("fight");
   EXPECT_TRUE(PlayBattle());
+  UISystem::CreateWindow("GUI/CardGroup/CardGroup");  // a card of the battle may lead elsewhere
   TakeBonuses();
+  ExpectTop("CardGroup");
+  Settle();
+  Back();
   ExpectTop("StageUI");
 
   Tap("explore");

@@ -77,13 +77,12 @@ Task<> JourneyShow::OnFight() {
   TakeAward(award::kCoins, result["Award"]["Coins"].integer());
   hunts::BookTargets(result["Award"]);
   co_await ShowBonuses(hunts::JourneyBonuses(result));
-  if (won) {
-    m_state->ShowKilled();
+  if (won) m_state->ShowKilled();
+  co_await OnTop(this);
+  if (won)
     OnReturn();
-  } else {
-    co_await OnTop(this);
+  else
     RefreshJourneyInfo();
-  }
 }
 
 Task<> JourneyShow::OnBuyTime() {

@@ -62,6 +62,7 @@ Task<> ThieveWar::OnFight() {
   if (!result.has("AwardCards")) co_return;
   const hunts::Bonuses bonuses = hunts::ThiefBonuses(result);
   co_await ShowBonuses(bonuses);
+  co_await OnTop(this);
   if (!bonuses.empty() || m_thief.Type() == kNamed) OnReturn();
 }
 
