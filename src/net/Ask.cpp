@@ -1,35 +1,32 @@
 #include "net/Ask.h"
 
 #include "net/Seams.h"
-#include "net/TryTwice.h"
 
 namespace {
 
 // What the server has done is unknown while an answer is missing.
 class Doubt : public PerPlayer<Doubt> {
  public:
-  void OnLost(const Component* asker, bool acts) {
-    if (!ending_ && (!acts || seams::PlayerUid().empty())) return;  // who signs in has nothing yet
-    stale_ = seams::TopLoader();
-    if (!ending_) End(asker);
+  void OnLostLook() { stale_ = seams::TopLoader(); }
+  void OnLostAct(const Component* asker) {
+    if (seams::PlayerUid().empty()) return;  // who signs in has nothing yet
+    OnLostLook();
+    if (!ending_) End(asker, true);
   }
   bool OnlyLearns(const Component* asker) {
     const bool isStale = stale_ && seams::TopLoader() == stale_.get();
-    if (ending_ || !(isStale || books_.running())) return false;
+    if (ending_ || !(isStale || !seams::KnowsBooks())) return false;
     seams::PopBox("net.learns", {});
-    End(isStale ? Ref(asker) : stale_);  // what has opened since need not be left
+    End(isStale ? Ref(asker) : stale_, false);  // what has opened since need not be left
     return true;
   }
 
-  int bookedIn = -1;  // the last frame in which an answer was booked
-
  private:
-  Task<> End(Ref<const Component> asker) {
+  Task<> End(Ref<const Component> asker, bool acted) {
     Loading loading(nullptr);
     const Callback<> loadAnew = seams::LoadAnew(asker.get());
     ending_ = true;
-    const bool known = co_await seams::LearnBooks(true);
-    books_ = known ? Task<>() : seams::CatchUp();
+    const bool known = co_await seams::LearnBooks(acted);
     if (known) {
       stale_ = nullptr;
       loadAnew();
@@ -41,47 +38,48 @@ class Doubt : public PerPlayer<Doubt> {
   }
 
   bool ending_ = false;
-  Task<> books_;                // runs while they are unknown
   Ref<const Component> stale_;  // the window that shows what may no longer be so
 };
 
-// Whoever looks in the frame of a booking wants to show what it has changed. When he cannot, the window
-// offers what is gone, which is as bad as a lost booking.
+// The top window shows what may no longer be so when its look gets lost.
 template <class Answer>
-Task<Answer> Send(std::function<Task<Answer>(Asker)> request, Ref<const Component> asker, bool acts) {
+Task<Answer> Watched(Task<Answer> request) {
   const Ref<Session> session = &Session::Current();
-  const bool follows = !acts && Doubt::Instance().bookedIn == Time::Frame();
-  const Answer answer = co_await (follows ? TryTwice(request) : request(Asker::Player));
-  if (!session) co_return answer;
-  if (answer && acts) Doubt::Instance().bookedIn = Time::Frame();
-  if (!answer && follows) ask::OnLost(asker, true);
+  Answer answer = co_await request;
+  if (session && answer.NetError()) Doubt::Instance().OnLostLook();
   co_return answer;
 }
 
 }  // namespace
 
-void ask::OnLost(const Component* asker, bool acts) {
-  Doubt::Instance().OnLost(asker, acts);
+void ask::OnLostAct(const Component* asker) {
+  Doubt::Instance().OnLostAct(asker);
 }
-
 bool ask::OnlyLearns(const Component* asker) {
   return Doubt::Instance().OnlyLearns(asker);
 }
 
-Task<GameServer::Response> Ask(const Component* asker, std::string operation, Form form,
+Task<GameServer::Response> Ask(const Component* asker, std::string operation, Form form) {
+  return ask::PressedToLook<GameServer::Response>(ask::OwnerOf(asker), asker, operation, [operation, form] {
+    return Watched(GameServer::Request(operation, form, Asker::Player));
+  });
+}
+Task<GameServer::Response> Act(const Component* asker, std::string operation, Form form,
                                Booking<GameServer::Response> book) {
-  const auto request = [operation, form](Asker by) { return GameServer::Request(operation, form, by); };
-  return ask::Pressed<GameServer::Response>(
-      asker ? *asker : GameServer::Instance(), asker, operation,
-      [&, acts = static_cast<bool>(book)] { return Send<GameServer::Response>(request, asker, acts); },
-      std::move(book));
+  return ask::PressedToAct<GameServer::Response>(
+      ask::OwnerOf(asker), asker, operation,
+      [operation, form] { return GameServer::Request(operation, form, Asker::Actor); }, std::move(book));
 }
 
 Task<RestServiceClient::Response> Ask(const Component* asker, IndepService& service, std::string api,
+                                      ServiceData data) {
+  return ask::PressedToLook<RestServiceClient::Response>(
+      ask::OwnerOf(asker), asker, service.ServerHost + api,
+      [&service, api, data] { return Watched(service.Post(api, data.json, Asker::Player)); });
+}
+Task<RestServiceClient::Response> Act(const Component* asker, IndepService& service, std::string api,
                                       ServiceData data, Booking<RestServiceClient::Response> book) {
-  const auto request = [&service, api, data](Asker by) { return service.Post(api, data.json, by); };
-  return ask::Pressed<RestServiceClient::Response>(
-      asker ? *asker : GameServer::Instance(), asker, service.ServerHost + api,
-      [&, acts = static_cast<bool>(book)] { return Send<RestServiceClient::Response>(request, asker, acts); },
-      std::move(book));
+  return ask::PressedToAct<RestServiceClient::Response>(
+      ask::OwnerOf(asker), asker, service.ServerHost + api,
+      [&service, api, data] { return service.Post(api, data.json); }, std::move(book));
 }

@@ -10,10 +10,11 @@
 #include "net/IndepServices.h"
 #include "net/Loading.h"
 
-// What a player has pressed for: one request behind the loading box.
+// What a player has pressed for: one request behind the loading box. He looks at something by Ask, and
+// changes something by Act:
 //
 //   Task<> Shop::Buy(int id, int price) {
-//     auto answer = co_await Ask(this, "shop.php?do=Buy", {{"GoodsId", id}}, [price] {
+//     auto answer = co_await Act(this, "shop.php?do=Buy", {{"GoodsId", id}}, [price] {
 //       UserData::Info()->SetCoins(UserData::Info()->Coins() - price);  // booked even if the window has gone
 //     });
 //     if (!answer) co_return;                                           // the player has been told why
@@ -24,22 +25,21 @@
 // again does nothing: the second press ends at its `co_await`. When the asker is destroyed, its task ends,
 // but the booking does not.
 //
-// A booking also says that the server changes something. When the answer to such a request gets lost, nobody
-// knows whether it has, so the loading box stays until the client knows again:
+// When an answer gets lost, a look is repeated. An act is not, and nobody knows whether the server has acted.
+// So the loading box stays until the client knows again:
 //
 // - The player's profile, cards, runes and decks are asked for.
 // - `LoadAnew` is called, an operation without an argument, on the first object from the asker upward that
 //   has it. It asks by Ask, too, for what its window shows, and must bear being repeated.
 // - A window without it is left, a box without it is cancelled, and the window below loads anew.
 //
-// If that fails as well, the next press in that window does the same again instead of what it is meant to do,
-// and says so. In other windows a press does that only until profile, cards, runes and decks have come, which
-// the client keeps asking for.
+// When what a window shows cannot be had, the next act in it asks for that again instead, and says so. In
+// other windows an act does so only until profile, cards, runes and decks have come, which the client keeps
+// asking for.
 
 // Writes into the player's model what the server has done: `[price] { ... }` or
 // `[id](const auto& answer) { ... }`. It runs after a success, before the asker goes on, unless the player
-// has signed out. It outlives the window, so it captures values: never `this`, never a reference. Where
-// nothing is to be written, `[] {}` still says that the server has done something; who only looks has none.
+// has signed out. It outlives the window, so it captures values: never `this`, never a reference.
 template <class Answer>
 class Booking {
  public:
@@ -52,7 +52,6 @@ class Booking {
   void operator()(const Answer& answer) const {
     if (book_) Log::Guard("a booking", [&] { book_(answer); });
   }
-  explicit operator bool() const { return static_cast<bool>(book_); }
 
  private:
   std::function<void(const Answer&)> book_;
@@ -68,12 +67,15 @@ struct ServiceData {
 };
 
 // The game server.
-Task<GameServer::Response> Ask(const Component* asker, std::string operation, Form form = {},
+Task<GameServer::Response> Ask(const Component* asker, std::string operation, Form form = {});
+Task<GameServer::Response> Act(const Component* asker, std::string operation, Form form = {},
                                Booking<GameServer::Response> book = {});
 
-// A service beside it: `Ask(this, Services().abyss, "/api/enterLayer", {{"level", 3}})`. Here it is for the
+// A service beside it: `Act(this, Services().abyss, "/api/enterLayer", {{"level", 3}})`. Here it is for the
 // asker to tell the player of a failure.
 Task<RestServiceClient::Response> Ask(const Component* asker, IndepService& service, std::string api,
+                                      ServiceData data = {});
+Task<RestServiceClient::Response> Act(const Component* asker, IndepService& service, std::string api,
                                       ServiceData data = {}, Booking<RestServiceClient::Response> book = {});
 
 namespace ask {
@@ -83,55 +85,75 @@ template <class Answer>
 bool IsLost(const Answer& answer) {
   if constexpr (requires { answer.NetError(); }) {
     return answer.NetError();
-  } else if constexpr (requires { answer.httpResponseCode; }) {
-    return answer.hasHttpError() || (answer.httpResponseCode != 0 && !answer.body);
   } else if constexpr (requires { answer.hasHttpError(); }) {
     return answer.hasHttpError();
   } else {
     return !answer;  // it does not tell a refusal from that
   }
 }
-void OnLost(const Component* asker, bool acts);  // also for who has asked by a road of his own
+void OnLostAct(const Component* asker);  // also for who has acted by a road of his own
 
 // An earlier answer is missing still: this press finds out what it has changed, tells the player so, and does
 // nothing else.
 bool OnlyLearns(const Component* asker);
 
-// For what does not go through Ask. Without an asker the top window loads anew.
+}  // namespace ask
+
+// An act that needs no loading box, or that nobody has pressed for. Without an asker the top window loads
+// anew.
 template <class Answer>
-Task<Answer> Booked(Task<Answer> request, Booking<Answer> book, Ref<const Component> asker = {}) {
+Task<Answer> Act(Task<Answer> request, std::type_identity_t<Booking<Answer>> book = {},
+                 Ref<const Component> asker = {}) {
   const Ref<Session> session = &Session::Current();
   Answer answer = co_await request;
   if (!session) co_return answer;
   if (answer) book(answer);
-  if (IsLost(answer)) OnLost(asker, static_cast<bool>(book));
+  if (ask::IsLost(answer)) ask::OnLostAct(asker);
   co_return answer;
 }
 
+namespace ask {
+
 // `send` is called at once or never.
 template <class Answer>
-Task<Answer> Pressed(const Component& owner, const Component* asker, std::string name,
-                     std::function<Task<Answer>()> send, Booking<Answer> book) {
+Task<Answer> PressedToLook(const Component& owner, const Component* asker, std::string name,
+                           std::function<Task<Answer>()> send) {
   Once once(asker, std::move(name));
-  if (book && OnlyLearns(asker)) {
+  Loading loading(asker);
+  co_return co_await send();
+}
+template <class Answer>
+Task<Answer> PressedToAct(const Component& owner, const Component* asker, std::string name,
+                          std::function<Task<Answer>()> send, Booking<Answer> book) {
+  Once once(asker, std::move(name));
+  if (OnlyLearns(asker)) {
     if constexpr (std::same_as<Answer, GameServer::Response>) co_return Answer();  // as if it had got lost
     throw Cancelled();  // this asker would tell of a failure
   }
   Loading loading(asker);
-  co_return co_await Booked(send(), std::move(book), asker);
+  co_return co_await Act(send(), std::move(book), asker);
 }
 
 template <class Send>
 using AnswerTo = decltype(std::declval<Send>()().result());
 
+inline const Component& OwnerOf(const Component* asker) {
+  return asker ? *asker : GameServer::Instance();
+}
+
 }  // namespace ask
 
 // Any other request whose answer is true for a success, such as those of the account service:
-// `Ask(this, [&] { return PassportAccount::BindIDCard(user, id, name); })`.
+// `Act(this, [&] { return PassportAccount::BindIDCard(user, id, name); })`. `send` is called once.
 template <std::invocable<> Send>
-Task<ask::AnswerTo<Send>> Ask(const Component* asker, Send send, Booking<ask::AnswerTo<Send>> book = {}) {
-  return ask::Pressed<ask::AnswerTo<Send>>(asker ? *asker : GameServer::Instance(), asker,
-                                           typeid(Send).name(), std::move(send), std::move(book));
+Task<ask::AnswerTo<Send>> Ask(const Component* asker, Send send) {
+  return ask::PressedToLook<ask::AnswerTo<Send>>(ask::OwnerOf(asker), asker, typeid(Send).name(),
+                                                 std::move(send));
+}
+template <std::invocable<> Send>
+Task<ask::AnswerTo<Send>> Act(const Component* asker, Send send, Booking<ask::AnswerTo<Send>> book = {}) {
+  return ask::PressedToAct<ask::AnswerTo<Send>>(ask::OwnerOf(asker), asker, typeid(Send).name(),
+                                                std::move(send), std::move(book));
 }
 
 // A load that others share, and that wants to know who asks: `Ask(this, UserData::RequestUserCards)`.

@@ -3,13 +3,18 @@
 #include "core/DebugLog.h"
 #include "core/GameClient.h"
 #include "core/Session.h"
+#include "net/Deed.h"
 #include "net/Envelope.h"
 #include "net/Failure.h"
 #include "net/HttpUtility.h"
+#include "net/Patiently.h"
 #include "net/Seams.h"
 #include "platform/scene/Stage.h"
 #include "platform/values/Encoding.h"
 #include "platform/values/Text.h"
+
+int Deed::underWay = 0;
+int Deed::done = 0;
 
 namespace {
 
@@ -80,6 +85,7 @@ bool SignInHasChangedSince(const std::weak_ptr<void>& mark) {
 }
 
 Task<GameServer::Response> Send(Operation operation, std::optional<Asker> filter) {
+  const Deed deed(filter.value_or(Asker::Client));
   int signIn = GameClient::Instance().SignIn;
   const std::weak_ptr<void> mark = GameServer::Instance().signInLost;
   std::string address = operation.request.address;
@@ -91,6 +97,17 @@ Task<GameServer::Response> Send(Operation operation, std::optional<Asker> filter
   // A fault in the filter must not cost the caller the answer.
   if (filter) Log::Guard("the message filter", [&] { GameServer::MessageFilter(response, *filter); });
   co_return response;
+}
+
+Task<GameServer::Response> SendAgain(Session& session, std::string operation, Form form, Asker asker) {
+  const auto isLost = [asker](const GameServer::Response& answer) {
+    return answer.NetError() || (asker == Asker::Debtor && IsSignInLost(answer.Type()));
+  };
+  const auto answer = co_await Patiently<GameServer::Response>(
+      session, asker, [=] { return GameServer::Request(operation, form); }, isLost);
+  if (!answer && asker == Asker::Player && !IsSignInLost(answer.Type()))
+    GameServer::MessageFilter(answer, asker);
+  co_return answer;
 }
 
 Task<> Tell(Callback<const GameServer::Response&> callback, Task<GameServer::Response> answer) {
@@ -114,6 +131,8 @@ GameServer& GameServer::Instance() {
 }
 
 Task<GameServer::Response> GameServer::Request(std::string operation, Form form, Asker asker) {
+  if (asker == Asker::Player || asker == Asker::Debtor)
+    return SendAgain(Session::Current(), std::move(operation), std::move(form), asker);
   return Send(prepare(operation, std::move(form)), asker);
 }
 
@@ -121,7 +140,10 @@ void GameServer::Request(std::string operation, Form form, Callback<const Respon
   Tell(std::move(callback), Request(std::move(operation), std::move(form)));
 }
 
-Task<GameServer::Response> GameServer::RequestNoFilter(std::string operation, Form form) {
+Task<GameServer::Response> GameServer::RequestNoFilter(std::string operation, Form form, Asker asker) {
+  if (asker == Asker::Player)
+    return Patiently<Response>(
+        Session::Current(), asker, [=] { return RequestNoFilter(operation, form); }, &Response::NetError);
   return Send(prepare(operation, std::move(form)), std::nullopt);
 }
 

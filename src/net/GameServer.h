@@ -18,8 +18,8 @@
 //
 //   GameServer::Request("arena.php?do=GetRank", {}, {this, &RankList::OnGetRank});
 //
-// That is for what the client asks by itself. What a player presses goes through Ask (net/Ask.h), which adds
-// the loading box and tells him of a failure.
+// That is for what the client asks by itself. What a player presses goes through Ask or Act (net/Ask.h),
+// which add the loading box and tell him of a failure.
 //
 // Every request is answered exactly once, in a later frame; failures are answers, too. Before its caller sees
 // an answer, MessageFilter has taken from it what concerns the whole client.
@@ -31,8 +31,8 @@ class GameServer : public Component {
   static Task<Response> Request(std::string operation, Form form = {}, Asker asker = Asker::Client);
   static void Request(std::string operation, Form form, Callback<const Response&> callback);
 
-  // For answers that concern nobody but the caller, such as those of other servers.
-  static Task<Response> RequestNoFilter(std::string operation, Form form = {});
+  // For answers that concern nobody but the caller, such as those of other servers. No failure is told.
+  static Task<Response> RequestNoFilter(std::string operation, Form form = {}, Asker asker = Asker::Client);
   // The answer's text as it came, for who reads it elsewhere; nothing when there was none.
   static Task<std::optional<std::string>> RequestStreamParseJson(std::string operation, Form form = {});
   // To a service of the developers: neither signed nor packed.

@@ -3,7 +3,9 @@
 #include <algorithm>
 
 #include "core/GameClient.h"
+#include "net/Deed.h"
 #include "net/GameServer.h"
+#include "net/Patiently.h"
 
 // A place in the queue, which is given up on every road.
 class IndepService::Turn {
@@ -23,7 +25,15 @@ class IndepService::Turn {
 };
 
 Task<RestServiceClient::Response> IndepService::Post(std::string api, Json data, Asker asker) {
+  if (asker != Asker::Player) return PostOnce(std::move(api), std::move(data), asker);
+  return Patiently<RestServiceClient::Response>(
+      Session::Current(), asker, [=, this] { return PostOnce(api, data, Asker::Player); },
+      &RestServiceClient::Response::NetError);
+}
+
+Task<RestServiceClient::Response> IndepService::PostOnce(std::string api, Json data, Asker asker) {
   if (ServerHost.empty()) co_return RestServiceClient::Response({});
+  const Deed deed(asker);
   int signIn = GameClient::Instance().SignIn;
   std::string address = ServerHost + (api.starts_with('/') ? "" : "/") + api;
   RestServiceClient::Headers headers;

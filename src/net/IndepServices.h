@@ -16,12 +16,13 @@ class IndepService {
 
   // Asks an operation such as "/api/getAbyss". As long as no host is known, the answer is a failure without a
   // text. Only what changes nothing at the service may be the client's own.
-  Task<RestServiceClient::Response> Post(std::string api, Json data = {}, Asker asker = Asker::Player);
+  Task<RestServiceClient::Response> Post(std::string api, Json data = {}, Asker asker = Asker::Actor);
 
   std::string ServerHost;
 
  private:
   class Turn;
+  Task<RestServiceClient::Response> PostOnce(std::string api, Json data, Asker asker);
   std::vector<const Turn*> queue_;  // the first one's request is on its way
 };
 
@@ -29,7 +30,7 @@ class IndepService {
 //
 //   auto answer = co_await Services().abyss.Post("/api/getAbyss");
 //
-// What a player presses goes through Ask (net/Ask.h).
+// What a player presses goes through Ask or Act (net/Ask.h).
 class IndepServices : public Singleton<IndepServices> {
  public:
   IndepService abyss;    // crystal abyss

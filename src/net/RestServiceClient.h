@@ -44,6 +44,8 @@ class RestServiceClient::Response {
   Json data() const { return body["data"]; }
   Json operator[](std::string_view key) const;  // a member of "data", else the one beside it
   bool hasHttpError() const { return !httpError.empty(); }
+  // No answer has come, or none that can be read.
+  bool NetError() const { return hasHttpError() || (httpResponseCode != 0 && !body); }
 
   std::string httpError;
   int httpResponseCode = 0;

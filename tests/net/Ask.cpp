@@ -57,15 +57,15 @@ TEST_F(AskTest, BooksASuccessForThePlayerWhoAsked) {
   int booked = 0;
   const auto buyAndLeave = [&] {
     Object& object = Object::Create("Shop");
-    Ask(&object.Add<Shop>(), "shop.php?do=Buy", {{"GoodsId", 1}}, [&booked] { ++booked; });
+    Act(&object.Add<Shop>(), "shop.php?do=Buy", {{"GoodsId", 1}}, [&booked] { ++booked; });
     object.DestroyNow();
   };
   buyAndLeave();
   EXPECT_TRUE(StepUntil([&] { return booked == 1; }));
 
   server.Next(Fault::Failure3, "shop.php?do=Buy");
-  EXPECT_FALSE(Wait(Ask(nullptr, "shop.php?do=Buy", {{"GoodsId", 1}}, [&booked] { ++booked; })));
-  auto late = Ask(nullptr, "shop.php?do=Buy", {{"GoodsId", 1}}, [&booked] { ++booked; });
+  EXPECT_FALSE(Wait(Act(nullptr, "shop.php?do=Buy", {{"GoodsId", 1}}, [&booked] { ++booked; })));
+  auto late = Act(nullptr, "shop.php?do=Buy", {{"GoodsId", 1}}, [&booked] { ++booked; });
   Session::End();
   Wait(late);
   EXPECT_EQ(booked, 1);
@@ -81,8 +81,8 @@ TEST_F(AskTest, ServesOtherServicesAlike) {
   std::int64_t levels = 0;
   const auto book = [&levels](const auto& answer) { levels += answer["level"].integer(); };
   for (int press = 0; press < 2; ++press) {
-    Ask(&shop, abyss, "/api/enterLayer", {{"level", 3}}, book);
-    Ask(&shop, [&] { return abyss.Post("/api/enterLayer", Json::Object({{"level", 3}})); }, book);
+    Act(&shop, abyss, "/api/enterLayer", {{"level", 3}}, book);
+    Act(&shop, [&] { return abyss.Post("/api/enterLayer", Json::Object({{"level", 3}})); }, book);
   }
   EXPECT_TRUE(UISystem::inLoading());
   object.DestroyNow();
@@ -139,45 +139,47 @@ TEST_F(AskTest, LearnsWhatIsTrueAfterALostAnswer) {
   Stall& stall = *open("Stall");
   const Component& row = Object::Create("Row", &stall.object()).Add<Shop>();
   const auto purchases = [this] { return server.Requests("shop.php?do=Buy").size(); };
-  const auto buy = [&](auto book) {
-    Task<GameServer::Response> answer = Ask(&row, "shop.php?do=Buy", {{"GoodsId", 1}}, book);
+  const auto buy = [&](bool acts = true) {
+    const Form form{{"GoodsId", 1}};
+    Task<GameServer::Response> answer =
+        acts ? Act(&row, "shop.php?do=Buy", form) : Ask(&row, "shop.php?do=Buy", form);
     EXPECT_TRUE(StepUntil([&] { return !answer.running() && !UISystem::inLoading(); }));
     return answer.result().Success();
   };
-  const auto act = [] {};
-  const Booking<GameServer::Response> look;
-  const auto lose = [this](const char* operation) {
-    server.Next(Fault::HangUp, operation);
-    ExpectLogged("transfer closed");
+  const auto lose = [this](const char* operation, int times = 1) {
+    for (; times > 0; --times) {
+      server.Next(Fault::HangUp, operation);
+      ExpectLogged("transfer closed");
+    }
   };
 
   server.Next(Fault::Refusal);
-  buy(act);
+  buy();
   lose("shop.php?do=Buy");
-  buy(look);
+  EXPECT_TRUE(buy(false)) << "a look is repeated";
   EXPECT_EQ(stall.loads, 0);
   lose("shop.php?do=Buy");
-  buy(act);
+  buy();
   EXPECT_EQ(stall.loads, 1);
   EXPECT_TRUE(stall.answered);
 
   // As long as it learns nothing, a press buys nothing.
   lose("shop.php?do=Buy");
-  lose("shop.php?do=GetGoods");
-  buy(act);
+  lose("shop.php?do=GetGoods", 3);
+  buy();
   EXPECT_FALSE(stall.answered);
   const std::size_t before = purchases();
-  EXPECT_FALSE(buy(act));
+  EXPECT_FALSE(buy());
   EXPECT_EQ(purchases(), before);
   EXPECT_TRUE(stall.answered);
-  EXPECT_TRUE(buy(act));
+  EXPECT_TRUE(buy());
   EXPECT_EQ(purchases(), before + 1);
 
   // Another window has nothing to do with it.
   lose("shop.php?do=Buy");
-  lose("shop.php?do=GetGoods");
-  buy(act);
-  EXPECT_TRUE(Wait(Ask(open("Another"), "shop.php?do=Buy", {{"GoodsId", 1}}, act)));
+  lose("shop.php?do=GetGoods", 3);
+  buy();
+  EXPECT_TRUE(Wait(Act(open("Another"), "shop.php?do=Buy", {{"GoodsId", 1}})));
 }
 
 // It cannot be shown before it knows what it has asked for while it was loading.

@@ -7,7 +7,6 @@
 #include "data/player/UserData.h"
 #include "net/Envelope.h"
 #include "net/NetTest.h"
-#include "net/Owe.h"
 #include "platform/files/Files.h"
 #include "platform/values/Encoding.h"
 #include "ui/kit/boxes/NoticeUI.h"
@@ -284,10 +283,10 @@ TEST_F(GameServerTest, ALateRefusalForTheLastSignInIsNotTold) {
 }
 
 // The sign-in may have run out while the device was away from the net.
-TEST_F(GameServerTest, WhatIsOwedIsSentUntilItHasBeenTaken) {
+TEST_F(GameServerTest, WhatIsOwedIsSentUntilItHasBeenAnswered) {
   ExpectLogged("transfer closed");
   for (const Fault fault : {Fault::HangUp, Fault::Failure1, Fault::Refusal}) server.Next(fault);
-  const auto owed = Owe("login.php?do=cdnurl", {});
+  const auto owed = GameServer::Request("login.php?do=cdnurl", {}, Asker::Debtor);
   StepFor(30);
   EXPECT_FALSE(owed.running());
   EXPECT_EQ(server.Requests("login.php?do=cdnurl").size(), 3U);
@@ -296,7 +295,7 @@ TEST_F(GameServerTest, WhatIsOwedIsSentUntilItHasBeenTaken) {
 
 TEST_F(GameServerTest, TellsOfALostConnectionOnce) {
   auto fail = [&] {
-    for (int i = 0; i < 2; ++i) {
+    for (int i = 0; i < 6; ++i) {  // each look is repeated twice
       server.Next(Fault::Status500);
       ExpectLogged("HTTP status 500");
     }

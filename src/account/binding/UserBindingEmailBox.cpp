@@ -54,7 +54,7 @@ Task<> UserBindingEmailBox::OnSureButton() {
     UserPassportData::SetHasBindEmail();
     UISystem::BroadcastMessage("BindInformation");
   };
-  const CallbackData answer = co_await Ask(this, [&] { return bind(code); }, book);
+  const CallbackData answer = co_await Act(this, [&] { return bind(code); }, book);
   if (answer.ReturnCode() == "90401") PassportServer::ShowPassportError("passport_90401");
   if (answer.ReturnCode() != "0") co_return;
   PassportServer::ShowPassportError("passport_BindEmailOK");

@@ -24,7 +24,7 @@ Task<> UserBindingIDBox::OnSureButton() {
     UISystem::BroadcastMessage("BindInformation");
     UserAntindulgence::checkedBindIDStart({});
   };
-  const CallbackData answer = co_await Ask(
+  const CallbackData answer = co_await Act(
       this, [this] { return PassportAccount::BindIDCard(account_, m_inputID->text, m_inputName->text); },
       book);
   if (answer.ReturnCode() == "90424") AlphaBox::Tell("AntiDulgenrence_14", {}, Layer_Dialogue);

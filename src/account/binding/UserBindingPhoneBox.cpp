@@ -38,7 +38,7 @@ Task<> UserBindingPhoneBox::OnSureButton() {
     UserPassportData::SetBindemailphone(phone);
     UISystem::BroadcastMessage("HideBindPhone");
   };
-  if (!co_await Ask(this, [&] { return bind(phone, code, phoneBindingPassword, {}); }, book)) co_return;
+  if (!co_await Act(this, [&] { return bind(phone, code, phoneBindingPassword, {}); }, book)) co_return;
   PassportServer::ShowPassportError("bindIDSuccess");
   Confirm();
 }

@@ -125,7 +125,7 @@ Task<> AccountManageMessagebox::OnClickAlterPwdOk() {
       !AccountForm::HasNewPassword(password, *m_inputRepeat->text, "passport_newpassword")) {
     co_return;
   }
-  const CallbackData answer = co_await Ask(
+  const CallbackData answer = co_await Act(
       this, [&] { return PassportAccount::ChangePwd(account, old, password); },
       [account, password] { RememberPassword(account, password); });
   AccountForm::Explain(answer, {{"0", "passport_ChgPasswordOK"},

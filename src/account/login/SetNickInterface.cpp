@@ -102,7 +102,7 @@ Task<> SetNickInterface::OnClickStart() {
     Preferences::Save();
     TellProgress(2);
   };
-  const auto answer = co_await Ask(this, "user.php?do=EditNickName", std::move(form), book);
+  const auto answer = co_await Act(this, "user.php?do=EditNickName", std::move(form), book);
   if (!answer) {
     m_objName->text = "";
     if (!answer.NetError()) co_return;

@@ -26,24 +26,18 @@ Task<bool> UpdateMessagebox::LoadPlayer() {
   co_return false;
 }
 
-// Some twenty answers must come. On a bad line one always gets lost, and the player would begin again and
-// again. Only the last try is told, and none begins after half a minute.
-Task<bool> UpdateMessagebox::Insist(std::function<Task<bool>(Asker)> ask) {
-  const Ref<Session> session = &Session::Current();
-  const double end = Time::Real() + 30;
-  for (int left = 3; left > 0 && session && Time::Real() < end; --left) {
-    if (co_await ask(left > 1 ? Asker::Client : asker())) co_return true;
-    if (left > 1) co_await RealSeconds(1);  // without a line each try fails at once
-  }
-  co_return false;
+// Who signs in waits for some twenty answers, and would begin again for one of them. So even what has been
+// refused is asked for anew. To everybody else all this happens by itself.
+Task<bool> UpdateMessagebox::Load(std::function<Task<bool>(Asker)> part) {
+  co_return co_await part(Asker::Client) || (bRequestUserData && co_await part(Asker::Player));
 }
 
 Task<> UpdateMessagebox::Update() {
   if (std::exchange(entered_, true)) co_return;
-  if (bRequestUserData && !co_await Insist(UserData::RequestUserInfo)) co_return Cancel();
+  if (bRequestUserData && !co_await Load(UserData::RequestUserInfo)) co_return Cancel();
   GameClient& client = GameClient::Instance();
   const int version = client.HttpVersion;
-  const Task<bool> parts[] = {UpdateTables(), Insist([this](Asker asker) { return UpdateContent(asker); }),
+  const Task<bool> parts[] = {UpdateTables(), Load([this](Asker asker) { return UpdateContent(asker); }),
                               RequestUserDatas()};
   bool all = true;
   for (const Task<bool>& part : parts) all &= co_await part;
@@ -63,7 +57,7 @@ static Task<bool> UpdateAll(bool force, Asker asker) {
 
 Task<bool> UpdateMessagebox::UpdateTables() {
   co_await Until([] { return !DatabaseController::Updating; });  // for a player who has left meanwhile
-  const bool updated = co_await Insist([all = GameClient::Instance().HasNewVersion()](Asker asker) mutable {
+  const bool updated = co_await Load([all = GameClient::Instance().HasNewVersion()](Asker asker) mutable {
     return UpdateAll(std::exchange(all, false), asker);  // later only what has failed
   });
   if (updated) UserData::RequestUserStage();  // it needs the maps
@@ -91,11 +85,11 @@ static Task<bool> RequestActivities(Asker asker) {
 Task<bool> UpdateMessagebox::RequestUserDatas() {
   if (!bRequestUserData) co_return true;
   UserData::RequestSensitive();  // nobody waits for these two
-  const Task<bool> things[] = {Insist(UserData::RequestThieves), Insist(UserData::RequestLegion),
-                               Insist(UserData::RequestUserCardGroup), Insist(UserData::RequestUserCards),
-                               Insist(UserData::RequestUserRunes)};
+  const Task<bool> things[] = {Load(UserData::RequestThieves), Load(UserData::RequestLegion),
+                               Load(UserData::RequestUserCardGroup), Load(UserData::RequestUserCards),
+                               Load(UserData::RequestUserRunes)};
   UserData::RequestFriendList();
-  bool all = co_await Insist(RequestActivities);
+  bool all = co_await Load(RequestActivities);
   for (const Task<bool>& thing : things) all &= co_await thing;
   co_return all;
 }

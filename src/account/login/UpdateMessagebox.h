@@ -24,9 +24,7 @@ class UpdateMessagebox : public UIMessageBox {
   FIELD(Slider, m_bar);
 
  private:
-  // Who signs in waits for all this. To everybody else it happens by itself.
-  Asker asker() const { return bRequestUserData ? Asker::Player : Asker::Client; }
-  Task<bool> Insist(std::function<Task<bool>(Asker)> ask);
+  Task<bool> Load(std::function<Task<bool>(Asker)> part);
   Task<> Update();
   Task<bool> UpdateTables();
   Task<bool> UpdateContent(Asker asker);

@@ -14,6 +14,7 @@
 #include "data/player/UserMapStageManager.h"
 #include "data/player/UserSettings.h"
 #include "net/Ask.h"
+#include "net/Deed.h"
 #include "net/Seams.h"
 #include "platform/values/Text.h"
 #include "ui/framework/Seams.h"
@@ -82,6 +83,7 @@ void BattleGroundBase::OnUnload() {
   InManualControlling = countingDown_ = false;
   const bool untold = static_cast<bool>(std::exchange(m_pfuncCallback, nullptr));
   UserData::Instance().InBattle = false;
+  ++Deed::done;
   Time::SetScale(1);
   if (RecordPlayer) RecordPlayer->Stop();
   if (loading_) EndLoading();
@@ -90,7 +92,7 @@ void BattleGroundBase::OnUnload() {
   if (!UserData::Info()) return;  // the player has signed out
   // A live battle brings nothing, and is entered anew when the connection has broken.
   if (Result ? untold : lost_ && !IsRealtimeBattle())
-    ask::OnLost(nullptr, true);  // nobody knows what it has brought
+    ask::OnLostAct(nullptr);  // nobody knows what it has brought
   else if (IsBattleStart() && (!Result || BattleID.empty()))
     UserData::RequestUserInfo();  // for its costs, or for a victory without a fight, which not all modes book
 }

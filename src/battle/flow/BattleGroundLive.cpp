@@ -62,7 +62,7 @@ Task<BattleGroundBase::Answer> BattleGroundBase::SendLiveTurn() {
   std::optional<Answer> answer;
   if (lost_) answer = co_await FetchNews(Asker::Player);
   if (!answer) {
-    answer = co_await GameServer::Request(OperationOf(turn, *this), FormOf(turn, *this), Asker::Player);
+    answer = co_await GameServer::Request(OperationOf(turn, *this), FormOf(turn, *this), Asker::Actor);
     if (answer->NetError()) answer = (co_await FetchNews(Asker::Player)).value_or(*answer);
   }
   if (*answer) Live::RequestOperateFinish();

@@ -10,7 +10,6 @@
 #include "core/GameClient.h"
 #include "data/player/UserData.h"
 #include "data/player/UserMapStageManager.h"
-#include "net/Insist.h"
 #include "net/Seams.h"
 #include "platform/values/Text.h"
 
@@ -44,9 +43,8 @@ void BattleGroundBase::Start(BattleType type, BattleCallback callback,
 
 // Another start of a live battle tells of the same one.
 Task<> BattleGroundBase::Send(std::string operation, Form form) {
-  OnBattleResult(co_await (IsRealtimeBattle()
-                               ? Insist(std::move(operation), std::move(form))
-                               : GameServer::Request(std::move(operation), std::move(form), Asker::Player)));
+  const Asker asker = IsRealtimeBattle() ? Asker::Player : Asker::Actor;
+  OnBattleResult(co_await GameServer::Request(std::move(operation), std::move(form), asker));
 }
 
 void BattleGroundBase::StartStageBattle(const std::string& stageID, BattleCallback callback) {
@@ -204,9 +202,9 @@ Task<> BattleGroundBase::Queue(bool crossServer, BattleCallback callback) {
                                         {"Domain", GameClient::Instance().m_strHost},
                                         {"Time", ticket.Gettime()},
                                         {"Uid", UserData::Uid()}},
-                                       Asker::Player);
+                                       Asker::Actor);
     } else {
-      answer = co_await GameServer::Request("forceBattle.php?do=GetFightResult", {}, Asker::Player);
+      answer = co_await GameServer::Request("forceBattle.php?do=GetFightResult", {}, Asker::Actor);
     }
     const auto code = answer.Body["code"].integer();
     if (!answer || (code != kQueued && code != kFighting)) break;

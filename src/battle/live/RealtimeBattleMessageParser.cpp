@@ -9,7 +9,6 @@
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
 #include "net/ChatServer.h"
-#include "net/Insist.h"
 #include "net/Seams.h"
 #include "platform/values/Text.h"
 #include "ui/framework/UISystem.h"
@@ -190,7 +189,7 @@ Task<> Rejoin(std::string battleId, int status) {
   GameServer::Response snapshot;
   do {
     state.meanwhile->moved = false;
-    snapshot = co_await Insist("br.php?do=FightInfo", {{"battleid", battleId}});
+    snapshot = co_await GameServer::Request("br.php?do=FightInfo", {{"battleid", battleId}}, Asker::Player);
   } while (snapshot && state.meanwhile->moved);
   const auto [watched, moved] = *std::exchange(state.meanwhile, {});
   EndLoading();

@@ -2,50 +2,110 @@
 
 #include <algorithm>
 #include <map>
+#include <set>
+#include <vector>
 
 #include "core/Session.h"
+#include "data/player/Seams.h"
+#include "data/player/UserCards.h"
 #include "data/player/UserData.h"
+#include "data/player/UserRunes.h"
+#include "data/static/Names.h"
+#include "net/Deed.h"
 #include "net/Seams.h"
-#include "platform/network/Http.h"
 #include "platform/system/Log.h"
 #include "platform/system/Time.h"
 
 namespace {
 
+const std::string kProfile = "user.php?do=GetUserinfo";
+const std::map<std::string, Task<bool> (*)(Asker)> kBooks{
+    {kProfile, UserData::RequestUserInfo},
+    {"card.php?do=GetUserCards", UserData::RequestUserCards},
+    {"rune.php?do=GetUserRunes", UserData::RequestUserRunes},
+    {"card.php?do=GetCardGroup", UserData::RequestUserCardGroup}};
+
+std::set<std::string> doubts;
+bool missing = false;  // what an act has brought, while there are doubts
+bool unshown = false;  // the player has not been told of that
+Task<> learning;       // runs while there are doubts
+
 int looks = 0;                        // so far
 std::map<std::string, int> answered;  // the latest look at each thing that was
-int booked = 0;                       // the last frame in which something was
-bool inAdvance = false;               // the profile may hold already what is still to be booked
-Task<> learning;                      // runs while the books may be wrong
 
 const AtSignOut kForget([] {
+  doubts.clear();
+  missing = unshown = false;
   answered.clear();
-  booked = 0;
-  inAdvance = false;
 });
 
-constexpr std::string_view kProfile = "user.php?do=GetUserinfo";
-bool IsBook(std::string_view operation) {
-  return operation == kProfile || operation == "card.php?do=GetUserCards" ||
-         operation == "rune.php?do=GetUserRunes" || operation == "card.php?do=GetCardGroup";
-}
 Task<> LearnUntilKnown(Session&) {
   constexpr double kFirstPause = 5, kLongestPause = 300;  // seconds
-  for (double pause = kFirstPause;; pause = std::min(2 * pause, kLongestPause)) {
-    co_await Until([] { return !UserData::Instance().InBattle; });  // no profile is taken before
+  for (double pause = kFirstPause; !doubts.empty(); pause = std::min(2 * pause, kLongestPause)) {
+    co_await Until([] { return !UserData::Instance().InBattle; });
     co_await RealSeconds(pause);
-    if (co_await seams::LearnBooks()) break;
+    co_await seams::LearnBooks(false);
   }
+}
+
+void Doubt(const std::string& operation) {
+  if (!kBooks.contains(operation)) return;
+  doubts.insert(operation);
+  if (!learning.running()) learning = LearnUntilKnown(Session::Current());
+}
+
+void TellOfNew(const Known<UserCards>& cards, const Known<UserRunes>& runes) {
+  int left = 10;  // as many as a pack holds; nobody wants to see hundreds pass
+  const auto tell = [&left](const std::vector<std::string>& before, const std::vector<std::string>& now,
+                            const auto& nameOf) {
+    const std::set<std::string> known(before.begin(), before.end());
+    for (const std::string& id : now) {
+      const std::string name = known.contains(id) ? "" : nameOf(id);
+      if (!name.empty() && left-- > 0) seams::PopNotice("player.hasCome", {name});
+    }
+  };
+  if (cards && UserData::Cards())
+    tell(cards->GetUserCardIDs(), UserData::Cards()->GetUserCardIDs(),
+         [](const std::string& id) { return NameOfCard(UserData::Cards()->GetUserCardInfo(id).CardId()); });
+  if (runes && UserData::Runes())
+    tell(runes->GetUserRuneIDs(), UserData::Runes()->GetUserRuneIDs(),
+         [](const std::string& id) { return NameOfRune(UserData::Runes()->GetUserRuneInfo(id).RuneId()); });
 }
 
 }  // namespace
 
-Look::Look(std::string operation)
-    : operation_(std::move(operation)), number_(++looks), frame_(Time::Frame()), earlier_(Http::UnderWay()) {}
+bool seams::KnowsBooks() {
+  return !missing;
+}
 
-// Whoever looks in the frame of a booking sees it: the server has acted before.
-bool Look::LacksABooking() const {
-  return booked > frame_;
+Task<bool> seams::LearnBooks(bool answerLost) {
+  if (!UserData::Info()) co_return true;  // the player is not in the game yet
+  const Ref<Session> session = &Session::Current();
+  const double end = Time::Real() + 15;
+  const auto isLate = [end] { return Time::Real() >= end; };
+  if (answerLost) {
+    missing = unshown = true;
+    for (const auto& [operation, request] : kBooks) Doubt(operation);
+    BroadcastMessage("OnNewChips");  // who shows them asks for them
+  }
+  const bool inArenaKing = ArenaKingIsOnTop();
+  const auto cards = UserData::Cards();
+  const auto runes = UserData::Runes();
+  co_await Until([&] { return isLate() || Deed::underWay == 0; });
+  if (!session) co_return false;
+  std::vector<Task<bool>> asked;
+  for (const std::string& operation : std::set(doubts)) asked.push_back(kBooks.at(operation)(Asker::Client));
+  co_await Until([&] { return isLate() || std::ranges::none_of(asked, &Task<bool>::running); });
+  if (!session) co_return false;
+  if (unshown && !inArenaKing && !ArenaKingIsOnTop()) TellOfNew(cards, runes);  // that mode has its own
+  unshown &= !doubts.empty();
+  co_return doubts.empty();
+}
+
+Look::Look(std::string operation) : operation_(std::move(operation)), number_(++looks), done_(Deed::done) {}
+
+bool Look::IsCrossed() const {
+  return Deed::done != done_;
 }
 bool Look::IsTheLatest() const {
   int& latest = answered[operation_];
@@ -53,33 +113,27 @@ bool Look::IsTheLatest() const {
   latest = number_;
   return true;
 }
-bool Look::HasOvertaken() const {
-  return std::ranges::any_of(Http::UnderWay(), [&](auto request) { return earlier_.contains(request); });
-}
-// Bookings add to the profile and take from it, so one that it held before has now counted twice.
-void Look::Booked() {
-  booked = Time::Frame();
-  if (std::exchange(inAdvance, false)) CatchUp();
-}
-Task<> Look::CatchUp() {
-  if (!learning.running()) learning = LearnUntilKnown(Session::Current());
-  return learning;
-}
 
 Task<GameServer::Response> Look::At(Asker asker, std::string operation, Form form, Take take) {
   const Ref<Session> session = &Session::Current();
+  const auto actsNow = [isProfile = operation == kProfile] { return isProfile && Deed::underWay > 0; };
   Look look(operation);
   auto answer = co_await GameServer::Request(operation, form, asker);
-  if (answer && session && look.LacksABooking()) {
-    look = Look(operation);
-    answer = co_await GameServer::Request(operation, std::move(form), asker);
+  if (answer && (look.IsCrossed() || actsNow())) {
+    co_await Until([&] { return !session || !actsNow(); });
+    if (session) look = Look(operation);
+    if (session) answer = co_await GameServer::Request(operation, std::move(form), asker);
   }
   if (!session) co_return GameServer::Response::Failed(GameServer::kSignedOut);
-  if (!answer && IsBook(operation)) CatchUp();
-  if (answer && look.IsTheLatest()) {
-    if (operation == kProfile) inAdvance = look.HasOvertaken();
+  const bool isTooEarly = look.IsCrossed() || actsNow() || UserData::Instance().InBattle;
+  const bool counts = operation != kProfile || !isTooEarly || !UserData::Info();
+  if (!answer || !counts) {
+    Doubt(operation);
+  } else {
+    doubts.erase(operation);
+    missing &= !doubts.empty();
     // A fault in a part must not keep windows waiting.
-    Log::Guard(operation, [&] { take(answer); });
+    if (look.IsTheLatest()) Log::Guard(operation, [&] { take(answer); });
   }
   co_return answer;
 }

@@ -1,15 +1,18 @@
 #pragma once
 
-#include <cstdint>
 #include <functional>
-#include <set>
 #include <string>
 
 #include "net/GameServer.h"
 
-// A look at what the server has of the player. Answers come in any order, and bookings between them; each
-// knows what was so when it was asked for. So an answer counts only while no later look has been answered,
-// and one that may lack a booking is asked for again, once:
+// A look at what the server has of the player. Answers come in any order, and what he does between them:
+//
+// - An answer counts only while no later look at the same has been answered.
+// - One that an act has crossed is asked for again, once.
+// - No profile is taken while an act or a battle is under way: what it may hold already is still to be
+//   booked, and would count twice.
+//
+// When profile, cards, runes or decks cannot be had or taken, that one is asked for until it comes.
 //
 //   co_await Look::At(asker, "legion.php?do=GetUserLegion", {}, [](const auto& success) { ... });
 class Look {
@@ -19,17 +22,10 @@ class Look {
 
   // For who asks by another road: one of these is made as the request is sent.
   explicit Look(std::string operation);
-  bool LacksABooking() const;
+  bool IsCrossed() const;
   bool IsTheLatest() const;  // and an earlier one is not from now on
 
-  static void Booked();  // in this frame, something that a look tells, too
-
-  static Task<> CatchUp();  // what the player owns may be known wrongly, and is asked for until it comes
-
  private:
-  bool HasOvertaken() const;  // a request that was sent before
-
   std::string operation_;
-  int number_, frame_;
-  std::set<std::uint64_t> earlier_;  // requests that were under way then
+  int number_, done_;
 };

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "data/player/Look.h"
 #include "data/player/Seams.h"
 #include "data/player/Thief.h"
 #include "data/player/UserInfo.h"
@@ -99,11 +98,9 @@ GraceFromGodInfo UserData::FindForID(std::string_view camp) {
 
 void UserData::UpdateThieves(const Json& data) {
   if (!data) return;
-  Look::Booked();
   Instance().thieves_ = std::make_shared<ThievesInfo>(data);
 }
 void UserData::UpdateLegion(const Json& data) {
-  Look::Booked();
   Instance().legion_ = std::make_shared<UserLegion>(data);
 }
 

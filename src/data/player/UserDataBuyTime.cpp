@@ -35,7 +35,7 @@ Task<> UserData::RequestBuyTime(ECoolTimeType type, int secondsLeft) {
   if (!co_await seams::AgreesToPay("clearCoolTime", price)) co_return;
   Form form;
   if (offer.namesPrice) form.Add("Cash", price);
-  const auto answer = co_await Ask(nullptr, offer.operation, std::move(form), [](const auto& bought) {
+  const auto answer = co_await Act(nullptr, offer.operation, std::move(form), [](const auto& bought) {
     Info()->SetCash(Info()->Cash() - bought["Cash"].integer());
   });
   UISystem::BroadcastMessage(offer.told, answer);

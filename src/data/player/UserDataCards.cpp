@@ -51,32 +51,27 @@ void UserData::OnAckUserCardGroup(const Json& data) {
 }
 
 void UserData::UpdateEquips(const Json& equips) {
-  Look::Booked();
   Instance().equips_ = std::make_shared<UserEquips>(equips);
 }
 
 // Changes a card in the collection and in every deck that holds it: each has a record of its own.
 void UserData::ChangeCard(std::string_view userCardId, const std::function<void(UserCardInfo&)>& change) {
-  Look::Booked();
   UserData& my = Instance();
   UserCardInfo card = my.cards_ ? my.cards_->GetUserCardInfo(userCardId) : UserCardInfo();
   if (card) change(card);
   if (my.cardGroup_) my.cardGroup_->ChangeCard(userCardId, change);
 }
 void UserData::UpdateCard(std::string_view userCardId, int level, int exp) {
-  Look::Booked();
   UserData& my = Instance();
   if (my.cardGroup_) my.cardGroup_->UpdateCard(userCardId, level, exp);
   if (my.cards_) my.cards_->UpdateCard(userCardId, level, exp);
 }
 void UserData::UpdateCard(std::string_view userCardId, std::string_view skill) {
-  Look::Booked();
   UserData& my = Instance();
   if (my.cardGroup_) my.cardGroup_->UpdateCard(userCardId, skill);
   if (my.cards_) my.cards_->UpdateCard(userCardId, skill);
 }
 void UserData::UpdateRune(std::string_view userRuneId, int level, int exp) {
-  Look::Booked();
   UserData& my = Instance();
   if (my.cardGroup_) my.cardGroup_->UpdateRune(userRuneId, level, exp);
   if (my.runes_) my.runes_->UpdateRune(userRuneId, level, exp);
@@ -115,7 +110,7 @@ Task<bool> UserData::LoadCardStream() {
   const Ref<Session> session = &Session::Current();
   Look look(kCards);
   Known<UserCards> cards = co_await StreamedCards();
-  if (cards && session && look.LacksABooking()) {
+  if (cards && session && look.IsCrossed()) {
     look = Look(kCards);
     cards = co_await StreamedCards();
   }

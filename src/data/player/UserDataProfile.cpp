@@ -82,14 +82,10 @@ Task<bool> UserData::RequestUserInfo(Asker asker) {
 
 Task<bool> UserData::LoadUserInfo(Asker asker) {
   const auto take = [](const auto& told) {
-    if (!Instance().InBattle && NamesPlayer(told)) Instance().OnAckUserinfo(told.Data());
+    if (NamesPlayer(told)) Instance().OnAckUserinfo(told.Data());
   };
   auto answer = co_await Look::At(asker, "user.php?do=GetUserinfo", {{"hallOpen", "true"}}, take);
-  if (answer.SignedOut()) co_return false;
-  if (InBattle) {  // which shows its own rewards
-    Look::CatchUp();
-    co_return false;
-  }
+  if (answer.SignedOut() || InBattle) co_return false;  // a battle shows its own rewards
   if (answer && !NamesPlayer(answer)) answer = GameServer::Response::Failed("The profile names no player");
   UISystem::BroadcastMessage("OnGetUserInfo", answer);
   if (answer) UISystem::BroadcastMessage("OnUpdateUserInfo");

@@ -5,10 +5,10 @@
 #include <span>
 
 #include "core/GameClient.h"
-#include "data/player/Look.h"
 #include "data/player/Seams.h"
 #include "data/player/UserCardGroups.h"
 #include "data/player/UserData.h"
+#include "net/Deed.h"
 #include "ui/framework/UISystem.h"
 
 namespace {
@@ -73,13 +73,8 @@ bool UserInfo::isCardUser() const {
   return Clock::FromUtc(CardExpire()) > Clock::FromUtc(UserData::Now());
 }
 
-void UserInfo::Write(std::string_view key, const Json& value) {
-  Look::Booked();
-  Record::Write(key, value);
-}
-
 void UserInfo::SetFreshStep(std::string_view guide, int step) {
-  if (Reach(guide, step)) Look::Booked();
+  if (Reach(guide, step)) ++Deed::done;  // the server is still to hear of it
 }
 bool UserInfo::Reach(std::string_view guide, int step) {
   if (GetFreshStep(guide) >= step) return false;

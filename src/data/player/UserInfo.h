@@ -166,7 +166,6 @@ class UserInfo : public Record {
     Write(key, value);
     dirty_ = true;
   }
-  void Write(std::string_view key, const Json& value);
   bool Reach(std::string_view guide, int step);
   bool dirty_ = false;
 };

@@ -46,7 +46,7 @@ Task<> StaticTable::Fetch(Done done, Asker asker) {
   const std::string operation(source_.operation);
   GameServer::Response answer =
       co_await (source_.filter ? GameServer::Request(operation, MakeForm(), asker)
-                               : GameServer::RequestNoFilter(operation, MakeForm()));
+                               : GameServer::RequestNoFilter(operation, MakeForm(), asker));
   if (answer && !TakeAnswer(answer.Data())) {
     answer = GameServer::Response::Failed("The answer's list cannot be used");
   }

@@ -84,7 +84,7 @@ Task<> ArenakingArenaHall::OnClickCardGroupChg(int id) {
   const std::string deckId = std::to_string(id);
   if (!Deck(deckId)) co_return setEquipCardsRunes({});
   const auto book = [deckId] { UserData::ArenaKingCardGroup()->DefaultGroup = deckId; };
-  if (!co_await Ask(this, "arenaking.php?do=SwitchGroup", {{"GroupId", id}}, book)) co_return;
+  if (!co_await Act(this, "arenaking.php?do=SwitchGroup", {{"GroupId", id}}, book)) co_return;
   m_strNowGroupId = deckId;
   setEquipCardsRunes(deckId);
 }
@@ -102,5 +102,5 @@ Task<> ArenakingArenaHall::OnResetGroup() {
     UIArenakingEnterGame::m_bUpdateSchedule = true;
     UserData::RequestUserInfo();  // for the cash
   };
-  if (co_await Ask(this, "arenaking.php?do=ResetCard", {}, book)) OnReturn();
+  if (co_await Act(this, "arenaking.php?do=ResetCard", {}, book)) OnReturn();
 }

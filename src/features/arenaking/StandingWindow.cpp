@@ -34,7 +34,7 @@ void StandingWindow::SetBattles(int battles) {
 Task<> StandingWindow::OnBuyBattlesCash() {
   const int price = m_nBuyBattlesCash;
   if (!co_await AgreeCancelBox::Ask("buyPvpBattlesTips$0", {std::to_string(price)})) co_return;
-  const auto answer = co_await Ask(this, "arenaking.php?do=BuyBattles", {},
+  const auto answer = co_await Act(this, "arenaking.php?do=BuyBattles", {},
                                    [price] { UserData::Info()->SetCash(UserData::Info()->Cash() - price); });
   if (!answer) co_return;
   m_nBuyBattlesCash = Narrow(answer["NextCash"].integer(price));

@@ -25,7 +25,7 @@ UserBattlePassData& Mine() {
 // `book` takes the answer's record.
 template <class Record, class Book>
 Task<Result> Post(Session&, std::string api, Json request, Record (*read)(const Json&), Book book,
-                  Asker asker = Asker::Player) {
+                  Asker asker = Asker::Actor) {
   const auto answer = co_await Services().bpass.Post(std::move(api), std::move(request), asker);
   if (!answer) co_return Result{.error = answer.error(), .lost = ask::IsLost(answer)};
   std::optional<Record> record = rest::Answer(answer.data(), read);

@@ -33,10 +33,9 @@ struct Result {
 
 // Asks the battle-pass service. What succeeds is in UserBattlePassData, and the screens have been told,
 // before an operation ends, whether or not anybody still waits for it; so has the player of his awards. What
-// he presses goes through Ask:
+// he presses goes through Ask or Act:
 //
-//   const Result result =
-//       co_await Ask(this, [] { return BattlePassController::ReceiveAllLevelAward(); }, [] {});
+//   const Result result = co_await Act(this, [] { return BattlePassController::ReceiveAllLevelAward(); });
 //   BattlePassController::OpenMessageBox(result.error);
 class BattlePassController {
  public:

@@ -16,10 +16,8 @@ constexpr int kAfterFight = 5, kAfterPurchase = 1, kLongestWait = 5;  // seconds
 constexpr int kRowsInView = 3;
 constexpr Color kFailure{200 / 255.f, 10 / 255.f, 0, 197 / 255.f};
 
-// Asks without the loading box. The answer is booked also when the window has gone.
-Task<GameServer::Response> RequestBooked(const char* operation, Booking<GameServer::Response> book,
-                                         Ref<const Component> asker = {}) {
-  return ask::Booked(GameServer::Request(operation, {}, Asker::Player), std::move(book), asker);
+Task<GameServer::Response> Request(const char* operation) {
+  return GameServer::Request(operation, {}, Asker::Actor);
 }
 
 }  // namespace
@@ -37,8 +35,8 @@ Task<> AutoBossResult::Init(int number, std::string bossId) {
     m_waiter->Forget();
     co_return ShowFailure(Common::FillByKey("bosswar.noResult"));
   }
-  const auto answer = co_await RequestBooked("boss.php?do=GetFightData",
-                                             [](const auto& fight) { bosswar::BookFight(fight["ExtData"]); });
+  const auto answer = co_await Act(Request("boss.php?do=GetFightData"),
+                                   [](const auto& fight) { bosswar::BookFight(fight["ExtData"]); });
   if (answer) co_return OnBattleResult(answer);
   UserData::RequestUserInfo();  // the fight has been paid for all the same
   ShowFailure(answer.ErrorMessage());
@@ -121,7 +119,7 @@ Task<> AutoBossInterface::CreateBattle() {
 }
 
 Task<bool> AutoBossInterface::Fight() {
-  const auto answer = co_await RequestBooked("boss.php?do=Fight", [] {}, this);
+  const auto answer = co_await Act(Request("boss.php?do=Fight"), {}, this);
   if (ask::IsLost(answer)) bosswar::AskForTheOutcome(Session::Current());
   if (!answer) co_return false;
   m_pobjCountDown->setTime(Narrow(answer["CanFightTime"].integer()));
@@ -136,7 +134,7 @@ Task<bool> AutoBossInterface::Fight() {
 
 Task<bool> AutoBossInterface::BuyTime() {
   const auto pay = [](const auto& bought) { UserData::Info()->Gain("Cash", -bought["Cash"].integer()); };
-  const auto answer = co_await RequestBooked("boss.php?do=BuyTime", pay, this);
+  const auto answer = co_await Act(Request("boss.php?do=BuyTime"), pay, this);
   if (answer) m_pobjCountDown->setTime(0);
   co_return answer.Success();
 }

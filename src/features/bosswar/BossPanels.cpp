@@ -53,7 +53,7 @@ Task<> BossBreath::OnUograde() {
     UserData::Info()->Gain("Coins", -coins);
     UserData::Info()->Gain("Cash", -cash);
   };
-  if (co_await Ask(this, "boss.php?do=Upgrade", {}, pay)) LoadAnew();
+  if (co_await Act(this, "boss.php?do=Upgrade", {}, pay)) LoadAnew();
 }
 
 void BossBreath::LoadAnew() {

@@ -121,8 +121,7 @@ Task<> BossWar::OnFight() {
   const Once once(this, "fight");
   if (ask::OnlyLearns(this)) co_return;
   const Loading loading(this);
-  const auto answer = co_await ask::Booked<GameServer::Response>(
-      GameServer::Request("boss.php?do=Fight", {}, Asker::Player), [] {}, this);
+  const auto answer = co_await Act(GameServer::Request("boss.php?do=Fight", {}, Asker::Actor), {}, this);
   if (ask::IsLost(answer)) bosswar::AskForTheOutcome(Session::Current());
   if (!answer) {
     if (answer.ErrorType() == kStillFighting) DebugLog::Log("in wait");

@@ -99,7 +99,7 @@ Task<> ChopShopInterface::OnClickExchange() {
       AlbumData::Instance().Spend(goods["PropId"].text(), goods["num"].integer());
     TakeReward(told);
   };
-  const auto answer = co_await Ask(this, "devoteMazeActivity.php?do=GetReward", {}, book);
+  const auto answer = co_await Act(this, "devoteMazeActivity.php?do=GetReward", {}, book);
   if (!answer) co_return;
   DebugLog::Log(answer.Data().dump());
   recordPoint_ = SaturatedSum(recordPoint_, std::exchange(totalPoint, 0));

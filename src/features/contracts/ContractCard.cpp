@@ -114,7 +114,7 @@ Task<> ContractCard::onBtnHuishou() {
         SaturatedSum(player.ConCertificate(), answer["num"].integer()), 0, INT32_MAX)));
   };
   const Form form{{"UserCardIds", decks::JoinIds(m_CardData.m_strIDs)}};
-  if (!co_await Ask(this, "contract.php?do=Terminate", form, book)) co_return;
+  if (!co_await Act(this, "contract.php?do=Terminate", form, book)) co_return;
   m_CardData.m_strIDs.clear();
   DynamisAddCards();
 }

@@ -8,7 +8,6 @@
 #include "features/contracts/ContractRules.h"
 #include "features/contracts/SelectConstract.h"
 #include "net/Ask.h"
-#include "net/TryTwice.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
 #include "ui/kit/common/ImgLoader.h"
 #include "ui/kit/items/EnhanceMaterial.h"
@@ -61,8 +60,9 @@ Task<> ContractPanel::AskPrice() {
   price_.reset();
   showCostGenGold();
   if (!target()) co_return;
-  const auto answer = co_await TryTwice(washes_ ? "contract.php?do=WashMaterial" : "contract.php?do=Default",
-                                        {{"UserCardId", target().UserCardId()}});
+  const auto answer =
+      co_await GameServer::Request(washes_ ? "contract.php?do=WashMaterial" : "contract.php?do=Default",
+                                   {{"UserCardId", target().UserCardId()}}, Asker::Player);
   if (!answer || mine != asked_) co_return;
   price_ = (washes_ ? contracts::WashPrice : contracts::AdvancePrice)(answer.Data());
   showCostGenGold();
@@ -94,7 +94,7 @@ Task<> ContractPanel::onBtnChongxiu() {
 
 Task<> ContractPanel::Enchant(std::string operation, UserCardInfo card, std::string skillOld) {
   const std::string id = card.UserCardId();
-  const auto answer = co_await Ask(this, std::move(operation), {{"UserCardId", id}}, [id](const auto& done) {
+  const auto answer = co_await Act(this, std::move(operation), {{"UserCardId", id}}, [id](const auto& done) {
     UserData::RequestUserInfo();
     UserData::UpdateCard(id, done["SkillNew"].text());
     UserData::UpdateCard(id, kAdvancedLevel, kAdvancedExp);

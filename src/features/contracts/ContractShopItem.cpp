@@ -64,7 +64,7 @@ Task<> ContractShopItem::onClickBuy() {
     co_return;
   }
   const Form form{{"GoodsId", goods_["goodsId"].text()}};
-  const Booking<GameServer::Response> book = [] { FetchAwards(); };
-  if (co_await ask::Booked(GameServer::Request("contract.php?do=Exchange", form, Asker::Player), book))
+  if (co_await Act(GameServer::Request("contract.php?do=Exchange", form, Asker::Actor),
+                   [] { FetchAwards(); }))
     AlphaBox::Tell("Contract_Buy_success");
 }

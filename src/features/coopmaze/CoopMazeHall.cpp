@@ -420,7 +420,7 @@ Task<> CoopMazeHall::OnAutoMaze() {
   if (!co_await Ask(this, "towerdup.php?do=InTower", {{"did", hallId()}, {"tid", tid}, {"uids", Me()}}))
     co_return Close();
   const Form run{{"did", hallId()}, {"tid", tid}, {"type", "auto"}};
-  const auto award = co_await Ask(this, "towerdup.php?do=Award", run, [] { UserData::RequestUserInfo(); });
+  const auto award = co_await Act(this, "towerdup.php?do=Award", run, [] { UserData::RequestUserInfo(); });
   if (award.NetError()) coopmaze::ClaimAward(Session::Current(), run);
   if (!award) co_return;
   auto box = co_await UISystem::OpenBox<CoopMazeResultBox>();

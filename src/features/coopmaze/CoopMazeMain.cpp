@@ -9,8 +9,6 @@
 #include "features/coopmaze/CoopMazeMessageParser.h"
 #include "features/coopmaze/Rules.h"
 #include "net/Ask.h"
-#include "net/Insist.h"
-#include "net/Owe.h"
 #include "platform/values/Text.h"
 #include "ui/framework/AskToOpen.h"
 #include "ui/framework/OnTop.h"
@@ -37,7 +35,7 @@ void RequestProfile() {
 }  // namespace
 
 Task<GameServer::Response> coopmaze::ClaimAward(Session&, Form run) {
-  const auto answer = co_await Owe(kAward, std::move(run), true);
+  const auto answer = co_await GameServer::Request(kAward, std::move(run), Asker::Debtor);
   RequestProfile();
   co_return answer;
 }
@@ -75,7 +73,7 @@ Task<> CoopMazeMain::Join(int room, Json teamInfo) {
   tid = teamInfo["phpTeamID"].integer();
   hallId = static_cast<std::int16_t>(teamInfo["towerId"].integer());
   labelMazeName->text = Text::CutToUtf16(teamInfo["name"].text(), ProtocolBase::Name::kLongest);
-  const auto answer = co_await Insist(kEnter, ThisTeam());
+  const auto answer = co_await GameServer::Request(kEnter, ThisTeam(), Asker::Player);
   if (!answer) co_return UISystem::OnWindowLoadFailedAndBackward(this);
   UISystem::OnLoadOK(this);
   CreateMaze(answer.Data());
@@ -136,7 +134,7 @@ Task<> CoopMazeMain::OnClickHeroMove(CoopMazeMap::Direction direction) {
     if (answer["IsEvent"].flag() && coopmaze::KindOf(answer["Events"]["type"]) == Kind::Treasure)
       RequestProfile();
   };
-  const auto answer = co_await Ask(this, "towerdup.php?do=Move",
+  const auto answer = co_await Act(this, "towerdup.php?do=Move",
                                    ThisRun({{"type", direction + 1}, {"cseat", from}, {"nseat", to}}), book);
   if (!answer) co_return OnRefusal(answer);
   fStanima -= data["StaMove"].real();
@@ -146,7 +144,7 @@ Task<> CoopMazeMain::OnClickHeroMove(CoopMazeMap::Direction direction) {
 
 Task<> CoopMazeMain::OnClickMonster(int seat) {
   if (map->At(seat)->item->fighting()) co_return;
-  const auto answer = co_await Ask(this, "towerdup.php?do=Battle", ThisRun({{"siteid", seat}}), [] {});
+  const auto answer = co_await Act(this, "towerdup.php?do=Battle", ThisRun({{"siteid", seat}}));
   if (!answer) co_return OnRefusal(answer);
   fStanima -= data["StaMove"].real();
   if (answer["ExtData"]["IsDie"].flag()) GetReviveCost();
@@ -202,7 +200,7 @@ Task<> CoopMazeMain::OnHeroDie() {
 }
 
 Task<bool> CoopMazeMain::Revive(bool onTheSpot) {
-  const auto answer = co_await Ask(this, "towerdup.php?do=Revive", ThisRun({{"type", onTheSpot ? 2 : 1}}),
+  const auto answer = co_await Act(this, "towerdup.php?do=Revive", ThisRun({{"type", onTheSpot ? 2 : 1}}),
                                    [] { RequestProfile(); });
   if (!answer) co_return false;
   reviveCost.reset();
@@ -298,8 +296,8 @@ void CoopMazeMain::FinishAndShowResult(std::int64_t status) {
 // Nobody has pressed for it, so it does not wait until an earlier answer that got lost is made up for.
 Task<GameServer::Response> CoopMazeMain::AskForAward() {
   const Loading loading(this);
-  co_return co_await ask::Booked<GameServer::Response>(
-      GameServer::Request(kAward, ThisRun(), Asker::Player), [] { RequestProfile(); }, this);
+  co_return co_await Act(
+      GameServer::Request(kAward, ThisRun(), Asker::Actor), [] { RequestProfile(); }, this);
 }
 
 // The award is paid only when it is asked for. So that is done whatever becomes of the window, which shows it

@@ -20,7 +20,7 @@ Task<> Post(const Component& editor, Form form, Callback<> saved) {
     if (answer.Data().has("GroupId")) UserData::Info()->SetDefaultGroup(answer.Data()["GroupId"].text());
     UserData::RequestUserCardGroup();
   };
-  if (co_await Ask(&editor, "card.php?do=SetCardGroup", std::move(form), book)) saved();
+  if (co_await Act(&editor, "card.php?do=SetCardGroup", std::move(form), book)) saved();
 }
 
 }  // namespace

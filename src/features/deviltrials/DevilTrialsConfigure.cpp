@@ -73,7 +73,7 @@ void DevilTrialsConfigure::Edit(bool showCards) {
 Task<> DevilTrialsConfigure::Save(std::size_t team, std::string cardIds, std::string runeIds,
                                   Callback<> saved) {
   const Form form{{"GroupType", std::to_string(team + 1)}, {"CardIds", cardIds}, {"RuneIds", runeIds}};
-  if (!co_await Ask(this, deviltrials::Operation("SetUserCardGroup"), form, [] {})) co_return;
+  if (!co_await Act(this, deviltrials::Operation("SetUserCardGroup"), form)) co_return;
   peakInterface->Changed = true;
   teams_[team] = {decks::SplitIds(cardIds), decks::SplitIds(runeIds)};
   teams->Reset();

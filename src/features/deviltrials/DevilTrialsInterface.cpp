@@ -97,7 +97,7 @@ void DevilTrialsInterface::ShowBelongings() {
 Task<> DevilTrialsInterface::OnFightButton() {
   Once once(this, "fight");
   const auto levelUp = std::make_shared<bool>(false);
-  const auto answer = co_await Ask(this, Operation("Fight"), {}, [levelUp](const auto& fought) {
+  const auto answer = co_await Act(this, Operation("Fight"), {}, [levelUp](const auto& fought) {
     for (const Json& record : fought.Data()) {
       const Json result = battle::ResultOf(record["data"], "");
       if (result.has("User") && result.has("Award")) *levelUp |= battle::BookAward(result);
@@ -115,7 +115,7 @@ Task<> DevilTrialsInterface::OnFightButton() {
 }
 
 Task<> DevilTrialsInterface::onQuickBattleClick() {
-  const auto answer = co_await Ask(this, Operation("Sweep"), {}, ShowSweepResult::Book);
+  const auto answer = co_await Act(this, Operation("Sweep"), {}, ShowSweepResult::Book);
   if (!answer) co_return OnBackButton();
   ShowSweepResult::Show(answer.Data());
   RefalshInterface();
@@ -124,7 +124,7 @@ Task<> DevilTrialsInterface::onQuickBattleClick() {
 Task<> DevilTrialsInterface::OnClickBuyProp() {
   const std::int64_t price = std::clamp<std::int64_t>(data["Price"].integer(), 0, INT32_MAX);
   if (co_await AskWithRecharge("Explorers_BuyRyzz", {std::to_string(price)}) != 1) co_return;
-  const auto answer = co_await Ask(this, "NewBoss.php?do=BuyTrialStone", {},
+  const auto answer = co_await Act(this, "NewBoss.php?do=BuyTrialStone", {},
                                    [price] { UserData::Info()->Gain("Cash", -price); });
   if (!answer) co_return;
   data.set("GuardianMedal", answer["TrialStone"].text());

@@ -63,7 +63,7 @@ Task<> DevilTrialsBuff::Load() {
 }
 
 Task<> DevilTrialsBuff::DrawOthers() {
-  Take(co_await Ask(this, Operation("GetGain"), {{"Type", "Refresh"}}, [] {}));
+  Take(co_await Act(this, Operation("GetGain"), {{"Type", "Refresh"}}));
 }
 
 void DevilTrialsBuff::Take(const GameServer::Response& answer) {
@@ -92,7 +92,7 @@ Task<> DevilTrialsBuff::ClearCooldown(bool thenRefresh) {
   if (count->NowTime() <= 0 || co_await AskWithRecharge("clearCoolTime", {data["RefreshCost"].text()}) != 1)
     co_return;
   if (count->NowTime() > 0) {  // it may have run out over the question
-    if (!co_await Ask(this, Operation("BuyTime"), {}, PayDiamonds)) co_return;
+    if (!co_await Act(this, Operation("BuyTime"), {}, PayDiamonds)) co_return;
   }
   count->setTime(0);
   Show();
@@ -106,7 +106,7 @@ Task<> DevilTrialsBuff::Buy(Json offer) {
     PayDiamonds(answer);
     for (Json record : {offers, hub}) record.set("CurrentGain", answer["CurrentGain"]);
   };
-  if (!co_await Ask(this, Operation("ExchangeGian"), {{"GianId", offer["GainId"].text()}}, book)) co_return;
+  if (!co_await Act(this, Operation("ExchangeGian"), {{"GianId", offer["GainId"].text()}}, book)) co_return;
   offer.set("IsBuy", "1");
   Show();
 }
@@ -183,7 +183,7 @@ Task<> DevilTrialsShop::Buy(Json offer) {
     TakeAward(type);
   };
   const Form form{{"GoodsId", offer[isCard ? "CardId" : "PropId"].text()}, {"GoodsType", isCard ? 0 : 1}};
-  if (!co_await Ask(this, Operation("BuyGoods"), form, pay)) co_return;
+  if (!co_await Act(this, Operation("BuyGoods"), form, pay)) co_return;
   if (const std::int64_t left = offer["RemainTimes"].integer(); left > 0) offer.set("RemainTimes", left - 1);
   Show();
   AlphaBox::Tell("ui_devilTrials_devilTrialsBuyOk");

@@ -71,8 +71,7 @@ void AngerMain::Frame() {
 }
 
 Task<> AngerMain::OnExchange(Json offer) {
-  const auto answer =
-      co_await Ask(this, "dungeon.php?do=BuyBuffer", {{"BuffId", offer["BuffId"].text()}}, [] {});
+  const auto answer = co_await Act(this, "dungeon.php?do=BuyBuffer", {{"BuffId", offer["BuffId"].text()}});
   if (!answer) co_return;
   for (std::size_t i = 0; i < m_offers.size(); ++i) m_offers[i]->Disable(answer["DisableBuff"]);
   Init(SaturatedSum(anger_, -Amount(offer["Anger"])), {offer["BuffId"].text(), offer["Content"].text()});
@@ -86,14 +85,14 @@ void AngerMain::OnClickRefresh() {
 Task<> AngerMain::OnClickClear() {
   const std::string price = std::to_string(ClearingPrice(SecondsLeft(), m_JsData));
   if (co_await AskWithRecharge("clearBufferCDDesc$0", {price}) != 1) co_return;
-  if (!co_await Ask(this, "dungeon.php?do=ClearBufferCd", {}, PayCash)) co_return;
+  if (!co_await Act(this, "dungeon.php?do=ClearBufferCd", {}, PayCash)) co_return;
   cooledAt_ = 0;
   if (std::exchange(refresh_, false)) Load("dungeon.php?do=RefreshBuffer");
 }
 
 Task<> AngerMain::OnClickAdd() {
   if (co_await AskWithRecharge("buyAngerTips") != 1) co_return;
-  const auto answer = co_await Ask(this, "dungeon.php?do=BuyAnger", {}, PayCash);
+  const auto answer = co_await Act(this, "dungeon.php?do=BuyAnger", {}, PayCash);
   if (answer) m_labelAnger->text = anger_ = answer["Anger"].integer();
 }
 

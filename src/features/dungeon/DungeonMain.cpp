@@ -83,7 +83,7 @@ void DungeonMain::ShowSweeping(bool sweeping) {
 }
 
 Task<> DungeonMain::OnClickSweep() {
-  const auto answer = co_await Ask(this, "dungeon.php?do=Sweep", {}, ShowSweepResult::Book);
+  const auto answer = co_await Act(this, "dungeon.php?do=Sweep", {}, ShowSweepResult::Book);
   if (!answer) co_return;
   m_JsSweep = answer.Data();
   ShowSweeping(true);

@@ -5,7 +5,6 @@
 #include "data/player/UserInfo.h"
 #include "features/equipment/HeroEquip.h"
 #include "net/Ask.h"
-#include "net/TryTwice.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
 #include "ui/kit/lists/FillGrid.h"
 #include "ui/kit/navigation/OpenWindow.h"
@@ -123,7 +122,8 @@ Task<> ForgePage::ShowChosen() {
   if (id != figuresOf_) ClearFigures();
 
   const Loading loading(this);
-  const auto answer = co_await TryTwice("equip.php?do=ForgeInfo", {{"UserCardId", id}});
+  const auto answer =
+      co_await GameServer::Request("equip.php?do=ForgeInfo", {{"UserCardId", id}}, Asker::Player);
   if (!answer || id != chosen().UserCardId()) co_return;
   figuresOf_ = id;
   priced_ = true;
@@ -149,7 +149,7 @@ Task<bool> ForgePage::Pay(std::string question, std::string operation) {
     co_return false;
   }
   if (!co_await Confirm(question) ||
-      !co_await Ask(this, operation, {{"UserCardId", chosen().UserCardId()}}, RequestEquipsAndProfile))
+      !co_await Act(this, operation, {{"UserCardId", chosen().UserCardId()}}, RequestEquipsAndProfile))
     co_return false;
   priced_ = false;
   co_return true;
@@ -200,7 +200,7 @@ void MeltPage::OnRemoveCard(const std::string& id) {
 
 Task<> MeltPage::onRouLian() {
   if (!co_await Confirm("HeroSure_rouLian")) co_return;
-  const auto answer = co_await Ask(this, "equip.php?do=Terminate", {{"UserCardIds", JoinedIds(selectEquips)}},
+  const auto answer = co_await Act(this, "equip.php?do=Terminate", {{"UserCardIds", JoinedIds(selectEquips)}},
                                    [](const auto& told) {
                                      TakeAward(award::kDragonGlass, told.Data()["num"].integer());
                                      RequestEquips(Session::Current());
@@ -273,7 +273,7 @@ Task<> SynthesisPage::onZhuZhao() {
     co_return;
   }
   if (!co_await Confirm("HeroSure_zhuzao")) co_return;
-  if (!co_await Ask(this, "equip.php?do=Syn", {{"EquipId", chosen().EquipId()}}, RequestEquipsAndProfile))
+  if (!co_await Act(this, "equip.php?do=Syn", {{"EquipId", chosen().EquipId()}}, RequestEquipsAndProfile))
     co_return;
   AlphaBox::Tell("UI_Equip_zhuzhaochenggong");
   requestUserProp();

@@ -175,7 +175,7 @@ void SelectEquip::onXieXia() {
 }
 
 Task<> SelectEquip::SetWorn(std::string ids) {
-  if (co_await Ask(this, "equip.php?do=SetEquitGroup", {{"GroupId", group_.groupId}, {"Cards", ids}}, [] {}))
+  if (co_await Act(this, "equip.php?do=SetEquitGroup", {{"GroupId", group_.groupId}, {"Cards", ids}}))
     OnClickClose();
 }
 
@@ -203,7 +203,7 @@ void SelectEquip::onSuoding() {
 
 Task<> SelectEquip::setLockUnLock(bool lock) {
   if (!focus_) co_return;
-  const auto answer = co_await Ask(this, "card.php?do=LockCard",
+  const auto answer = co_await Act(this, "card.php?do=LockCard",
                                    {{"Lock", lock ? "1" : "0"}, {"UserCardId", focus_.UserCardId()}},
                                    [item = focus_, lock] { UserEquipInfo(item).SetLock(lock); });
   if (answer && focus_) Focus(focus_);

@@ -10,7 +10,6 @@
 #include "features/expedition/team/StarExpeditionCreaTeam.h"
 #include "net/Ask.h"
 #include "net/Loading.h"
-#include "net/TryTwice.h"
 #include "platform/values/Numbers.h"
 #include "ui/framework/AskToOpen.h"
 #include "ui/framework/OnTop.h"
@@ -70,7 +69,7 @@ Task<> StarExpeditionInterface::RequestStarExpeditionData() {
   GameServer::Response answer;
   if (inited()) {
     const Loading loading(this);
-    answer = co_await TryTwice(kLoad);
+    answer = co_await GameServer::Request(kLoad, {}, Asker::Player);
   } else {
     answer = co_await AskToOpen(this, kLoad);
   }
@@ -154,7 +153,7 @@ void StarExpeditionInterface::initMessageBoxStarExpedition(const std::string& sc
 
 Task<> StarExpeditionInterface::OnBeginStarExpedition() {
   if (run_["ticketNum"].integer() < 1) co_return co_await AlphaBox::Tell("StarExpeditionNotIntilize3");
-  const auto answer = co_await Ask(this, "pve.php?do=StartPve", {}, [] {});
+  const auto answer = co_await Act(this, "pve.php?do=StartPve");
   if (!answer) co_return Backward();
   answer.Status() == 1 ? ChooseTeam(false) : MessageAfterBonuses("StarExpeditionLackofAdmissionTickets");
 }
@@ -191,7 +190,7 @@ void StarExpeditionInterface::OnZDHF() {
 
 Task<> StarExpeditionInterface::OnStartReset() {
   if (!co_await AgreeCancelBox::Ask("StarExpeditioChizhi")) co_return;
-  const auto answer = co_await Ask(this, "pve.php?do=ResetPve", {}, [] {});
+  const auto answer = co_await Act(this, "pve.php?do=ResetPve");
   if (answer && answer.Status() == 1) RequestStarExpeditionData();
 }
 
@@ -200,7 +199,7 @@ Task<> StarExpeditionInterface::OnClickAddCnt() {
   const std::vector terms{std::to_string(price), std::to_string(left)};
   if (co_await AskWithRecharge("StarExpeditionBuyTickets", terms) != 1) co_return;
   if (left < 1) co_return co_await AlphaBox::Tell("StarExpeditionBuyTicketsMaxNumber");
-  if (!co_await Ask(this, "pve.php?do=BuyTicket", {}, [price] { UserData::Info()->Gain("Cash", -price); }))
+  if (!co_await Act(this, "pve.php?do=BuyTicket", {}, [price] { UserData::Info()->Gain("Cash", -price); }))
     co_return Backward();
   RequestStarExpeditionData();
 }

@@ -63,7 +63,7 @@ Task<> StarExpeditionJiangli::GetData() {
 }
 
 Task<> StarExpeditionJiangli::onClickBuy(std::string id, std::int64_t) {
-  if (co_await Ask(this, "pve.php?do=Exchange", {{"GoodsId", id}}, [] { FetchAwards(); })) GetData();
+  if (co_await Act(this, "pve.php?do=Exchange", {{"GoodsId", id}}, [] { FetchAwards(); })) GetData();
 }
 
 // The secret store
@@ -91,7 +91,7 @@ Task<> StarExpeditionSecretStore::GetData() {
 
 Task<> StarExpeditionSecretStore::onClickBuy(std::string id, std::int64_t price) {
   const auto pay = [price] { UserData::Info()->Gain("Cash", -price); };
-  if (co_await Ask(this, "pve.php?do=BuyOccult", {{"OccultId", id}}, pay)) GetData();
+  if (co_await Act(this, "pve.php?do=BuyOccult", {{"OccultId", id}}, pay)) GetData();
 }
 
 void StarExpeditionSecretStore::OnUpdateUserInfo() {

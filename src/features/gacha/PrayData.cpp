@@ -30,7 +30,7 @@ Task<> PrayData::SelectArray(gacha::Selection selection) {
   const Json wanted = selection.AsDefault();
   const auto answer = co_await GameServer::Request(
       "Inori.php?do=SetUserRarityAvailable",
-      {{"UserRarity", wanted.dump()}, {"EmptyRarity", selection.IsSelectNone() ? "1" : "0"}}, Asker::Player);
+      {{"UserRarity", wanted.dump()}, {"EmptyRarity", selection.IsSelectNone() ? "1" : "0"}}, Asker::Actor);
   if (answer) co_await UserDefaultDecompose();
   --saves_;
 }

@@ -168,7 +168,7 @@ void GMTool::LiveBattleControls() {
 }
 
 Task<> GMTool::Repair(std::string step, std::string done) {
-  auto answer = co_await GameServer::Request("user.php?do=EditFresh", {{"FreshStep", step}}, Asker::Player);
+  auto answer = co_await GameServer::Request("user.php?do=EditFresh", {{"FreshStep", step}}, Asker::Actor);
   if (answer) Message(done);
 }
 
@@ -181,7 +181,7 @@ Task<> GMTool::TestBuy(int uid) {
       batchCount = 0;
     }
     auto answer = co_await GameServer::Request(
-        operation, {{"GoodsId", 7}, {"TenTimesBatch", 1}, {"Uid", uid}}, Asker::Player);
+        operation, {{"GoodsId", 7}, {"TenTimesBatch", 1}, {"Uid", uid}}, Asker::Actor);
     if (!answer) co_return;
     ++batchCount;
     if (TakeCards(uid, answer.Data().text())) {

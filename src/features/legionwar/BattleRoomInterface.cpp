@@ -178,7 +178,7 @@ Task<> BattleRoomInterface::SideStep(Attacker& lane, int side, std::string code,
 // Leaving
 
 Task<> BattleRoomInterface::Exit(int type) {
-  if (co_await Ask(this, "legionattack.php?do=exit", {{"Id", m_strMapId}, {"Type", type}}, [] {}))
+  if (co_await Act(this, "legionattack.php?do=exit", {{"Id", m_strMapId}, {"Type", type}}))
     UISystem::Backward(this);
 }
 

@@ -175,8 +175,8 @@ Task<> SignUpMoneyInterface::OnClickSure() {
     AlphaBox::Tell("corps_input_price");
     co_return;
   }
-  if (!co_await Ask(this, "legionattack.php?do=baoming",
-                    {{"Id", territory_["Id"].text()}, {"Coins", *m_Input->text}}, [] {}))
+  if (!co_await Act(this, "legionattack.php?do=baoming",
+                    {{"Id", territory_["Id"].text()}, {"Coins", *m_Input->text}}))
     co_return;
   AlphaBox::Tell("corpsSignSuccess", {territory_["Time"].text()});
   object().GetAbove<LegionsBattle>()->Refresh();

@@ -50,8 +50,8 @@ Task<std::optional<Json>> AutoMazeResult::Init(int index, maze::Enemy enemy) {
                   {"Layer", enemy.layer},
                   {"ItemIndex", enemy.index}};
   // Booked also when the window has gone, but without the loading box: the run can be paused meanwhile.
-  const auto answer = co_await ask::Booked<GameServer::Response>(
-      GameServer::Request("maze.php?do=Battle", form, Asker::Player),
+  const auto answer = co_await Act(
+      GameServer::Request("maze.php?do=Battle", form, Asker::Actor),
       [mapID = enemy.mapID](const GameServer::Response& told) {
         maze::Book(ResultOf(told), Won(told));
         if (maze::Cleared(ResultOf(told))) ShowClearReward(Session::Current(), mapID, ResultOf(told));

@@ -57,7 +57,7 @@ Task<> MazeUI::OnResetMaze() {
     if (co_await question->Result() != 1) co_return;
   }
   const auto pay = [price] { UserData::Info()->SetCash(UserData::Info()->Cash() - price); };
-  if (!co_await Ask(this, "maze.php?do=Reset", ThisMaze(), pay)) co_return;
+  if (!co_await Act(this, "maze.php?do=Reset", ThisMaze(), pay)) co_return;
   AlphaBox::Tell("mazeReset", {m_pobjMazeInfo["Name"].text()});
   LoadState();
 }
@@ -75,7 +75,7 @@ Task<bool> MazeUI::BuyClear() {
   }
   if (!co_await AgreeCancelBox::Ask("UI_MazeUI_Cost_Tips", {std::to_string(price)})) co_return false;
   const auto answer =
-      co_await Ask(this, "maze.php?do=BuyClear", ThisMaze(), [] { UserData::RequestUserInfo(); });
+      co_await Act(this, "maze.php?do=BuyClear", ThisMaze(), [] { UserData::RequestUserInfo(); });
   co_return answer.Success();
 }
 

@@ -5,7 +5,6 @@
 #include "features/mazes/MazeShow.h"
 #include "features/tutorial/Offers.h"
 #include "net/Ask.h"
-#include "net/Owe.h"
 #include "platform/motion/Tween.h"
 #include "platform/values/Numbers.h"
 #include "ui/framework/AskToOpen.h"
@@ -22,7 +21,8 @@ void EndMazeGuides() {
   constexpr std::pair<const char*, int> kLastSteps[] = {{"7", 7}, {"8", 3}};
   for (const auto& [guide, last] : kLastSteps) {
     if (!UserData::Info() || UserData::Info()->GetFreshStep(guide) >= last) continue;
-    Owe("user.php?do=EditFresh", {{"FreshStep", fmt::format("{}_{}", guide, last)}});
+    GameServer::Request("user.php?do=EditFresh", {{"FreshStep", fmt::format("{}_{}", guide, last)}},
+                        Asker::Debtor);
     GuideSystem::RemoveGuide(guide);
     UserData::Info()->SetFreshStep(guide, last);
   }
@@ -115,7 +115,7 @@ Task<> MysticMazeUI::OnClickAdd() {
   auto question = co_await UISystem::OpenBox<AgreeCancelRechargeBox>();
   question->Init("mystic_buytime", {std::to_string(m_n32lastAddTime / 60), m_strCash});
   if (co_await question->Result() != 1) co_return;
-  const auto answer = co_await Ask(this, "maze.php?do=BuyTime", {}, [] { UserData::RequestUserInfo(); });
+  const auto answer = co_await Act(this, "maze.php?do=BuyTime", {}, [] { UserData::RequestUserInfo(); });
   if (!answer) co_return;
   const bool closedMeanwhile = !m_MyMaze->lit();
   SetT(SecondsLeft() + m_n32lastAddTime);

@@ -55,7 +55,7 @@ void SpendSpirit(int price) {
 void BuySupply(Supply::Kind type, int price) {
   if (UserData::Info()->Cash() < price)
     return Control::AskFirst("", Say("没有足够的游戏币"), [] { Control::BuyDiamo(); });
-  Ask(Home(), "palace.php?do=BuyItem", {{"buyType", static_cast<int>(type)}, {"Price", price}},
+  Act(Home(), "palace.php?do=BuyItem", {{"buyType", static_cast<int>(type)}, {"Price", price}},
       [type, price] {
         UserData::Info()->SetCash(UserData::Info()->Cash() - price);
         Supply& supply = Palace().supply(type);
@@ -122,33 +122,33 @@ Control::Asked Control::GetCurHolyData(const Component* asker, HolyUse type) {
 }
 
 Control::Asked Control::OnClickedHolyChooseConfirm(const Component* asker, const Ids& ids) {
-  return Ask(asker, "palace.php?do=SaveSelectedUserHoly", {{"HolyId", Text::Join(ids, "_")}},
+  return Act(asker, "palace.php?do=SaveSelectedUserHoly", {{"HolyId", Text::Join(ids, "_")}},
              [ids] { Palace().selHolyList = ids; });
 }
 
 Control::Asked Control::StartGame(const Component* asker) {
-  return Ask(asker, "palace.php?do=Risk", {}, [] {});
+  return Act(asker, "palace.php?do=Risk");
 }
 
 Control::Asked Control::SkipLevel(const Component* asker, const std::string& id) {
-  return Ask(asker, "palace.php?do=Skip", {{"senceId", Text::Whole(id).value_or(0)}}, [] {});
+  return Act(asker, "palace.php?do=Skip", {{"senceId", Text::Whole(id).value_or(0)}});
 }
 
 Control::Asked Control::ResetGame(const Component* asker) {
-  return Ask(asker, "palace.php?do=Reset", {}, [] {});
+  return Act(asker, "palace.php?do=Reset");
 }
 
 Control::Asked Control::EquipHoly(const Component* asker, const Ids& ids) {
-  return Ask(asker, "palace.php?do=FitHoly", {{"HolyId", Text::Join(ids, "_")}}, [] {});
+  return Act(asker, "palace.php?do=FitHoly", {{"HolyId", Text::Join(ids, "_")}});
 }
 
 Control::Asked Control::OnBuyHoly(const Component* asker, const Ids& ids, int price) {
-  return Ask(asker, "palace.php?do=BuyHoly", {{"PropId", Text::Join(ids, "_")}},
+  return Act(asker, "palace.php?do=BuyHoly", {{"PropId", Text::Join(ids, "_")}},
              [price] { SpendSpirit(price); });
 }
 
 Control::Asked Control::OnChargeHoly(const Component* asker, const Ids& ids, int price) {
-  return Ask(asker, "palace.php?do=Charge", {{"HolyId", Text::Join(ids, "_")}},
+  return Act(asker, "palace.php?do=Charge", {{"HolyId", Text::Join(ids, "_")}},
              [price] { SpendSpirit(price); });
 }
 
@@ -192,7 +192,7 @@ Task<> Control::OnBattleResult(bool bWin, Json result) {
 
 Control::Asked Control::StartNotBattle(const Component* asker, const std::string& levelID,
                                        const std::string& type) {
-  return Ask(asker, "palace.php?do=NoCombat", {{"SenceId", levelID}}, [type](const Response& answer) {
+  return Act(asker, "palace.php?do=NoCombat", {{"SenceId", levelID}}, [type](const Response& answer) {
     if (answer["Awards"]) Palace().SetLevelAwardData(answer["Awards"]);
     if (!Home()) return;
     if (type == kRelicStall) {

@@ -130,7 +130,7 @@ void PalaceShopItem::OnClickedBuy() {
 Task<> PalaceShopItem::Buy() {
   const Form form{{"AwardValue", Data["AwardValue"].integer()}, {"AwardType", Data["AwardType"].integer()}};
   const auto answer =
-      co_await Ask(this, "palace.php?do=buy", form, [goods = Data, by = PayType, price = Price] {
+      co_await Act(this, "palace.php?do=buy", form, [goods = Data, by = PayType, price = Price] {
         UserInfo& player = *UserData::Info();
         if (by == kForSpirit) EndlessPalaceData::Instance().HolySpirit_Now -= price;
         if (by == kForDiamonds) player.SetCash(player.Cash() - price);

@@ -47,7 +47,7 @@ Task<> ChangeNickNameInterface::OnClickSure() {
 Task<> ChangeNickNameInterface::Rename(std::string name) {
   if (!co_await AgreeCancelBox::Ask("sureChangeNickName", {Verbatim(name), std::to_string(m_strGem)}))
     co_return;
-  co_await Ask(this, "user.php?do=ChangeNick", {{"NickName", name}}, [name, price = m_strGem] {
+  co_await Act(this, "user.php?do=ChangeNick", {{"NickName", name}}, [name, price = m_strGem] {
     UserInfo& player = *UserData::Info();
     player.Gain("Cash", -price);
     player.SetNickName(name);

@@ -99,7 +99,7 @@ Task<> DisplayCardsSet::OnClickSave() {
   std::string chosen = Chosen();
   if (chosen != m_strCardsRecord) {
     chosen.pop_back();  // the last "|"
-    if (!co_await Ask(this, "peruser.php?do=SelectCard", {{"Id_Str", chosen}}, m_funcOnCardsChanged))
+    if (!co_await Act(this, "peruser.php?do=SelectCard", {{"Id_Str", chosen}}, m_funcOnCardsChanged))
       co_return;
   }
   UISystem::Backward(this);

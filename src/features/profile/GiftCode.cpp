@@ -63,7 +63,7 @@ Task<> GiftCode::Redeem(const Component& window) {
         {Forever, [report](int result, const std::string& typed) { report(result == 1 ? typed : ""); }});
   });
   if (code.empty()) co_return;
-  const auto answer = co_await Ask(&window, "activityCode.php?do=GetActiveCodeReward",
+  const auto answer = co_await Act(&window, "activityCode.php?do=GetActiveCodeReward",
                                    {{"Gscode", code},
                                     {"Server", UserPassportData::GameServerID()},
                                     {"gameName", *GameClient::Instance().m_strGameName}},

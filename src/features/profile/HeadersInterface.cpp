@@ -30,7 +30,7 @@ Task<> HeadersInterface::Init() {
 }
 
 Task<> HeadersInterface::OnSelectHeader(std::string id) {
-  if (co_await Ask(this, "user.php?do=EditAvatar", {{"Avatar", id}},
+  if (co_await Act(this, "user.php?do=EditAvatar", {{"Avatar", id}},
                    [id] { UserData::Info()->SetAvatar(id); }))
     selected_.Select(id);
 }

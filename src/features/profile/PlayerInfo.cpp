@@ -274,7 +274,7 @@ Task<> PlayerInfo::OnClickAppellation() {
 Task<> PlayerInfo::OnClickAppellationConfirm() {
   if (!selected_.key()) co_return;
   const std::string title = *selected_.key();
-  if (!co_await Ask(this, "user.php?do=SetGlory", {{"glory", title}}, UserData::RequestAppellation))
+  if (!co_await Act(this, "user.php?do=SetGlory", {{"glory", title}}, UserData::RequestAppellation))
     co_return;
   const auto& titles = UserData::Appellation();
   const auto chosen = std::ranges::find(titles, title, &AppellationInfo::EnName);
@@ -304,7 +304,7 @@ Task<> PlayerInfo::OnClickAddFriend() {
 
 Task<> PlayerInfo::OnClickDelFriend() {
   if (!co_await AgreeCancelBox::Ask("删除好友确认")) co_return;
-  if (!co_await Ask(this, "friend.php?do=DelFriend", {{"FUid", UID}}, [] { UserData::RequestFriendList(); }))
+  if (!co_await Act(this, "friend.php?do=DelFriend", {{"FUid", UID}}, [] { UserData::RequestFriendList(); }))
     co_return;
   Offer(*m_objBtnDelFriend, *m_objBtnAddFriend, false);
 }

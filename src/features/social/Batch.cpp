@@ -14,13 +14,12 @@ Task<> social::RunBatch(const Component& window, std::vector<BatchStep> steps) {
   };
   UISystem::StartLoading(LoadingProgress::kPath, {Forever, show});
   const Loading loading(&window);  // takes it down on every road
-  const Booking<GameServer::Response> book = [asker = Ref<const Component>(&window)] {
+  const auto book = [asker = Ref<const Component>(&window)] {
     if (!asker) UserData::RequestUserInfo();
   };
   float done = 0;
   for (const BatchStep& step : steps) {
-    if (!co_await ask::Booked(GameServer::Request(step.operation, step.form, Asker::Player), book, &window))
-      co_return;
+    if (!co_await Act(GameServer::Request(step.operation, step.form, Asker::Actor), book, &window)) co_return;
     if (step.counted) ++done;
     if (*box) (*box)->SetValue(done);
   }

@@ -35,7 +35,7 @@ Task<bool> DealWindow::BuyDeal(bool lineByLine) {
     throw Cancelled();
   }
   const auto book = [kind, price = deal_.price] { UserData::Info()->Gain(kind->currency, -price); };
-  const auto answer = co_await Ask(this, "melee.php?do=ResetCardGroupAll", {{"type", kind->type}}, book);
+  const auto answer = co_await Act(this, "melee.php?do=ResetCardGroupAll", {{"type", kind->type}}, book);
   if (answer) deal_.Take(answer.Data());
   co_return answer.Success();
 }

@@ -140,7 +140,7 @@ Task<> SetCardInterface::OnClickJoin() {
   TournamentLogicData& shared = TournamentLogicData::Instance();
   Form form{
       {"type", shared.kind->type}, {"OtherCardId", pool.GetCardIdsToString(others)}, {"PrizeCardId", prize}};
-  if (!co_await Ask(this, "melee.php?do=SetCardGroup", std::move(form), [] {})) co_return;
+  if (!co_await Act(this, "melee.php?do=SetCardGroup", std::move(form))) co_return;
 
   if (shared.status == Status::HasDeckView) {
     UISystem::Backward(this);

@@ -93,7 +93,7 @@ Task<> TournamentPanel::Apply() {
   const auto book = [kind = kind_, fee = info_["EntryFee"].integer()] {
     UserData::Info()->Gain(kind->currency, -fee);
   };
-  const auto answer = co_await Ask(this, "melee.php?do=Apply", {{"type", kind_->type}}, book);
+  const auto answer = co_await Act(this, "melee.php?do=Apply", {{"type", kind_->type}}, book);
   if (!answer) co_return;
   Offer(Action::SeeDeck);
   TournamentLogicData::Instance().status = Status::Applied;

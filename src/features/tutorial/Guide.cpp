@@ -183,7 +183,7 @@ Task<> Guide::Report(int progress) {
   GameServer::Response answer;
   {
     const Loading loading(nullptr);
-    answer = co_await GameServer::Request(kReportProgress, ProgressForm(plan.id, progress), Asker::Player);
+    answer = co_await GameServer::Request(kReportProgress, ProgressForm(plan.id, progress), Asker::Actor);
   }
   if (m_n32CurrStep != index) co_return;  // it was sent twice
   if (!answer) {

@@ -10,7 +10,6 @@
 #include "data/player/UserInfo.h"
 #include "features/tutorial/DialogueShowController.h"
 #include "features/tutorial/Guide.h"
-#include "net/Owe.h"
 #include "platform/files/Preferences.h"
 #include "ui/framework/UISystem.h"
 
@@ -47,7 +46,8 @@ class GuideEngine : public PerPlayer<GuideEngine> {
 };
 
 Task<> ReportFinish(const GuidePlan& plan) {
-  co_await Owe(tutorial::kReportProgress, tutorial::ProgressForm(plan.id, plan.stepMax));
+  co_await GameServer::Request(tutorial::kReportProgress, tutorial::ProgressForm(plan.id, plan.stepMax),
+                               Asker::Debtor);
   UserData::Info()->SetFreshStep(plan.id, plan.stepMax);
 }
 

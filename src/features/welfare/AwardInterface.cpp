@@ -35,7 +35,7 @@ Task<> AwardInterface::RequestAwards() {
 
 Task<> AwardInterface::OnClickReceive() {
   if (!ListBox.empty()) co_return;  // all has been received, and is being shown
-  const auto answer = co_await Ask(this, "user.php?do=AwardSalary", {}, [rows = awardDic](const auto& told) {
+  const auto answer = co_await Act(this, "user.php?do=AwardSalary", {}, [rows = awardDic](const auto& told) {
     if (told.Type() == kRefused) return;
     TakeAwards(rows);
     UserData::Info()->SetSalaryCount(0);

@@ -55,7 +55,7 @@ void FirstAccrualRecharge::Gear(std::size_t index) {
 }
 
 Task<> FirstAccrualRecharge::OnRecieve(int day) {
-  const auto answer = co_await Ask(this, "rechargeGiftByStone.php?do=AwardByGift",
+  const auto answer = co_await Act(this, "rechargeGiftByStone.php?do=AwardByGift",
                                    {{"AccountId", selectedTier["AccountId"].integer()}, {"Days", day}},
                                    [] { FetchAwards(); });
   if (!answer) co_return;

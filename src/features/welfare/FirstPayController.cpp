@@ -117,7 +117,7 @@ void AddWelfareBonuses(const Json& data) {
 }
 
 Task<> FirstPayController::OnClickBtnRecieve() {
-  const auto answer = co_await Ask(this, "shop.php?do=RecieveAward", {{"type", 1}, {"id", FirstPayID}},
+  const auto answer = co_await Act(this, "shop.php?do=RecieveAward", {{"type", 1}, {"id", FirstPayID}},
                                    [](const auto& told) { AddWelfareBonuses(told.Data()); });
   if (!answer || !answer.Data()) co_return;
   m_objBtnRecieve->Hide();

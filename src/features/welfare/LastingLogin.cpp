@@ -28,7 +28,7 @@ Task<> LastingLogin::RequestRows() {
 
 Task<> LastingLogin::NetGetActReward(std::string range) {
   const auto answer =
-      co_await Ask(this, "lastingLogin.php?do=GetActReward", {{"Days", range}}, [](const auto& claimed) {
+      co_await Act(this, "lastingLogin.php?do=GetActReward", {{"Days", range}}, [](const auto& claimed) {
         Book(claimed["lastingLoginReward"]);
         if (BonusShow::GetCount() > 0) BonusShow::Show();
       });

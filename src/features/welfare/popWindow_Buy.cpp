@@ -33,7 +33,7 @@ Task<> popWindow_Buy::PopBuyEnergy(Callback<int> bought) {
     player.Gain("Energy", kEnergy);
     UserData::RequestUserInfo();
   };
-  if (co_await Ask(nullptr, "user.php?do=EditEnergy", {}, book)) bought(1);
+  if (co_await Act(nullptr, "user.php?do=EditEnergy", {}, book)) bought(1);
 }
 
 void seams::PopBuyEnergy() {

@@ -13,7 +13,6 @@
 #include "features/xeno/standings/XenoFrontPlaybackWindow.h"
 #include "features/xeno/standings/XenoFrontRankWindow.h"
 #include "net/Ask.h"
-#include "net/TryTwice.h"
 #include "ui/framework/OnTop.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
 #include "ui/kit/common/Common.h"
@@ -36,7 +35,7 @@ void InitAward(const rest::Awards& awards, const std::vector<Ref<Object>>& slots
 }
 
 XenoFrontController::Answer CollectSettlement() {
-  return ask::Booked<RestServiceClient::Response>(XenoFrontController::Settlement(), [] { FetchAwards(); });
+  return Act(XenoFrontController::Settlement(), [] { FetchAwards(); });
 }
 
 }  // namespace
@@ -58,7 +57,7 @@ void XenoFrontWindow::LoadAnew() {
 }
 
 Task<> XenoFrontWindow::Refresh() {
-  co_await Ask(this, [] { return TryTwice<RestServiceClient::Response>(Service::GetXenoFrontInfo); });
+  co_await Ask(this, Service::GetXenoFrontInfo);
   InitPage();
 }
 
@@ -154,7 +153,7 @@ Task<> XenoFrontWindow::OnClickBattleBtn() {
 }
 
 Task<> XenoFrontWindow::BattleStart() {
-  const auto answer = co_await Ask(this, [] { return Service::StartBattle(); }, [] {});
+  const auto answer = co_await Act(this, [] { return Service::StartBattle(); });
   if (!answer || !GoesOn(known().xenoFrontResult.result())) co_return;
   if (BattleGroundBase* window = battle::Open())
     window->StartXenoFrontBattle(answer, {this, [this](bool, const Json&) { OnBattleResult(); }});

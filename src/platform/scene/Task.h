@@ -14,7 +14,7 @@
 // Tasks: operations that go on over several frames, written as they are told.
 //
 //   Task<> GiftBag::Open(int choice) {
-//     auto answer = co_await Ask(this, "prop.php?do=Open", {{"PropId", id}, {"Index", choice}});
+//     auto answer = co_await Act(this, "prop.php?do=Open", {{"PropId", id}, {"Index", choice}});
 //     if (!answer) co_return;
 //     co_await Seconds(0.5);
 //     UISystem::Backward(this);

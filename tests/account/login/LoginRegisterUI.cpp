@@ -105,7 +105,7 @@ TEST_F(SignInTest, AGameServerOutOfReachIsToldOnce) {
   client.Logout();
   UserPassportData::writePassPort(server.Passport());
   UserPassportData::writeLocalType(3);
-  for (int i = 0; i < 3; ++i) server.Next(Fault::HangUp, "login.php?do=cdnurl");
+  for (int i = 0; i < 4; ++i) server.Next(Fault::HangUp, "login.php?do=cdnurl");
   ASSERT_TRUE(StepUntil([] { return dynamic_cast<AlphaBox*>(UISystem::TopMessageBox()); }));
   EXPECT_EQ(CloseBox(), seams::FillByKey("http_io"));
   StepFor(1);

@@ -33,11 +33,10 @@ TEST_F(HubTour, NoNewDataIsMissedOrLoadedTwiceAtATime) {
 TEST_F(HubTour, NewDataThatCannotBeHadIsNoNewsForThePlayer) {
   constexpr const char *kTables = "card.php?do=GetAllCard", *kContent = "login.php?do=cdnurl";
   const int before = Asked(kTables) + Asked(kContent);
-  for (const char* asked : {kTables, kTables, kTables, kContent, kContent, kContent})
-    server.Next(Fault::Refusal, asked);
+  for (const char* asked : {kTables, kContent}) server.Next(Fault::Refusal, asked);
   server.SetDataVersion(2);
   UserData::RequestUserInfo();
-  StepUntil([&] { return Asked(kTables) + Asked(kContent) == before + 6; });
+  StepUntil([&] { return Asked(kTables) + Asked(kContent) == before + 2; });
   StepFor(1);
   EXPECT_EQ(UISystem::TopMessageBox(), nullptr) << OnScreen();
 }

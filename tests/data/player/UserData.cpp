@@ -18,6 +18,8 @@
 #include "data/player/UserRunes.h"
 #include "data/player/UserStages.h"
 #include "features/tutorial/Offers.h"
+#include "net/Ask.h"
+#include "net/Deed.h"
 #include "net/NetTest.h"
 #include "net/Seams.h"
 #include "platform/files/Preferences.h"
@@ -173,7 +175,7 @@ TEST_F(UserDataTest, ADeckLosesWhatThePlayerHasLost) {
   EXPECT_TRUE(StepUntil([&] { return !holds(); }));
 }
 
-// Of two looks the first one's answer may come last, and a booking may come between a look and its answer.
+// Of two looks the first one's answer may come last, and the player may act between a look and its answer.
 TEST_F(UserDataTest, NoAnswerReplacesWhatIsNewer) {
   struct Case {
     Task<bool> (*request)();
@@ -213,7 +215,7 @@ TEST_F(UserDataTest, NoAnswerReplacesWhatIsNewer) {
     EXPECT_EQ(each.known(), 2) << operation;
 
     const Task<bool> lacking = askInVain();
-    UserData::Info()->Gain("Cash", 1);
+    ++Deed::done;
     server.TakeRequests();
     server.Release();
     EXPECT_TRUE(Wait(lacking)) << operation;
@@ -222,26 +224,33 @@ TEST_F(UserDataTest, NoAnswerReplacesWhatIsNewer) {
   }
 }
 
-// The server has acted, a look has told of it, and then the answer comes that is booked.
-TEST_F(UserDataTest, WhatALookHasToldInAdvanceCountsOnce) {
-  server.Next(Fault::Late);
-  const Task<GameServer::Response> spends = GameServer::Request("friend.php?do=GetFriends");
-  SetProfile("Coins", 40);
+// The server has acted, a look tells of it, and then the answer comes that is booked.
+TEST_F(UserDataTest, WhatALookTellsInAdvanceCountsOnce) {
+  const auto coins = [] { return UserData::Info()->Coins(); };
+  SetProfile("Coins", 100);
   EXPECT_TRUE(Wait(UserData::RequestUserInfo()));
+  server.Next(Fault::Late);
+  const auto spends = Act(GameServer::Request("friend.php?do=GetFriends", {}, Asker::Actor),
+                          [] { UserData::Info()->Gain("Coins", -60); });
+  SetProfile("Coins", 40);
+  const Task<bool> look = UserData::RequestUserInfo();
+  StepFor(0.5);
+  EXPECT_EQ(coins(), 100);
   server.Release();
   Wait(spends);
-  UserData::Info()->Gain("Coins", -60);
-  StepFor(6);
-  EXPECT_EQ(UserData::Info()->Coins(), 40);
+  EXPECT_EQ(coins(), 40);
+  EXPECT_TRUE(Wait(look));
+  EXPECT_EQ(coins(), 40);
 }
 
-TEST_F(UserDataTest, ABookThatCannotBeSeenIsLookedUpLater) {
+TEST_F(UserDataTest, ABookThatCannotBeSeenIsLookedUpLaterAndNoOther) {
   EXPECT_TRUE(Wait(UserData::RequestUserInfo()));
   SetProfile("Coins", 40);
   server.Next(Fault::Failure3);
   EXPECT_FALSE(Wait(UserData::RequestUserInfo()));
   StepFor(6);
   EXPECT_EQ(UserData::Info()->Coins(), 40);
+  EXPECT_TRUE(server.Requests("card.php?do=GetUserCards").empty());
 }
 
 TEST_F(UserDataTest, WhoHasSignedOutHearsOfNoCards) {

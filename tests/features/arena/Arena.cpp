@@ -291,7 +291,7 @@ TEST_F(ArenaTour, SeasonDecksAreEditedAndTheirSettingsKept) {
 
   // The home that cannot be reloaded closes below the decks.
   Enter<UICardsRunesSet>("editRunes");
-  for (int tries = 0; tries < 2; ++tries) FailNext(kHome);
+  FailNext(kHome);
   Tap("save");
   Read(kRefusal);
   Back();

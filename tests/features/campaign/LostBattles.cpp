@@ -122,7 +122,7 @@ TEST_F(LostBattles, ABossWhoFellUnseenIsPaidForAllTheSame) {
   Tap("battle");
   StepUntil([] { return Window() && Window()->InManualControlling; });
   Meet(Fault::HangUp, kTurn);
-  server.Next(Fault::Refusal, kClaim);
+  Meet(Fault::HangUp, kClaim);
   Window()->AutoBattle();
   PlayOn();
   StepUntil([&] { return Asked(kClaim) == 2; });

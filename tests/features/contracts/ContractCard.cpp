@@ -123,7 +123,7 @@ TEST_F(ContractCardTour, OnlyTheTargetsOwnQuoteIsShown) {
   StepFor(1);
   EXPECT_EQ(Price(), "/0/9");
 
-  for (int tries = 0; tries < 2; ++tries) FailNext(kPrice);
+  FailNext(kPrice);
   Tap("target");
   Await<SelectConstract>();
   Back();

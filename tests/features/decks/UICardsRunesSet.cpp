@@ -146,7 +146,7 @@ TEST_F(DeckEditorTour, OnlyAGuideHoldsBackWhatCostsTooMuch) {
   EXPECT_EQ(Asked(kSave), 1);
 }
 
-// What else has been done is unknown: the answer got lost, and so did the first look at what is true.
+// What else has been done is unknown: the answer got lost, and so did the first looks at what is true.
 class DeckInDoubtTour : public DeckTour {
  protected:
   static constexpr const char* kProfile = "user.php?do=GetUserinfo";
@@ -154,7 +154,7 @@ class DeckInDoubtTour : public DeckTour {
     DeckTour::SetUp();
     Tap("moneyChanger");
     Settle();
-    for (const char* lost : {"InoriExchange.php?do=ExchangeStone", kProfile}) {
+    for (const char* lost : {"InoriExchange.php?do=ExchangeStone", kProfile, kProfile, kProfile}) {
       server.Next(sample::Fault::HangUp, lost);
       ExpectLogged("transfer closed");
     }
@@ -177,7 +177,7 @@ TEST_F(DeckInDoubtTour, WhatIsLaidOutStaysUntilItCanBeSaved) {
 }
 
 TEST_F(DeckInDoubtTour, ALaterFailureIsNoDoubt) {
-  StepFor(10);
+  StepFor(20);
   FailNext(kProfile);
   UserData::RequestUserInfo();
   Edit();

@@ -159,7 +159,7 @@ TEST_F(EquipTour, NoFailureLocksTheForgeOrShowsTheWrongPrice) {
   }
   Tap("m_btnDuanzhao");
   EXPECT_FALSE(UISystem::TopMessageBox()) << "the price was that of the last forging";
-  for (int tries = 0; tries < 2; ++tries) FailNext("equip.php?do=ForgeInfo");
+  FailNext("equip.php?do=ForgeInfo");
   Tap("forgePage/choose");
   Await<SelectEquip>();
   Tap("001");

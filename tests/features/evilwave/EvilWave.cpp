@@ -249,11 +249,12 @@ TEST_F(EvilWaveTour, TicketsBoostsStoreAndRanks) {
   EXPECT_FALSE(Seen("pick"));
 }
 
-TEST_F(EvilWaveTour, ARefusedLookAtTheStoreOffersNothingThatIsSoldOut) {
+TEST_F(EvilWaveTour, ALostLookAtTheStoreOffersNothingThatIsSoldOut) {
   Enter();
   Tap("store");
   Settle();
-  FailNext(Op("Store"));
+  server.Next(sample::Fault::HangUp, Op("Store"));
+  ExpectLogged("evilWave.php");
   Tap("m_btnBuy");
   Settle();
   while (UISystem::TopMessageBox()) Back();
@@ -325,8 +326,6 @@ TEST_F(EvilWaveTour, FailuresAndOddMapsLeaveAWayOn) {
   server.Next(sample::Fault::HangUp, Op("EnterMapInfo"));
   const int looks = Asked(Op("EnterMapInfo"));
   EvilWaveMap::Instance->SetUpdate(false);
-  Back();
-  Read("cannot be reached");
   Back();
   Settle();
   ExpectTop("EvilWaveMap");

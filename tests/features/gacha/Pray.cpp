@@ -313,7 +313,8 @@ TEST_F(GachaTour, DetailsAndShops) {
   Shoot("gacha-quantity");
   Tap("exchange");
   Read("Spend 200 on [ffdf7e]Ferry Ticket[-]?");
-  FailNext("InoriStore.php?do=GetStores");  // what has been bought has been bought
+  server.Next(sample::Fault::HangUp, "InoriStore.php?do=GetStores");  // what has been bought has been bought
+  ExpectLogged("transfer closed");
   Tap("Use");
   Dismiss();
   EXPECT_EQ(Text("m_labPoint"), "400");

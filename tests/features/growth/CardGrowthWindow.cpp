@@ -246,14 +246,14 @@ TEST_F(GrowthTour, PowerIsBoostedOnceForEachOffer) {
   Refused();
   page.OnClickLvUpBtn();
   page.OnClickLvUpBtn();
-  for (int tries = 0; tries < 2; ++tries) FailNext("force.php?do=GetUserCardForce");
+  FailNext("force.php?do=GetUserCardForce");
   SkipReveal();
   Refused();
   Await("StrengthenResult");
   EXPECT_EQ(*The<EnhanceCardObj>().m_numberOld->text, std::to_string(hp));
   EXPECT_EQ(*The<EnhanceCardObj>().m_numberNew->text, std::to_string(hp + 50));
   Shoot("growth-power-result");
-  for (int tries = 0; tries < 2; ++tries) FailNext("force.php?do=GetUserCardForce");
+  FailNext("force.php?do=GetUserCardForce");
   Tap("done");
   Refused();
 

@@ -284,8 +284,6 @@ TEST_F(HuntsTour, AWonMissionStandsThereThoughTheNextLookGetsLost) {
   server.Next(sample::Fault::HangUp, "SecretLand.php?do=Default");
   Tap("fight");
   EXPECT_TRUE(PlayBattle());
-  Read("cannot be reached");
-  Back();
   TakeBonuses();
   Read("40/200");
   Settle();

@@ -205,7 +205,7 @@ TEST_F(ProfileTour, MyProfile) {
   Tap("1 star");
   StepFor(1);
   Shoot("profile-cards-chosen");
-  for (int tries = 0; tries < 2; ++tries) FailNext("peruser.php?do=GetUserInfo");
+  FailNext("peruser.php?do=GetUserInfo");
   Tap("save");
   Read(kRefusal);
   Back();

@@ -320,11 +320,12 @@ TEST_F(ShopsTour, TheCardShopSellsPacksAtARisingPrice) {
   StepFor(0.5);
   Shoot("exchange-shop");
   Tap("×10000");
-  FailNext("shop.php?do=GetGoods");
+  server.Next(sample::Fault::HangUp, "shop.php?do=GetGoods");
+  ExpectLogged("transfer closed");
   Tap("Buy 1");
   ExpectTop("CardRuneBornWindowPrefab");
   Settle();
-  EXPECT_FALSE(UISystem::TopMessageBox()) << "a refusal over what was bought";
+  EXPECT_FALSE(UISystem::TopMessageBox()) << "a failure over what was bought";
   Tap("m_pobjSkip");
   Read("174500");
   EXPECT_EQ(Tiles(), 1u);
@@ -340,7 +341,7 @@ TEST_F(ShopsTour, TheCardShopSellsPacksAtARisingPrice) {
   Back();
   Read("×11000");
 
-  for (int tries = 0; tries < 2; ++tries) FailNext("shop.php?do=GetGoods");
+  FailNext("shop.php?do=GetGoods");
   Tap("sellTab");
   Tap("shopTab");
   Read(kRefusal);

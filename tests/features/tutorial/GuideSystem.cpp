@@ -122,15 +122,18 @@ TEST_F(GuideEngineTour, TheWallBetweenStepsNeverHoldsThePlayer) {
 TEST_F(GuideEngineTour, TheLastReportIsRepeatedUntilTheLogout) {
   Begin(7, {"3"});
   StrengthenByHand();
-  for (int i = 0; i < 3; ++i) FailNext(kReport);
+  for (int i = 0; i < 3; ++i) {
+    server.Next(sample::Fault::HangUp, kReport);
+    ExpectLogged("transfer closed");
+  }
   GuideSystem::OnEvent(FinishStrengthCard);
   FollowThrough("3");
   StepFor(4);
-  EXPECT_EQ(Reports(), "3_6 3_17 3_17");
+  EXPECT_EQ(Reports(), "3_6 3_17 3_17 3_17");
   EXPECT_FALSE(UISystem::TopMessageBox());
   Session::End();
   StepFor(10);
-  EXPECT_EQ(Reports(), "3_6 3_17 3_17");
+  EXPECT_EQ(Reports(), "3_6 3_17 3_17 3_17");
 }
 
 TEST_F(GuideEngineTour, AFailingWindowDoesNotDeafenTheEngine) {

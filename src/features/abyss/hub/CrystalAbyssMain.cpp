@@ -228,7 +228,7 @@ Task<> CrystalAbyssMain::OnClickEnterAbyss() {
   if (selected_ < 0) co_return;
   const AbyssRecordsData layer = rows_[selected_]->m_Data;
   if (GetLayerBattleStatus(layer, run()) == Entry::Enter) {
-    const auto answer = co_await Ask(
+    const auto answer = co_await Act(
         this, [&] { return Service::EnterLayer(layer.level()); },
         [](const auto& told) { UserAbyssData::BookEntry(told.data()); });
     if (!answer || !run()) co_return;
@@ -245,7 +245,7 @@ Task<> CrystalAbyssMain::OnClickAddBrawn() {
   box->Init("CrystalAbyss_buyAbyssAbility",
             {std::to_string(season().energy_delta()), std::to_string(season().next_energy_cost())});
   if (co_await box->Result() != 1) co_return;
-  const auto answer = co_await Ask(
+  const auto answer = co_await Act(
       this, [] { return Service::BuyEnergy(); },
       [](const auto& told) { UserAbyssData::BookEnergy(told.data()); });
   if (!answer) co_return;

@@ -40,8 +40,7 @@ Task<> CrystalAbyssReceiveReward::OnClickReceive() {
     co_await settleXenoFront_();
   } else {
     Loading loading(this);
-    const auto settled = co_await ask::Booked<RestServiceClient::Response>(
-        Service::Settlement(), UserAbyssData::BookSettlement, this);
+    const auto settled = co_await Act(Service::Settlement(), UserAbyssData::BookSettlement, this);
     if (!settled) co_return;
     const auto next = co_await Service::GetAbyss();
     UserAbyssData::ResetAbyssData(next ? next["abyss"] : Json());

@@ -105,7 +105,7 @@ Task<> CrystalAbyssBlessing::RefreshBuff() {
   }
   if (co_await box->Result() != CrystalAbyssPropConsumMsgBox::kAgreed) co_return;
   const auto payment = items ? Service::Payment::Item : Service::Payment::PrayerStones;
-  const auto answer = co_await Ask(
+  const auto answer = co_await Act(
       this, [&] { return Service::RefreshPlayerInsBuff(payment); },
       [](const auto& told) { UserAbyssData::BookRefresh(told.data()); });
   if (!answer) co_return;
@@ -116,7 +116,7 @@ Task<> CrystalAbyssBlessing::RefreshBuff() {
 Task<> CrystalAbyssBlessing::OnClickSelectBlessing() {
   if (selected_ == kNone && !Checkbox->checked) co_return;
   const int index = selected_, id = index == kNone ? kNone : Items[index]->m_id;
-  const auto answer = co_await Ask(
+  const auto answer = co_await Act(
       this, [&] { return Service::ChossePlayerBuff(index); },
       [](const auto& told) { UserAbyssData::BookChoice(told.data()); });
   if (!answer) co_return;

@@ -166,7 +166,7 @@ void CrystalAbyssMapUI::ShowResult(bool won, const LayerComplete& summary, bool 
 Task<> CrystalAbyssMapUI::OnClickGiveUp() {
   auto box = co_await UISystem::OpenBox<CrystalAbyssGiveUp_MsgBox>();
   if (co_await box->Result() != 1) co_return;
-  const auto answer = co_await Ask(
+  const auto answer = co_await Act(
       this, [] { return Service::CloseInstance(); },
       [](const auto& told) { UserAbyssData::BookRetreat(told.data()); });
   if (answer) ShowResult(false, LayerComplete(answer["layer_complete"]), false);

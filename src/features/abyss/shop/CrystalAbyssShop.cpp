@@ -124,7 +124,7 @@ void CrystalAbyssShop::ShowRow(Object& row, const std::vector<CargoProductsData>
 }
 
 Task<> CrystalAbyssShop::OnUnlockCargoClick() {
-  const auto answer = co_await Ask(this, [&] { return Service::UnlockCargo(selected_ + 1); }, [] {});
+  const auto answer = co_await Act(this, [&] { return Service::UnlockCargo(selected_ + 1); });
   if (answer) CargoReq();
 }
 

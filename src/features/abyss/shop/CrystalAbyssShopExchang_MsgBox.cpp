@@ -48,7 +48,7 @@ void CrystalAbyssShopExchang_MsgBox::SetExchangeCount(int count) {
 }
 
 Task<> CrystalAbyssShopExchang_MsgBox::OnClickRight() {
-  const auto answer = co_await Ask(
+  const auto answer = co_await Act(
       this, [&] { return Service::CargoBuy(Cargo_Index + 1, product_.id(), count_); },
       [product = product_, count = count_](const auto& told) {
         UserAbyssData::BookPurchase(told.data(), product, count);

@@ -127,7 +127,7 @@ Task<> UIExchangeStore::OnClickedSure() {
   const ExchangeStoreItemData good = StoreItemBox->Data;
   if (!StoreItemBox->canExchange || !co_await AgreeCancelBox::Ask("ExchangeStore_SecondConfirmation"))
     co_return;
-  const auto answer = co_await Ask(this, "exchangeStores.php?do=ExchangeStoreByProp",
+  const auto answer = co_await Act(this, "exchangeStores.php?do=ExchangeStoreByProp",
                                    {{"StoreId", good.ID()}}, [good] { BookExchange(good); });
   if (!answer) co_return;
 

@@ -24,7 +24,7 @@ Json WithAwardIndex(Json data, std::optional<int> awardIndex) {
 template <class Record>
 QuestController::Answer<Record> QuestController::Post(std::string api, Json data, bool isOpenUI,
                                                       Record (*read)(const Json&)) {
-  const auto response = co_await Services().qcenter.Post(api, data, isOpenUI ? Asker::Player : Asker::Client);
+  const auto response = co_await Services().qcenter.Post(api, data, isOpenUI ? Asker::Actor : Asker::Client);
   std::optional<Record> record;
   if (response) record = rest::Answer<Record>(response.data() ? response.data() : Json::Array(), read);
   if (!record && isOpenUI) ShowError(response);

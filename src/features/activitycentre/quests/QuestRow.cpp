@@ -28,10 +28,9 @@ Task<> QuestRow::OnClickForward() {
 
 Task<> QuestRow::OnClickReceive() {
   if (seasonUUID.empty()) co_return;
-  co_await Ask(
-      this,
-      [this] { return QuestController::Instance().ClaimQuestReward(seasonUUID, taskData.QuestId, true); },
-      [] {});
+  co_await Act(this, [this] {
+    return QuestController::Instance().ClaimQuestReward(seasonUUID, taskData.QuestId, true);
+  });
   if (auto* centre = ActivityCenterWindow::Find()) centre->RefreshCurrentModuleView();
 }
 

@@ -58,10 +58,9 @@ Task<> ActivityQuestPhaseAward::Preview() {
 Task<> ActivityQuestPhaseAward::ClaimStageRewardAsync(std::string seasonUUID, int needExp,
                                                       std::optional<int> awardIndex,
                                                       Ref<RewardsSelectorWindow> selector) {
-  const auto claim = co_await Ask(
-      this,
-      [&] { return QuestController::Instance().ClaimStageReward(seasonUUID, needExp, awardIndex, true); },
-      [] {});
+  const auto claim = co_await Act(this, [&] {
+    return QuestController::Instance().ClaimStageReward(seasonUUID, needExp, awardIndex, true);
+  });
   if (!claim) co_return;
   if (selector) selector->OnClickClose();
   if (auto* centre = ActivityCenterWindow::Find()) centre->RefreshCurrentModuleView();

@@ -81,13 +81,10 @@ Task<> RewardStoreGood::OnClickButton() {
   if (!co_await RewardStorePurchaseConfirmBox::Show(CostsOf(good, *Newest(shop))) || IsBlocked(good, shop))
     co_return;
 
-  const auto exchange = co_await Ask(
-      this,
-      [&] {
-        return QuestController::Instance().ExchangeShopItem(shop->ShopUUID, good.ItemId,
-                                                            good.GetDefaultAwardIndex(), true);
-      },
-      [] {});
+  const auto exchange = co_await Act(this, [&] {
+    return QuestController::Instance().ExchangeShopItem(shop->ShopUUID, good.ItemId,
+                                                        good.GetDefaultAwardIndex(), true);
+  });
   if (!exchange) co_return;
   exchanged();
 }

@@ -47,7 +47,7 @@ Task<> RankBattle::OnClickAddCnt() {
     player.SetRankTimes(player.RankTimes() + 1);
     player.Gain("Cash", -answer["Cash"].integer());
   };
-  if (co_await Ask(this, "arena.php?do=BuyRankTime", {}, book))
+  if (co_await Act(this, "arena.php?do=BuyRankTime", {}, book))
     m_objBattleCnt->text = UserData::Info()->RankTimes();
 }
 

@@ -55,7 +55,7 @@ Task<> RankBattleSeason::OnBuyTime() {
   const auto book = [](const GameServer::Response& answer) {
     UserData::Info()->Gain("Cash", -answer["Cash"].integer());
   };
-  if (co_await Ask(this, "seasonArena.php?do=BuyFreeTime", {}, book)) m_labelCDTime->setTime(0);
+  if (co_await Act(this, "seasonArena.php?do=BuyFreeTime", {}, book)) m_labelCDTime->setTime(0);
 }
 
 Task<> RankBattleSeason::OnClickAddCnt() {
@@ -63,7 +63,7 @@ Task<> RankBattleSeason::OnClickAddCnt() {
     co_return co_await AlphaBox::Tell("AchieveUpperLimit");
   if (co_await AskWithRecharge("AddSeasonChallengeNum", {std::to_string(m_BuyTimeStone)}) != 1) co_return;
   const auto book = [price = m_BuyTimeStone] { UserData::Info()->Gain("InoriStone", -price); };
-  if (const auto answer = co_await Ask(this, "seasonArena.php?do=BuyRankTime", {}, book))
+  if (const auto answer = co_await Act(this, "seasonArena.php?do=BuyRankTime", {}, book))
     m_objBattleCnt->text = answer["RankTimes"].text();
 }
 

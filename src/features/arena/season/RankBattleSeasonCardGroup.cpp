@@ -67,13 +67,13 @@ void RankBattleSeasonCardGroup::ShowSettings() {
 Task<> RankBattleSeasonCardGroup::SetAsAttackCardGroup(bool ticked) {
   const int number = selectedTeamIndex;
   if (ticked == (decks_.defaultAttack == number)) co_return;
-  if (ticked && co_await Ask(this, kSettings, {{"DefaultAtk", number}}, [] {})) decks_.defaultAttack = number;
+  if (ticked && co_await Act(this, kSettings, {{"DefaultAtk", number}})) decks_.defaultAttack = number;
   ShowSettings();
 }
 
 Task<> RankBattleSeasonCardGroup::SetAsFixedOrderCardGroup(bool ticked) {
   if (ticked == decks_.fixedOrder) co_return;
-  if (co_await Ask(this, kSettings, {{"DefaultDefOrder", ticked ? 1 : 0}}, [] {})) decks_.fixedOrder = ticked;
+  if (co_await Act(this, kSettings, {{"DefaultDefOrder", ticked ? 1 : 0}})) decks_.fixedOrder = ticked;
   ShowSettings();
 }
 
@@ -102,9 +102,9 @@ Task<> RankBattleSeasonCardGroup::EditorCardGroupAndRefresh(std::string cards, s
             {"GroupName", defence ? "DEFUserCardIds" : "ATKUserCardIds"},
             {"Cards", cards},
             {"Runes", runes}};
-  if (!co_await Ask(this,
+  if (!co_await Act(this,
                     defence ? "seasonArena.php?do=EditUserDefGroup" : "seasonArena.php?do=EditUserAtkGroup",
-                    std::move(form), [] {}))
+                    std::move(form)))
     co_return;
   deck = {cards, runes};
   ShowCurrentCardGroup();

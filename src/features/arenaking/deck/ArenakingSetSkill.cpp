@@ -52,7 +52,7 @@ Task<> ArenakingSetSkill::OnSaveSkill() {
     UserData::ArenaKingCards()->UpdateCard(id, skill);
     if (UserData::ArenaKingCardGroup()) UserData::ArenaKingCardGroup()->UpdateCard(id, skill);
   };
-  if (!co_await Ask(this, "arenaking.php?do=SelectNewSkill", {{"UserCardId", m_strID}, {"Skill", skill}},
+  if (!co_await Act(this, "arenaking.php?do=SelectNewSkill", {{"UserCardId", m_strID}, {"Skill", skill}},
                     book))
     co_return;
   for (const auto& entry : m_skillEle) entry->showBtn(false);
@@ -66,7 +66,7 @@ Task<> ArenakingSetSkill::OnUpdateSkill() {
   const auto book = [price = Text::Whole(m_strCash).value_or(0)] {
     UserData::Info()->SetCash(UserData::Info()->Cash() - price);
   };
-  const auto answer = co_await Ask(this, "arenaking.php?do=FreshSkill", {{"UserCardId", m_strID}}, book);
+  const auto answer = co_await Act(this, "arenaking.php?do=FreshSkill", {{"UserCardId", m_strID}}, book);
   if (answer) ShowOffer(answer.Data());
 }
 

@@ -107,7 +107,7 @@ Task<> UIArenakingGetCard::OfferNext() {
 }
 
 Task<> UIArenakingGetCard::OnSelectCard(std::string cardId) {
-  const auto answer = co_await Ask(this, "arenaking.php?do=SelectCard", {{"CardId", cardId}}, [] {});
+  const auto answer = co_await Act(this, "arenaking.php?do=SelectCard", {{"CardId", cardId}});
   if (!answer) co_return;
   m_nOptionalCard = 0;
   m_nextCards = answer.Data();
@@ -123,7 +123,7 @@ void UIArenakingGetCard::OnMoveCardEnd(const std::string& cardId) {
 
 Task<> UIArenakingGetCard::OnGetNewCard() {
   if (flying_) co_return;  // a new deal would take the card out of the air
-  const auto answer = co_await Ask(this, "arenaking.php?do=ExtraCard", {}, [] {});
+  const auto answer = co_await Act(this, "arenaking.php?do=ExtraCard");
   if (!answer) co_return;
   SetExtraCount(m_strExtraCount - 1);
   OptionalCardIds(answer.Data());

@@ -36,9 +36,8 @@ void BattlePassShopExchangeMessageBox::ShowAmount() {
 }
 
 Task<> BattlePassShopExchangeMessageBox::OnClickBuyBtn() {
-  const Result result = co_await Ask(
-      this, [&] { return BattlePassController::ExchangeGoods(product.ProductId, m_picker->amount()); },
-      [] {});
+  const Result result = co_await Act(
+      this, [&] { return BattlePassController::ExchangeGoods(product.ProductId, m_picker->amount()); });
   BattlePassController::OpenMessageBox(result.error);
   if (result) OnClickClose();
 }

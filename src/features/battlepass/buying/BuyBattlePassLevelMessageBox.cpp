@@ -40,8 +40,7 @@ Task<> BuyBattlePassLevelMessageBox::OnClickBuyBtn() {
   question->Format({std::to_string(levels), std::to_string(BoundedProduct(levels, shopPrice))});
   if (co_await question->Result() != 1) co_return;
 
-  const auto bought =
-      co_await Ask(this, [&] { return BattlePassController::BuyBattlePassLevel(levels); }, [] {});
+  const auto bought = co_await Act(this, [&] { return BattlePassController::BuyBattlePassLevel(levels); });
   BattlePassController::OpenMessageBox(bought ? Common::FillByKey("ui_devilTrials_devilTrialsBuyOk")
                                               : bought.error);
   if (bought) Cancel();

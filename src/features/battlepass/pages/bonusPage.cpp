@@ -64,13 +64,12 @@ void bonusPage::InitRewardFrame(const BattlePassAllInfo& pass) {
 
 Task<> bonusPage::Claim(std::int64_t level, Track track) {
   const Result result =
-      co_await Ask(this, [&] { return BattlePassController::ReceiveLevelAward(level, track); }, [] {});
+      co_await Act(this, [&] { return BattlePassController::ReceiveLevelAward(level, track); });
   BattlePassController::OpenMessageBox(result.error);
 }
 
 Task<> bonusPage::OnClickReceiveAllBtn() {
-  const Result result =
-      co_await Ask(this, [] { return BattlePassController::ReceiveAllLevelAward(); }, [] {});
+  const Result result = co_await Act(this, [] { return BattlePassController::ReceiveAllLevelAward(); });
   BattlePassController::OpenMessageBox(result.error);
 }
 

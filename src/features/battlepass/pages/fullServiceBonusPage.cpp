@@ -62,7 +62,7 @@ void BuyPeopleNumStage::SetBtnStage() {
 
 Task<> BuyPeopleNumStage::OnClickReceive() {
   const Result result =
-      co_await Ask(this, [&] { return BattlePassController::ReceiveFullServiceBonus(stage); }, [] {});
+      co_await Act(this, [&] { return BattlePassController::ReceiveFullServiceBonus(stage); });
   SetBtnStage();
   BattlePassController::OpenMessageBox(result.error);
 }

@@ -53,8 +53,7 @@ void taskPage::ListTasks() {
 
 // The claimed row keeps its place until the list is filled again.
 Task<> taskPage::Claim(Daily task) {
-  const Result result =
-      co_await Ask(this, [&] { return BattlePassController::ReceiveTaskBonus(task); }, [] {});
+  const Result result = co_await Act(this, [&] { return BattlePassController::ReceiveTaskBonus(task); });
   BattlePassController::OpenMessageBox(result.error);
   if (!result) co_return;
   for (taskItem* row : m_grid->object().AllBelow<taskItem>()) {

@@ -191,13 +191,13 @@ Task<> MapUI::ClearCounter() {
   if (!campaign::CheckMonthCard()) co_return;
   const Loading loading(this);
   const auto answer =
-      co_await Ask(this, "mapstage.php?do=ClearMonster", {}, [] { UserData::RequestUserInfo(); });
+      co_await Act(this, "mapstage.php?do=ClearMonster", {}, [] { UserData::RequestUserInfo(); });
   if (!answer) co_return;
   DebugLog::Log(answer.Data().dump());
   m_btnClearCounter->Hide();
   BonusShow::AddBonus(fmt::format("CoinsExp_{}_{}", answer["Coins"].text("0"), answer["Exp"].text("0")));
   BonusShow::Show();
-  if (!co_await UserData::RequestUserStage()) ask::OnLost(this, true);
+  if (!co_await UserData::RequestUserStage(Asker::Player)) ask::OnLostAct(this);
 }
 
 Task<> MapUI::OnUpgradeMap() {
@@ -213,10 +213,10 @@ Task<> MapUI::OnUpgradeMap() {
   const auto pay = [](const GameServer::Response& answer) {
     UserData::Info()->SetCoins(UserData::Info()->Coins() - answer["Coin"].integer());
   };
-  if (!co_await Ask(this, "mapstagehard.php?do=SetMapHardState", {{"MapStageId", m_strSelectMapID}}, pay))
+  if (!co_await Act(this, "mapstagehard.php?do=SetMapHardState", {{"MapStageId", m_strSelectMapID}}, pay))
     co_return;
   GeneralMessageBoxController::Pop("HD_map_upgradeSuccess");
-  if (!co_await UserData::RequestUserStage()) ask::OnLost(this, true);
+  if (!co_await UserData::RequestUserStage(Asker::Player)) ask::OnLostAct(this);
 }
 
 void MapUI::Backward() {

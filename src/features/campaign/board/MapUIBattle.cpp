@@ -12,7 +12,6 @@
 #include "features/campaign/stage/StageUI.h"
 #include "features/campaign/world/WorldWindow.h"
 #include "features/tutorial/Offers.h"
-#include "net/Owe.h"
 #include "platform/files/Preferences.h"
 #include "ui/framework/UISystem.h"
 
@@ -25,7 +24,7 @@ constexpr double kPause = 3;  // seconds
 // Clearing a map is paid for only when it is asked for. So that is done whatever becomes of the window. The
 // profile waits until the battle's outcome has been shown: with a new level it starts a guide.
 Task<> ClaimClearAward(Session&, std::string map, Task<> outcome) {
-  co_await Owe("mapstage.php?do=AwardClear", {{"MapStageId", map}});
+  co_await GameServer::Request("mapstage.php?do=AwardClear", {{"MapStageId", map}}, Asker::Debtor);
   co_await Until([&] { return !outcome.running(); });
   UserData::RequestUserInfo();
 }

@@ -48,7 +48,7 @@ Task<> MapUI::Explore() {
   while (!stopExplore) {
     const bool nightmare = CurrentIsNightmare(), exhausted = UserData::Info()->Energy() < cost;
     const auto answer =
-        co_await Ask(this, campaign::StoryOperation(nightmare, "Explore"), {{"MapStageDetailId", id}},
+        co_await Act(this, campaign::StoryOperation(nightmare, "Explore"), {{"MapStageDetailId", id}},
                      [=](const auto& told) { campaign::BookExplore(told.Data(), nightmare, cost); });
     if (!answer) co_return SetExploring(false);
     const bool met = campaign::ShowExplore(answer.Data());

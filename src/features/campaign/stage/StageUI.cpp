@@ -116,7 +116,7 @@ Task<> StageUI::Explore(Form form) {
       UserData::Info()->SetEnergy(static_cast<int>(*energy));
   };
   const auto answer =
-      co_await Ask(this, campaign::StoryOperation(CurrentIsNightmare, "Explore"), std::move(form), book);
+      co_await Act(this, campaign::StoryOperation(CurrentIsNightmare, "Explore"), std::move(form), book);
   if (answer) campaign::ShowExplore(answer.Data());
 }
 

@@ -45,7 +45,7 @@ Task<bool> UICardGroup::SetDefault(const Component* asker, std::string id) {
     UserData::Info()->SetDefaultGroup(id);
     if (auto* overview = UISystem::FindWindow<UICardGroup>()) overview->m_strNowGroupId = id;
   };
-  co_return (co_await Ask(asker, "card.php?do=SetDefalutGroup", {{"GroupId", id}}, book)).Success();
+  co_return (co_await Act(asker, "card.php?do=SetDefalutGroup", {{"GroupId", id}}, book)).Success();
 }
 
 // An editor that has saved a new deck has made it the profile's default deck, which the server is still to

@@ -5,7 +5,6 @@
 #include "features/events/daily/DailyRules.h"
 #include "features/store/Offers.h"
 #include "net/Ask.h"
-#include "net/TryTwice.h"
 #include "platform/files/Preferences.h"
 #include "ui/framework/AskToOpen.h"
 #include "ui/framework/UISystem.h"
@@ -20,8 +19,8 @@ constexpr const char* kInit = "activitydaily.php?do=Init";
 // Nobody asks for a gift again while its answer is on its way, not even a window that was opened since.
 Task<bool> ExchangeReward(Session&, std::int64_t threshold, Json goods) {
   Once once(nullptr, fmt::format("the daily gift at {}", threshold));
-  const auto answer = co_await ask::Booked<GameServer::Response>(
-      GameServer::Request("activitydaily.php?do=ExchangeReward", {{"Point", threshold}}, Asker::Player),
+  const auto answer = co_await Act(
+      GameServer::Request("activitydaily.php?do=ExchangeReward", {{"Point", threshold}}, Asker::Actor),
       [goods] { FetchAwards(goods); });
   co_return answer.Success();
 }
@@ -39,7 +38,7 @@ Task<> UIDailytasks::Load() {
 
 Task<> UIDailytasks::Reload() {
   Loading loading(this);
-  const auto answer = co_await TryTwice(kInit);
+  const auto answer = co_await GameServer::Request(kInit, {}, Asker::Player);
   if (answer) UpdateInterface(answer.Data());
 }
 
@@ -94,14 +93,13 @@ Task<> UIDailytasks::ReceiveGift(std::int64_t threshold, Json goods) {
 
 Task<> UIDailytasks::ReceiveActive(std::string activityID) {
   Once once(this, "change");
-  if (co_await Ask(this, "activitydaily.php?do=GetPoint", {{"ActivityId", activityID}}, [] {}))
-    co_await Reload();
+  if (co_await Act(this, "activitydaily.php?do=GetPoint", {{"ActivityId", activityID}})) co_await Reload();
 }
 
 Task<> UIDailytasks::RefreshTask(std::string activityID, std::int64_t cash) {
   Once once(this, "change");
   const auto pay = [cash] { UserData::Info()->SetCash(UserData::Info()->Cash() - cash); };
-  if (co_await Ask(this, "activitydaily.php?do=Refresh", {{"ActivityId", activityID}}, pay))
+  if (co_await Act(this, "activitydaily.php?do=Refresh", {{"ActivityId", activityID}}, pay))
     co_await Reload();
 }
 

@@ -110,7 +110,7 @@ Task<> GrowthFund::Claim(int row) {
     Fund().MarkClaimed(row);
     rest::ShowReceived(claimed.Data());
   };
-  if (!co_await Ask(this, kClaim, form, book)) co_return;
+  if (!co_await Act(this, kClaim, form, book)) co_return;
   m_cycle->UpdateItems();
   RefreshReceiveBtn();
 }
@@ -118,7 +118,7 @@ Task<> GrowthFund::Claim(int row) {
 Task<> GrowthFund::OnClickReceiveBtn() {
   Once once(this, "all");
   Loading loading(this);
-  co_await Ask(this, kClaim, {{"receiveAll", 1}},
+  co_await Act(this, kClaim, {{"receiveAll", 1}},
                [](const auto& claimed) { rest::ShowReceived(claimed.Data()); });
   co_await RefreshPage(Session::Current(), Asker::Player);
 }

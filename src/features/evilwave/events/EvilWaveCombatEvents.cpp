@@ -127,7 +127,7 @@ Task<> EvilWaveCombatEvents::OnClickSupport() {
                                  "EvilWave_Recruit_Refresh_Ok"))
     co_return;
   if (Run().PropNum < cost) co_return co_await evilwave::TellOfLack(*this);
-  const auto answer = co_await Ask(this, "evilWave.php?do=AddFightCards", evilwave::StepForm(),
+  const auto answer = co_await Act(this, "evilWave.php?do=AddFightCards", evilwave::StepForm(),
                                    [cost] { Run().PropNum -= cost; });
   if (answer) Init(answer.Data());
 }
@@ -165,7 +165,7 @@ Task<> EvilWaveSelectSupportCard::SendSelectCard(int position) {
   Form form = evilwave::StepForm();
   form.Add("SelectCardId", position);
   // The line-up learns of the pick also when this box has been closed meanwhile.
-  const auto answer = co_await Ask(this, "evilWave.php?do=SelectFightCards", form, [](const auto& picked) {
+  const auto answer = co_await Act(this, "evilWave.php?do=SelectFightCards", form, [](const auto& picked) {
     if (auto* combat = UISystem::FindWindow<EvilWaveCombatEvents>()) combat->Init(picked.Data());
   });
   if (answer) Confirm();

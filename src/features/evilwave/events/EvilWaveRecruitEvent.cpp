@@ -79,7 +79,7 @@ Task<> EvilWaveRecruitEvent::Recruit(Json offer, int index) {
   Form form = evilwave::StepForm(m_SectionData);
   form.Add("ChooseId", index);
   const auto answer =
-      co_await Ask(this, "evilWave.php?do=RecruitCards", form, [joins, price = offer["Price"].integer()] {
+      co_await Act(this, "evilWave.php?do=RecruitCards", form, [joins, price = offer["Price"].integer()] {
         Run().Tokens -= price;
         Run().SumCardCount += joins;
         Run().EnableCardCount += joins;
@@ -101,7 +101,7 @@ Task<> EvilWaveRecruitEvent::OnClickRefresh() {
   form.Add("resetCards", "1");
   form.Add("ChooseId", 0);
   const auto answer =
-      co_await Ask(this, "evilWave.php?do=RecruitCards", form, [cost] { Run().PropNum -= cost; });
+      co_await Act(this, "evilWave.php?do=RecruitCards", form, [cost] { Run().PropNum -= cost; });
   if (answer) Init(answer.Data());
 }
 

@@ -47,7 +47,7 @@ void EvilWaveSkillMeditate::Init(Form undo, const UserCardInfo& card, const std:
 }
 
 Task<> EvilWaveSkillMeditate::OnClickCancel() {
-  if (co_await Ask(this, "evilWave.php?do=WashCardSkill", undo_, [] {})) OnEscape();
+  if (co_await Act(this, "evilWave.php?do=WashCardSkill", undo_)) OnEscape();
 }
 
 void EvilWaveSkillMeditate::OnClickCardDetail() {

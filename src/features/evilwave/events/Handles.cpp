@@ -38,7 +38,7 @@ class EvilWaveMeditateEventHandle : public EvilWaveEventHandleBase {
     const bool mindful = box->isMindfulMeditation();
     const std::int64_t tokens = needCons(), props = mindful ? Centre().ConsumePropInfos.WashSkillPropNum : 0;
     const auto answer =
-        co_await Ask(box, "evilWave.php?do=WashCardSkill", WashForm(cards[0], mindful), [tokens, props] {
+        co_await Act(box, "evilWave.php?do=WashCardSkill", WashForm(cards[0], mindful), [tokens, props] {
           Run().Tokens -= tokens;
           Run().PropNum -= props;
         });
@@ -74,7 +74,7 @@ class EvilWaveRevertEventHandle : public EvilWaveEventHandleBase {
     Form form = m_choice;
     form.Add("UserCardId", cards[0].UserCardId());
     const auto answer =
-        co_await Ask(box, "evilWave.php?do=ChangeUserCardStatus", form, [](const auto& rested) {
+        co_await Act(box, "evilWave.php?do=ChangeUserCardStatus", form, [](const auto& rested) {
           auto& run = Run();
           run.EnableCardCount =
               std::max<std::int64_t>(std::min<std::int64_t>(run.EnableCardCount + 1, run.SumCardCount), 0);

@@ -83,7 +83,6 @@ Task<> EvilWaveMap::RequestMap() {
   const auto answer = co_await AskToShow(this, "evilWave.php?do=EnterMapInfo");
   Run().isRefresh = needUpdate = false;
   if (answer) Rebuild(answer.Data());
-  if (answer.NetError()) ask::OnLost(this, true);  // a step has changed what the map shows
 }
 
 void EvilWaveMap::Rebuild(const Json& map) {
@@ -108,7 +107,7 @@ void EvilWaveMap::OnMapDataChanged() {
 }
 
 Task<> EvilWaveMap::ClickSection(int x, int y) {
-  const auto answer = co_await Ask(this, "evilWave.php?do=EnterBlock",
+  const auto answer = co_await Act(this, "evilWave.php?do=EnterBlock",
                                    {{"MapId", Run().MapId}, {"CoordinateX", x}, {"CoordinateY", y}},
                                    [](const auto& entered) { EvilWaveAward::Book(entered.Data()["award"]); });
   if (!answer) co_return;
@@ -120,7 +119,7 @@ Task<> EvilWaveMap::ClickSection(int x, int y) {
 }
 
 Task<> EvilWaveMap::DoActionOperation(Form choice) {
-  const auto answer = co_await Ask(this, "evilWave.php?do=BlockActions", choice, BookAction);
+  const auto answer = co_await Act(this, "evilWave.php?do=BlockActions", choice, BookAction);
   if (!answer) co_return;
   const Json awards = answer.Data()["award"], block = answer.Data()["blockInfos"];
   PassesLastMap(answer) ? EvilWaveAward::ShowClearanceAward(awards)
@@ -128,7 +127,7 @@ Task<> EvilWaveMap::DoActionOperation(Form choice) {
 }
 
 Task<> EvilWaveMap::GoToNextMap(Form choice) {
-  const auto answer = co_await Ask(this, "evilWave.php?do=BlockActions", choice, BookPassing);
+  const auto answer = co_await Act(this, "evilWave.php?do=BlockActions", choice, BookPassing);
   if (!answer) co_return;
   const Json map = answer.Data();
   if (PassesLastMap(answer)) co_return co_await EvilWaveAward::ShowClearanceAward(map["award"]);
@@ -154,7 +153,7 @@ Task<> EvilWaveMap::OnClickEndToday() {
           Common::FillByKey(spent ? "EvilWave_End_Today_Confirm" : "EvilWave_End_Today_Confirm2")))
     co_return;
   const Form form{{"MapId", Run().MapId}, {"CurDays", Run().CurrentDay.text()}, {"DayFlag", "false"}};
-  const auto answer = co_await Ask(this, "evilWave.php?do=ResetMapDays", form, [] {
+  const auto answer = co_await Act(this, "evilWave.php?do=ResetMapDays", form, [] {
     Run().CurrentDay += 1;
     Run().EnableCardCount = Run().SumCardCount;
   });

@@ -55,7 +55,7 @@ void EvilWaveGuide::ShowPage(const Json& page) {
 }
 
 Task<> EvilWaveGuide::OnClickFinish() {
-  if (!co_await Ask(this, "evilWave.php?do=SetNoviceGuide", {{"NoviceGuide", 1}}, [] {})) co_return;
+  if (!co_await Act(this, "evilWave.php?do=SetNoviceGuide", {{"NoviceGuide", 1}})) co_return;
   Confirm();
   EvilWave::Return();
 }

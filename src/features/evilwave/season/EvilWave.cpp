@@ -28,7 +28,7 @@ void EvilWave::Return() {
 }
 
 Task<bool> EvilWave::EndRun(const Component* asker) {
-  if (!co_await Ask(asker, "evilWave.php?do=Reset", {}, [] {})) co_return false;
+  if (!co_await Act(asker, "evilWave.php?do=Reset")) co_return false;
   Return();
   co_return true;
 }
@@ -139,7 +139,7 @@ Task<> EvilWave::OnClickAddCnt() {
       break;
   }
   const std::int64_t price = Text::Whole(entry_.buyprice).value_or(0);
-  const auto answer = co_await Ask(this, "evilWave.php?do=BuyTicket", {}, [cash, price] {
+  const auto answer = co_await Act(this, "evilWave.php?do=BuyTicket", {}, [cash, price] {
     if (cash)
       UserData::Info()->Gain("Cash", -price);
     else

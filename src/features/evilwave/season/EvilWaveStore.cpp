@@ -59,7 +59,7 @@ Task<> EvilWaveStore::Fill() {
 }
 
 Task<> EvilWaveStore::onClickBuy(Json goods) {
-  const auto answer = co_await Ask(this, "evilWave.php?do=Exchange", {{"goodsId", goods["goodsId"].text()}},
+  const auto answer = co_await Act(this, "evilWave.php?do=Exchange", {{"goodsId", goods["goodsId"].text()}},
                                    [goods] { TakeAwards(goods); });
   if (!answer) co_return;
   Fill();

@@ -12,6 +12,7 @@
 
 namespace {
 
+constexpr const char* kRound = "evilWave.php?do=EnterSelect";
 constexpr double kBetweenCards = 0.5;  // seconds
 evilwave::Boosts state;
 const AtSignOut kForget([] { state = {}; });
@@ -36,11 +37,11 @@ void TeamRecruitment::LoadAnew() {
   Form form;
   if (state.extraChoice) form.Add("AddCardSelect", 1);
   if (state.strongerPool) form.Add("StrengThenCardGroup", 1);
-  EnterSelect(form);
+  ShowRound(Ask(this, kRound, form));
 }
 
-Task<> TeamRecruitment::EnterSelect(Form form, Booking<GameServer::Response> book) {
-  const auto answer = co_await Ask(this, "evilWave.php?do=EnterSelect", form, book);
+Task<> TeamRecruitment::ShowRound(Task<GameServer::Response> asked) {
+  const auto answer = co_await asked;
   if (!answer && !round_) co_return EvilWave::Return();  // there is nothing to choose from
   if (!answer) co_return;
   Take(answer.Data());
@@ -70,8 +71,8 @@ void TeamRecruitment::Offer() {
 }
 
 Task<> TeamRecruitment::OnSelectCard(animationCard::Pick pick) {
-  const auto answer = co_await Ask(this, "evilWave.php?do=SelectCard",
-                                   {{"CardId", pick.first}, {"round", round_["curRound"].text()}}, [] {});
+  const auto answer = co_await Act(this, "evilWave.php?do=SelectCard",
+                                   {{"CardId", pick.first}, {"round", round_["curRound"].text()}});
   if (!answer) co_return;
   Take(answer.Data());
   for (auto& slot : m_animationCards) slot->MoveCardEndpos(pick.first, pick.second);
@@ -86,7 +87,7 @@ void TeamRecruitment::OnClickReRecruitment() {
   if (evilwave::Run().PropNum < RerollCost())
     evilwave::TellOfLack(*this);
   else
-    EnterSelect({{"ResetSelectCard", 1}}, [] {});
+    ShowRound(Act(this, kRound, {{"ResetSelectCard", 1}}));
 }
 
 void TeamRecruitment::OnClickStart() {

@@ -2,7 +2,7 @@
 
 #include "features/arenaking/Offers.h"
 #include "features/evilwave/season/Entry.h"
-#include "net/Ask.h"
+#include "net/GameServer.h"
 #include "ui/framework/UIWindow.h"
 
 // Before the first map: in each round the player takes one of three or four cards into the team.
@@ -30,7 +30,7 @@ class TeamRecruitment : public UIWindow {
   MARK(m_choosePanel, m_completePanel);
 
  private:
-  Task<> EnterSelect(Form form, Booking<GameServer::Response> book = {});
+  Task<> ShowRound(Task<GameServer::Response> asked);
   void Take(const Json& round);
   void Offer();
   Json round_;  // the server's last word

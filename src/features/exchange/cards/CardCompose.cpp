@@ -114,7 +114,7 @@ Task<> CardCompose::OnCompose() {
   if (universal > 0 && !co_await AgreeCancelBox::Ask("superCardUseTips$0", {std::to_string(universal)}))
     co_return;
 
-  const auto answer = co_await Ask(this, "cardchip.php?do=CompositeChip",
+  const auto answer = co_await Act(this, "cardchip.php?do=CompositeChip",
                                    {{"ChipId", id}, {"IsSuper", universalFirst ? 1 : 0}}, [price] {
                                      UserData::Info()->SetCoins(UserData::Info()->Coins() - price);
                                      UserData::RequestUserCards();

@@ -96,7 +96,7 @@ Task<> CardDecompose::OnDecompose() {
   DynamisAddCards();
   const exchange::Ids picked = m_CardData.m_strIDs;
   if (picked.empty()) co_return;
-  const auto answer = co_await Ask(this, "cardchip.php?do=DecCards",
+  const auto answer = co_await Act(this, "cardchip.php?do=DecCards",
                                    {{"UserCardIds", Text::Join(picked, "_")}}, [] { FetchAwards(); });
   if (!answer) {
     UserData::RequestUserInfo();

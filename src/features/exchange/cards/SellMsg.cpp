@@ -71,7 +71,7 @@ Task<> SellMsg::OnSell() {
   Refresh();
   const decks::Ids cards = m_CardData.m_strIDs, runes = m_RuneData.m_strIDs;
   const auto answer =
-      co_await Ask(this, "card.php?do=SaleCardRunes",
+      co_await Act(this, "card.php?do=SaleCardRunes",
                    {{"Cards", Text::Join(cards, "_")}, {"Runes", Text::Join(runes, "_")}},
                    [=, price = exchange::PriceOf(cards, runes)] {
                      UserData::Info()->SetCoins(SaturatedSum(UserData::Info()->Coins(), price));

@@ -102,7 +102,7 @@ Task<> MuseMainInterface::OnClickMuse() {
   const Loading series(this);
   do {
     const auto answer =
-        co_await Ask(this, "meditation.php?do=Npc", {{"NpcId", m_n32SelectNpcIndex + 1}}, TakeCoins);
+        co_await Act(this, "meditation.php?do=Npc", {{"NpcId", m_n32SelectNpcIndex + 1}}, TakeCoins);
     if (!answer) co_return;
     ShowMasters(answer["NpcList"]);
     AddItem(answer["AwardItem"]);
@@ -130,7 +130,7 @@ Task<> MuseMainInterface::OnClickHandle() {
     co_return ClearSlots();
   }
   if (m_n32AwardItemCnt == 0) co_return;
-  const auto answer = co_await Ask(this, "meditation.php?do=Deal", {}, [](const auto& deal) {
+  const auto answer = co_await Act(this, "meditation.php?do=Deal", {}, [](const auto& deal) {
     TakeCoins(deal);
     UserData::RequestUserRunes();
   });

@@ -86,7 +86,7 @@ void RuneExchangeTab::SelectRune(const std::string& id) {
 
 Task<> RuneExchangeTab::OnClickExchange() {
   if (m_strSelect.empty()) co_return;
-  if (!co_await Ask(this, "meditation.php?do=Exchange", {{"RuneId", m_strSelect}},
+  if (!co_await Act(this, "meditation.php?do=Exchange", {{"RuneId", m_strSelect}},
                     [] { UserData::RequestUserRunes(); }))
     co_return;
   ShowSuccess(true);

@@ -66,8 +66,7 @@ void StarExpeditionCardsRunes::OnClickUnequipAll() {
 
 Task<> StarExpeditionCardsRunes::OnCardSave() {
   if (!selectCardID.empty()) {
-    if (!co_await Ask(this, "pve.php?do=SetUserCardOption", {{"CardIds", decks::JoinIds(selectCardID)}},
-                      [] {}))
+    if (!co_await Act(this, "pve.php?do=SetUserCardOption", {{"CardIds", decks::JoinIds(selectCardID)}}))
       co_return;
     m_funcOnCardsChanged();
   }

@@ -173,7 +173,7 @@ Task<> StarExpeditionCardsRunesSet::NetSSetCardGroup() {
   }
   const Form deck{{"CardIds", decks::JoinIds(m_UICardPlaceMain->GetEquipCards())},
                   {"RuneIds", decks::JoinIds(m_UIRunePlaceMain->GetEquipRunes())}};
-  if (!co_await Ask(this, "pve.php?do=SetUserCardGroup", deck, [] {})) co_return;
+  if (!co_await Act(this, "pve.php?do=SetUserCardGroup", deck)) co_return;
   expedition::Close(*this);
   UISystem::BroadcastMessage("RequestStarExpeditionData");
 }

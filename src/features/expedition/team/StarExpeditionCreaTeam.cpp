@@ -126,9 +126,8 @@ Task<> StarExpeditionCreaTeam::OnCardSave() {
   if (!isPreset && !std::ranges::all_of(ids, inPreset))
     asPreset = co_await AgreeCancelBox::Ask("UI_StaeExpedition_GroupTips");
 
-  const auto answer =
-      co_await Ask(this, isPreset ? "pve.php?do=setPreCard" : "pve.php?do=SetUserCardOption",
-                   {{"CardIds", decks::JoinIds(ids)}, {"preCard", asPreset ? "1" : "0"}}, [] {});
+  const auto answer = co_await Act(this, isPreset ? "pve.php?do=setPreCard" : "pve.php?do=SetUserCardOption",
+                                   {{"CardIds", decks::JoinIds(ids)}, {"preCard", asPreset ? "1" : "0"}});
   if (!answer || answer.Status() != 1) co_return;
   if (isPreset) AlphaBox::Tell("UI_StaeExpedition_FinishSetPreGroup");
   m_funcOnCardsChanged();
@@ -139,7 +138,7 @@ Task<> StarExpeditionCreaTeam::OnCardSave() {
 }
 
 Task<> StarExpeditionCreaTeam::OnGUICancel() {
-  if (!isPreset) co_await Ask(this, "pve.php?do=ResetPve", {}, [] {});
+  if (!isPreset) co_await Act(this, "pve.php?do=ResetPve");
   UISystem::OnLoadOK(this);
   expedition::Close(*this);
 }

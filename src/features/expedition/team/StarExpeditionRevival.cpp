@@ -19,7 +19,7 @@ void StarExpeditionCardsRunesSet::RefreshReliveTotalUI() {
 }
 
 Task<Json> StarExpeditionCardsRunesSet::Revive(Form form, std::int64_t price) {
-  const auto answer = co_await Ask(this, "pve.php?do=ReliveCard", std::move(form), [price](const auto& told) {
+  const auto answer = co_await Act(this, "pve.php?do=ReliveCard", std::move(form), [price](const auto& told) {
     if (told.Status() == 1) UserData::Info()->Gain("Cash", -price);
   });
   if (!answer) expedition::Close(*this);

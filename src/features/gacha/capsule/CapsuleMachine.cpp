@@ -95,7 +95,7 @@ Task<> CapsuleMachine::OnClickResetAward() {
 }
 
 Task<> CapsuleMachine::Reset() {
-  co_await Ask(this, "gachapon.php?do=Reset", {}, [] { UserData::RequestUserInfo(); });
+  co_await Act(this, "gachapon.php?do=Reset", {}, [] { UserData::RequestUserInfo(); });
   selectIndex_ = -1;
   onSettled(true);
 }
@@ -113,8 +113,7 @@ void CapsuleMachine::SelectAward(int place) {
 
 Task<> CapsuleMachine::OnClickSelectAwardConfirm() {
   if (selectIndex_ < 0) co_return;
-  const auto answer =
-      co_await Ask(this, "gachapon.php?do=SelectFinalAward", {{"FinalId", selectIndex_ + 1}}, [] {});
+  const auto answer = co_await Act(this, "gachapon.php?do=SelectFinalAward", {{"FinalId", selectIndex_ + 1}});
   if (answer.NetError()) ClosePages();
   if (!answer["AwardId"]) co_return;
   round_.ChooseFinalAward(answer["AwardId"].integer());
@@ -145,7 +144,7 @@ Task<> CapsuleMachine::OnClickExchangeTipPageConfirm() {
   };
   drawing_ = true;
   m_lottery->interactable = false;
-  const auto answer = co_await Ask(this, "gachapon.php?do=RandUserAward", {}, book);
+  const auto answer = co_await Act(this, "gachapon.php?do=RandUserAward", {}, book);
   if (answer.Data()) {
     if (round_.nextStones > 0) onStonesPaid();
     const std::vector<int> open = round_.OpenSlots();

@@ -72,8 +72,7 @@ Task<> PrayDrawCard::Draw() {
   GameServer::Response answer;
   if (co_await PrayData::Instance().NeedDefaults()) {
     const Form form{{"TenTimesBatch", draw_ == gacha::Draw::Ten ? 1 : 0}, {"Type", drawType_}};
-    answer = co_await ask::Booked<GameServer::Response>(
-        GameServer::Request("Inori.php?do=BuyPackage", form, Asker::Player), [] {}, this);
+    answer = co_await Act(GameServer::Request("Inori.php?do=BuyPackage", form, Asker::Actor), {}, this);
   }
   if (!answer) {
     UISystem::Backward(this);

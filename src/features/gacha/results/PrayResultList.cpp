@@ -71,7 +71,7 @@ Task<GameServer::Response> PrayResultList::Receive(Then then) {
   Loading loading(this);
   if (!co_await data.NeedDefaults()) throw Cancelled();
   const auto [decompose, keep] = marks_.From(data.UserDefaultData);
-  co_return co_await Ask(this, "Inori.php?do=ReceivePurchaseAward",
+  co_return co_await Act(this, "Inori.php?do=ReceivePurchaseAward",
                          {{"Decompose", decompose}, {"unDecompose", keep}},
                          [](const auto& received) { FetchAwards(received.Data()); });
 }

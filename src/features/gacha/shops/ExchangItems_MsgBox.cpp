@@ -112,7 +112,7 @@ Task<> ExchangItems_MsgBox::Exchange() {
                           : kind == Kind::PT   ? "Inori.php?do=PTExchange"
                                                : "InoriExchange.php?do=StoneExchangeCash";
   const auto answer =
-      co_await Ask(this, operation, std::move(form), [award = award_] { FetchAwards(award); });
+      co_await Act(this, operation, std::move(form), [award = award_] { FetchAwards(award); });
   if (!answer) co_return;
   AlphaBox::Tell("Pray_havesended", {}, Layer_MessageBox_Medium);
   Confirm();

@@ -250,7 +250,7 @@ Task<> AwakePage::Wash() {
     grown->ChangeCard([&](UserCardInfo& card) { card.SetWashTime(Narrow(answer["WashTime"].integer())); });
     BookSkill(*grown, answer);
   };
-  if (!co_await Ask(this, "strengandwash.php?do=CardWash", {{"UserCardId", card().UserCardId()}}, book))
+  if (!co_await Act(this, "strengandwash.php?do=CardWash", {{"UserCardId", card().UserCardId()}}, book))
     co_return;
   UpdatePage(first ? *m_washSucceed : *m_awakeSucceed, 2);
 }
@@ -275,7 +275,7 @@ Task<> AwakePage::Awaken(int stage, MaterialChoice choice) {
     }
     BookSkill(*grown, answer);
   };
-  if (!co_await Ask(this, "strengandwash.php?do=CardEnhancement", AwakenForm(card(), stage, choice), book))
+  if (!co_await Act(this, "strengandwash.php?do=CardEnhancement", AwakenForm(card(), stage, choice), book))
     co_return;
   materialResults.clear();
   UpdatePage(*m_awakeSucceed, 3);

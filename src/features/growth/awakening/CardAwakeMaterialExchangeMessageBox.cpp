@@ -103,7 +103,7 @@ Task<> CardAwakeMaterialExchangeMessageBox::OnClickBuyBtn() {
   const int pressed = co_await Reply<int>([&](Callback<int> report) {
     box->Init(Common::FillByKey("CardAwake_Exchange"), {}, false, {}, {}, std::move(report));
   });
-  if (pressed != 2 || !co_await Ask(this, "strengandwash.php?do=ChangePropById", form, book)) co_return;
+  if (pressed != 2 || !co_await Act(this, "strengandwash.php?do=ChangePropById", form, book)) co_return;
   AlphaBox::Tell("Pray_havesended", {}, Layer_MessageBox_Medium);
   Cancel();
 }

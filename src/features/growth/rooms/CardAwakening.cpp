@@ -71,7 +71,7 @@ Task<> CardAwakening::OnButtonAwaken() {
     UserData::RequestUserCards();
     UserData::RequestUserCardGroup();
   };
-  auto answer = co_await Ask(
+  auto answer = co_await Act(
       this, "awakingCard.php?do=UpgradeUserAwakingCard",
       {{"awakingUserCardId", card.UserCardId()}, {"delUserCardId", First(m_MaterialData)}}, book);
   if (!answer) co_return;

@@ -136,7 +136,7 @@ Task<> CardEvolutionWash::OnButtonEvolution() {
     co_return;
   }
   const UserCardInfo before(target().OriginalData().clone());
-  auto answer = co_await Ask(this, m_bIsEvolution ? "evolution.php?" : "evolution.php?do=Wash", Choice(),
+  auto answer = co_await Act(this, m_bIsEvolution ? "evolution.php?" : "evolution.php?do=Wash", Choice(),
                              [id](const auto& done) {
                                PayCoins(done["Coins"].integer());
                                UserData::UpdateCard(id, done["SkillNew"].text());

@@ -247,7 +247,7 @@ Task<> CardRuneMsg::StrengthenCard() {
     if (!renamed) UserData::UpdateCard(id, Number(done["CardLevel"]), Number(done["Exp"]));
     if (!renamed || !panel) UserData::RequestUserCards();  // else the panel asks, and waits for the list
   };
-  auto answer = co_await Ask(this, "streng.php?do=Card", Choice(), book);
+  auto answer = co_await Act(this, "streng.php?do=Card", Choice(), book);
   DebugLog::Log("UserCards " + answer.ToJson());
   if (!answer) co_return;
   materials().clear();
@@ -267,7 +267,7 @@ Task<> CardRuneMsg::StrengthenCard() {
 Task<> CardRuneMsg::StrengthenRune() {
   const Target before = target();
   const UserRuneInfo rune(OwnedRune(before.id).OriginalData().clone());
-  auto answer = co_await Ask(this, "streng.php?do=Rune", Choice(), [id = before.id](const auto& done) {
+  auto answer = co_await Act(this, "streng.php?do=Rune", Choice(), [id = before.id](const auto& done) {
     PayCoins(done["Coins"].integer());
     UserData::UpdateRune(id, Number(done["RuneLevel"]), Number(done["Exp"]));
     UserData::RequestUserRunes();  // without the materials

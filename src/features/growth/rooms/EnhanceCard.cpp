@@ -6,7 +6,6 @@
 #include "features/growth/result/StrengthenResult.h"
 #include "features/growth/rooms/RoomRules.h"
 #include "net/Ask.h"
-#include "net/TryTwice.h"
 #include "platform/values/Numbers.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
 #include "ui/kit/navigation/OpenWindow.h"
@@ -49,7 +48,8 @@ void EnhanceCard::ShowChoice() {
 }
 
 Task<> EnhanceCard::AskRecord(std::string id) {
-  auto answer = co_await TryTwice("force.php?do=GetUserCardForce", {{"userCardId", id}});
+  auto answer =
+      co_await GameServer::Request("force.php?do=GetUserCardForce", {{"userCardId", id}}, Asker::Player);
   if (!answer || id != shownId_) co_return;
   cardMessage = answer.Data();
   outdated_ = false;

@@ -61,7 +61,7 @@ void GrowthPanel::OnGetUserCards(const GameServer::Response& answer) {
 }
 
 Task<GameServer::Response> GrowthPanel::AskAndReload(std::string operation, Form form, growth::Price price) {
-  auto answer = co_await Ask(this, operation, form, [price] {
+  auto answer = co_await Act(this, operation, form, [price] {
     price.Book();
     UserData::RequestUserCards();
   });

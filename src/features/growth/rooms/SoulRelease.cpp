@@ -7,7 +7,6 @@
 #include "features/growth/result/StrengthenResult.h"
 #include "features/growth/rooms/RoomRules.h"
 #include "net/Ask.h"
-#include "net/TryTwice.h"
 #include "platform/values/Text.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
 #include "ui/kit/lists/FillGrid.h"
@@ -29,7 +28,7 @@ void SoulRelease::init() {
 }
 
 Task<> SoulRelease::AskHoldings() {
-  auto answer = co_await TryTwice("SoulFetters.php?do=GetSoulFettersCfg");
+  auto answer = co_await GameServer::Request("SoulFetters.php?do=GetSoulFettersCfg", {}, Asker::Player);
   if (!answer) co_return;
   m_labUserCoins->text = answer["Coins"].text();
   m_labUserCash->text = answer["Cash"].text();
@@ -70,9 +69,9 @@ Task<> SoulRelease::ShowTarget(bool soul, std::string id) {
     (this->*showRecord)();
   }
   if (!card || (!soul && !co_await decks::NeedCamps(this))) co_return;
-  auto answer = co_await TryTwice(
+  auto answer = co_await GameServer::Request(
       soul ? "SoulFetters.php?do=GetUserCardSoulFetters" : "GodGrace.php?do=GetUserCardGodGrace",
-      {{"userCardId", id}});
+      {{"userCardId", id}}, Asker::Player);
   if (!answer || half.id != id) co_return;
   half.record = answer.Data();
   half.priced = true;
@@ -150,7 +149,7 @@ Task<> SoulRelease::OnClearGodON() {
     price.Book();
     UserData::ChangeCard(id, [&](UserCardInfo& blessed) { growth::SetCamp(blessed, camp); });
   };
-  if (!co_await Ask(this, "GodGrace.php?do=UpgradeCardGodGrace", {{"userCardId", id}, {"Camp", camp}}, book))
+  if (!co_await Act(this, "GodGrace.php?do=UpgradeCardGodGrace", {{"userCardId", id}, {"Camp", camp}}, book))
     co_return;
   m_grace->priced = false;
   AskHoldings();

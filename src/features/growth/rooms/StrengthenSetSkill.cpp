@@ -55,7 +55,7 @@ Task<> StrengthenSetSkill::OnSaveSkill() {
     if (!window) UserData::RequestUserInfo();  // else it tells the wash panel, which books the coins
   };
   auto answer =
-      co_await Ask(this, "evolution.php?do=SetSkill",
+      co_await Act(this, "evolution.php?do=SetSkill",
                    {{"UserCardId1", m_strID}, {"UserCardId2", m_strMatID}, {"SkillId", skill}}, book);
   if (!answer) co_return;
   for (const auto& choice : m_skillEle) choice->showBtn(false);
@@ -65,7 +65,7 @@ Task<> StrengthenSetSkill::OnSaveSkill() {
 }
 
 Task<> StrengthenSetSkill::OnUpdateSkill() {
-  auto answer = co_await Ask(this, "evolution.php?do=RefreshSkills", {{"UserCardId", m_strID}}, [] {});
+  auto answer = co_await Act(this, "evolution.php?do=RefreshSkills", {{"UserCardId", m_strID}});
   if (answer) ShowSkills(answer["SkillNews"]);
 }
 

@@ -8,7 +8,6 @@
 #include "features/growth/result/StrengthenResult.h"
 #include "features/growth/rooms/RoomRules.h"
 #include "net/Ask.h"
-#include "net/TryTwice.h"
 #include "platform/values/Text.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
 #include "ui/kit/common/Common.h"
@@ -46,7 +45,7 @@ void SuperClearHalf::ShowTarget(const UserCardInfo& card) {
 
 Task<> SuperClearHalf::AskCost() {
   const std::string asked = id;
-  auto answer = co_await TryTwice(Operation("WashCost"), {{"UserCardId", asked}});
+  auto answer = co_await GameServer::Request(Operation("WashCost"), {{"UserCardId", asked}}, Asker::Player);
   if (answer && id == asked) ShowCost(answer.Data());
 }
 
@@ -116,7 +115,7 @@ Task<> SuperClear::Wash(bool senior, Warning warning) {
     if (skill.empty()) return;
     UserData::ChangeCard(id, [&](UserCardInfo& washed) { washed.UpdateCard(skill, false); });
   };
-  auto answer = co_await Ask(this, half.Operation("Wash"), {{"UserCardId", id}}, book);
+  auto answer = co_await Act(this, half.Operation("Wash"), {{"UserCardId", id}}, book);
   if (!answer) co_return;
   half.price.reset();
 

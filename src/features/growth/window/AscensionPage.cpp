@@ -86,7 +86,7 @@ Task<> AscensionPage::OnClickAscensionBtn() {
     UserData::RequestUserCardGroup();
   };
   const Form form{{"UserCardId", card().UserCardId()}};
-  if (!co_await Ask(this, "cardRaceUpGrade.php?do=RaceUpGradeUserCard", form, book)) co_return;
+  if (!co_await Act(this, "cardRaceUpGrade.php?do=RaceUpGradeUserCard", form, book)) co_return;
 
   const CardData& ascended = *raceToCard;
   object().GetAbove<CardGrowthWindow>()->OnClickClose();

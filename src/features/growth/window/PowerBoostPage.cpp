@@ -4,14 +4,14 @@
 #include "features/growth/result/Lookups.h"
 #include "features/growth/result/StrengthenResult.h"
 #include "net/Ask.h"
-#include "net/TryTwice.h"
 #include "platform/values/Numbers.h"
 #include "ui/kit/details/CardRuneBornWindow.h"
 #include "ui/kit/items/EnhanceMaterial.h"
 #include "ui/kit/navigation/OpenWindow.h"
 
 Task<> PowerBoostPage::RequestOffer() {
-  onCardForceMessage(co_await TryTwice(std::string(kGetOffer), {{"userCardId", card().UserCardId()}}));
+  onCardForceMessage(co_await GameServer::Request(std::string(kGetOffer),
+                                                  {{"userCardId", card().UserCardId()}}, Asker::Player));
 }
 
 void PowerBoostPage::onCardForceMessage(const GameServer::Response& answer) {
@@ -63,7 +63,7 @@ Task<> PowerBoostPage::OnClickLvUpBtn() {
     UserData::RequestUserCards();
   };
   const Form form{{"userCardId", card().UserCardId()}, {"type", offer.attack ? "0" : "1"}};
-  const auto answer = co_await Ask(this, "force.php?do=UpgradeCardForce", form, book);
+  const auto answer = co_await Act(this, "force.php?do=UpgradeCardForce", form, book);
   if (!answer) co_return void(UserData::RequestUserCards());
 
   offer.nextLevel = Narrow(answer["Level"].integer(offer.nextLevel));

@@ -125,7 +125,7 @@ void SoulLiberatePage::OnClickConfirmBtn() {
 }
 
 Task<> SoulLiberatePage::washCard() {
-  const auto answer = co_await Ask(this, "SoulFetters.php?do=UpgradeCardSoulFetters",
+  const auto answer = co_await Act(this, "SoulFetters.php?do=UpgradeCardSoulFetters",
                                    {{"userCardId", card().UserCardId()}}, [paid = price()] {
                                      paid.Book();
                                      UserData::RequestUserCards();
@@ -145,7 +145,7 @@ Task<> SoulLiberatePage::sureWash() {
     UserData::RequestUserCards();  // its soul mark changes, too
   };
   if (!co_await AgreeCancelBox::Ask("GracefromGod_SecondConfirmation", {selectCampName})) co_return;
-  if (co_await Ask(this, "GodGrace.php?do=UpgradeCardGodGrace", form, book)) Reveal(CardGodSworn);
+  if (co_await Act(this, "GodGrace.php?do=UpgradeCardGodGrace", form, book)) Reveal(CardGodSworn);
 }
 
 void SoulLiberatePage::Reveal(Offer& bought) {

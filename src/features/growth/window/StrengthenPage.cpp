@@ -95,7 +95,7 @@ Task<> StrengthenPage::OnClickConfirmBtn() {
                          kMarkSeconds);
   };
   const Form form{{"UserCardId", card().UserCardId()}, {"AddLevel", addLv}};
-  const auto answer = co_await Ask(this, "strengandwash.php?do=StrengCard", form, book);
+  const auto answer = co_await Act(this, "strengandwash.php?do=StrengCard", form, book);
   if (answer || answer.NetError()) addLv = 0;  // when it got lost, the card may have them all the same
   if (!answer) co_return RefreshPage();
 

@@ -55,7 +55,7 @@ Task<> ExplorersPointExchange::GetData() {
 }
 
 Task<> ExplorersPointExchange::onClickBuy(std::string goodsId) {
-  if (co_await Ask(this, "SecretLand.php?do=Exchange", {{"GoodsId", goodsId}}, [] { FetchAwards(); }))
+  if (co_await Act(this, "SecretLand.php?do=Exchange", {{"GoodsId", goodsId}}, [] { FetchAwards(); }))
     GetData();
 }
 

@@ -36,7 +36,6 @@ void RuinExplorers::OnRefresh(Navigation&) {
 
 Task<> RuinExplorers::Enter() {
   const auto answer = co_await AskToShow(this, "SecretLand.php?do=Default");
-  if (answer.NetError()) ask::OnLost(this, true);  // a mission won meanwhile would be fought once more
   if (!answer || !answer.Data()) co_return;
   auto& land = ExplorersController::Instance();
   land.DecodeJson(answer.Data());
@@ -78,7 +77,7 @@ Task<> RuinExplorers::OnClickBuyEnergy() {
     ExplorersController::Instance().SetEnergy(bought["EnergyTimes"], bought["Price"], bought["Energy"]);
     UserData::RequestUserInfo();  // the answer does not tell what was paid
   };
-  if (co_await Ask(this, "SecretLand.php?do=BuyEnergy", {}, book)) ShowBelongings();
+  if (co_await Act(this, "SecretLand.php?do=BuyEnergy", {}, book)) ShowBelongings();
 }
 
 void RuinExplorers::OnClickShowReward() {

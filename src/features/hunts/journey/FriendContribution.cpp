@@ -44,7 +44,7 @@ Task<> FriendContribution::Refresh() {
 }
 
 Task<> FriendContribution::Collect(std::string friendUid) {
-  const auto answer = co_await Ask(this, kCollect, {{"friendUid", friendUid}}, Book);
+  const auto answer = co_await Act(this, kCollect, {{"friendUid", friendUid}}, Book);
   if (answer) ShowCollected(answer["point"].integer(), hunts::ReachedTargets(answer.Data()));
 }
 
@@ -62,9 +62,8 @@ Task<> FriendContribution::OnClickGetAll() {
     const Loading loading(this);  // takes that box down on every road
     progress->Init({}, static_cast<int>(friends.size()));
     for (int done = 0; const Json& entry : friends) {
-      const auto answer = co_await ask::Booked(
-          GameServer::Request(kCollect, {{"friendUid", entry["friendId"].text()}}, Asker::Player), {Book},
-          this);
+      const auto answer = co_await Act(
+          GameServer::Request(kCollect, {{"friendUid", entry["friendId"].text()}}, Asker::Actor), Book, this);
       if (progress) progress->SetValue(static_cast<float>(++done));
       if (!answer) break;
       points = SaturatedSum(points, answer["point"].integer());

@@ -48,7 +48,7 @@ Task<> JourneykillPoint::Init(std::string bossId) {
   constexpr Color kEarned{0.1f, 0.9f, 0.83f, 1}, kMissed{0.5f, 0.5f, 0.5f, 1};
   constexpr int kHighestGrade = 5;
 
-  const auto answer = co_await Ask(this, "Journey.php?do=GetJourneyPointReward", {{"userJourneyId", bossId}},
+  const auto answer = co_await Act(this, "Journey.php?do=GetJourneyPointReward", {{"userJourneyId", bossId}},
                                    [](const auto& told) { hunts::BookTargets(told.Data()); });
   if (!answer) co_return Close();
   const Json points = answer["pointAward"], boss = answer["bossInfo"];

@@ -89,7 +89,7 @@ Task<> JourneyShow::OnBuyTime() {
   const auto price = hunts::CoolDownPrice(m_timeCoolDown->NowTime(), m_JsClearCDT);
   if (!price || co_await AskWithRecharge("clearCoolTime", {std::to_string(*price)}) != 1) co_return;
   const auto pay = [](const auto& answer) { UserData::Info()->Gain("Cash", -answer["Cash"].integer()); };
-  if (co_await Ask(this, "Journey.php?do=ClearCDTime", {}, pay)) m_timeCoolDown->setTime(0);
+  if (co_await Act(this, "Journey.php?do=ClearCDTime", {}, pay)) m_timeCoolDown->setTime(0);
 }
 
 void JourneyShow::OnBuyThievesTime(const GameServer::Response& answer) {

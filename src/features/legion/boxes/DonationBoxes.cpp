@@ -35,7 +35,7 @@ void ChangeDonateTypeWindow::Init(int tech) {
 Task<> ChangeDonateTypeWindow::Donate(int kind, int price) {
   if (tech_ < 0 || !co_await AgreeCancelBox::Ask(fmt::format("contribution{}", kind))) co_return;
   const Form form{{"Coins", 0}, {"TechType", tech_}, {"Type", kind}};
-  if (co_await Ask(this, "legion.php?do=Donate", form, [price] { legion::SpendCash(price); })) Donated();
+  if (co_await Act(this, "legion.php?do=Donate", form, [price] { legion::SpendCash(price); })) Donated();
 }
 
 void ChangeDonateTypeWindow::OnClickType3() {
@@ -64,8 +64,8 @@ Task<> DonateCoinWindow::OnSureButton() {
   const auto pay = [amount] { UserData::Info()->SetCoins(UserData::Info()->Coins() - amount); };
   if (tech_ != LegionTechnologyInterface::kResources) {
     const Form form{{"TechType", tech_}, {"Type", 3}, {"Coins", amount}};
-    if (co_await Ask(this, "legion.php?do=Donate", form, pay)) Donated();
-  } else if (co_await Ask(this, "legion.php?do=Resources", {{"Coins", amount}}, pay)) {
+    if (co_await Act(this, "legion.php?do=Donate", form, pay)) Donated();
+  } else if (co_await Act(this, "legion.php?do=Resources", {{"Coins", amount}}, pay)) {
     GetTabControl().m_objLegionTechInterface->ChangeLegionResource(amount);
     AlphaBox::Tell("DonateAssetDone");
   }

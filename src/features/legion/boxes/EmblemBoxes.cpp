@@ -43,7 +43,7 @@ Task<> ChangeBadgeInterface::OnClickSave() {
   const auto book = [window = Ref<LegionTabControl>(&GetTabControl())] {
     if (!window) UserData::RequestLegionList();  // else the window asks
   };
-  if (!co_await Ask(this, "legion.php?do=Emblem", {{"Emblem", number}}, book)) co_return;
+  if (!co_await Act(this, "legion.php?do=Emblem", {{"Emblem", number}}, book)) co_return;
   GetTabControl().m_objLegionMyLegionInterface->ChangeEmblem(number);
   AlphaBox::Tell("LegionBadgeModified");
   GetTabControl().ReloadList();
@@ -71,7 +71,7 @@ void UpgradeBadgeInterface::ShowLevel(std::int64_t level) {
 Task<> UpgradeBadgeInterface::OnClickUpgrade() {
   if (!co_await AgreeCancelBox::Ask("HD_legion_confirm_updateBadge")) co_return;
   const auto pay = [](const auto& answer) { legion::SpendCash(answer["Cash"].integer()); };
-  if (!co_await Ask(this, "legion.php?do=UpEmblem", {}, pay)) co_return;
+  if (!co_await Act(this, "legion.php?do=UpEmblem", {}, pay)) co_return;
   ShowLevel(level_ + 1);
   AlphaBox::Tell("LegionBadgeUpdated");
   GetTabControl().ReloadList();

@@ -76,7 +76,7 @@ void LegionShopInterface::RefreshAllTime() {
 
 Task<> LegionShopInterface::Buy(std::string cardId) {
   if (co_await AskWithRecharge("buyCardLegionShopTip") != 1) co_return;
-  const auto answer = co_await Ask(this, "legion.php?do=Buy", {{"CardId", cardId}}, [](const auto& bought) {
+  const auto answer = co_await Act(this, "legion.php?do=Buy", {{"CardId", cardId}}, [](const auto& bought) {
     Json me = legion::MyInfo();
     if (me.isObject() && !me.empty()) me.set("Honor", bought["Honor"].integer());
     UserData::RequestUserCards();
@@ -94,5 +94,5 @@ Task<> LegionShopInterface::OnClickCountDown() {
       legion::ClearingPrice(cooldown_, rules.shop_clear_user_cd_time(), rules.shop_clear_user_cd_cash());
   if (co_await AskWithRecharge("LegionShopPayTip", {std::to_string(price)}) != 1) co_return;
   const auto pay = [](const auto& answer) { legion::SpendCash(answer["Cash"].integer()); };
-  if (co_await Ask(this, "legion.php?do=ClearBuyTime", {}, pay)) SetCooldown(0);
+  if (co_await Act(this, "legion.php?do=ClearBuyTime", {}, pay)) SetCooldown(0);
 }

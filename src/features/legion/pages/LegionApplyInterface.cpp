@@ -40,7 +40,7 @@ Task<> LegionApplyInterface::Handle(bool agree) {
   const std::string uid = m_objSelectLegionApply.key().value_or("");
   if (uid.empty()) co_return;
   const Form form = agree ? Form{{"ApplyUid", uid}, {"Type", 1}} : Form{{"Type", 2}, {"ApplyUid", uid}};
-  if (!co_await Ask(this, "legion.php?do=Handle", form, [] {})) {
+  if (!co_await Act(this, "legion.php?do=Handle", form)) {
     DebugLog::Log(agree ? "agree friend apply failure" : "delete friend apply failure");
     co_return;
   }

@@ -98,7 +98,7 @@ Task<> LegionListInterface::OnClickApply() {
   const int needed = LegionSetting::Instance().join_legion_level();
   if (UserData::Info()->Level() < needed)
     AlphaBox::Tell("JoinLegionLvLimit", {std::to_string(needed)});
-  else if (co_await Ask(this, "legion.php?do=Apply", {{"LegionId", *m_objSelectLegion.key()}}, [] {}))
+  else if (co_await Act(this, "legion.php?do=Apply", {{"LegionId", *m_objSelectLegion.key()}}))
     AlphaBox::Tell("applySuccess");
 }
 
@@ -153,6 +153,6 @@ Task<> CreateLegion::OnClickCreate() {
     legion::SpendCash(LegionSetting::Instance().Gem_Limit());
     if (!window) UserData::RequestLegion();  // else the window asks
   };
-  if (co_await Ask(this, "legion.php?do=Create", {{"Name", name}}, book))
+  if (co_await Act(this, "legion.php?do=Create", {{"Name", name}}, book))
     GetTabControl().CreateLegionSucess();
 }

@@ -60,7 +60,7 @@ Task<> LegionMemberInterface::OnClickAddFriend() {
 Task<bool> LegionMemberInterface::Decide(std::string question, std::string operation, std::string field) {
   const std::optional<std::string> uid = selected_.key();
   if (!uid || !co_await AgreeCancelBox::Ask(question, {Verbatim(selectedName_)})) co_return false;
-  co_return (co_await Ask(this, operation, {{field, *uid}}, [] {})).Success();
+  co_return (co_await Act(this, operation, {{field, *uid}})).Success();
 }
 
 Task<> LegionMemberInterface::OnClickChangeCapital() {

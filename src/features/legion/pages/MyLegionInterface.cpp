@@ -43,7 +43,7 @@ Task<> MyLegionInterface::OnClickExitLegion() {
   const Json mine = legion::MyLegion();
   const bool last = legion::MemberCount(mine["MemberCount"].text()) == 1 && MyDuty() == legion::kHead;
   if (!co_await AgreeCancelBox::Ask(last ? "LegionHeadExitTip" : "exitLegionTip")) co_return;
-  if (!co_await Ask(this, "legion.php?do=Exit", {}, [] { legion::Leave(); })) co_return;
+  if (!co_await Act(this, "legion.php?do=Exit", {}, [] { legion::Leave(); })) co_return;
   if (last) GetTabControl().DeleteLegion(mine["LegionId"].text());
   GetTabControl().ExitLegion();
 }
@@ -54,14 +54,14 @@ Task<> MyLegionInterface::OnClickRevalue() {
   const auto rise = [duty] {
     if (legion::RightsOf(duty)) legion::SetDuty(duty - 1);
   };
-  if (!co_await Ask(this, "legion.php?do=ApplyDuty", {}, rise)) co_return;
+  if (!co_await Act(this, "legion.php?do=ApplyDuty", {}, rise)) co_return;
   ShowStanding();
   AlphaBox::Tell("DutyUpDone");
 }
 
 Task<> MyLegionInterface::OnClickResign() {
   if (!co_await AgreeCancelBox::Ask("resignTip")) co_return;
-  if (!co_await Ask(this, "legion.php?do=Resign", {}, [] { legion::SetDuty(legion::kMember); })) co_return;
+  if (!co_await Act(this, "legion.php?do=Resign", {}, [] { legion::SetDuty(legion::kMember); })) co_return;
   ShowStanding();
   AlphaBox::Tell("ResignLegionDone");
 }
@@ -83,7 +83,7 @@ Task<> ChangeSloganInterface::OnClickSure() {
     AlphaBox::Tell("sensitiveLegion_filter");
     co_return;
   }
-  if (!co_await Ask(this, "legion.php?do=Slogan", {{"Slogan", slogan}}, [] {})) co_return;
+  if (!co_await Act(this, "legion.php?do=Slogan", {{"Slogan", slogan}})) co_return;
   AlphaBox::Tell("LegionSloganUpdated");
   GetTabControl().m_objLegionMyLegionInterface->ChangeSlogan(slogan);
   OnClickBack();

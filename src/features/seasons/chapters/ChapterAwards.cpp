@@ -67,7 +67,7 @@ void PointsAwardDLC::Init(const Json& data) {
 }
 
 Task<> PointsAwardDLC::OnClickReceive(std::string threshold) {
-  const auto answer = co_await Ask(this, DreamWarDLC::Operation("ReceivePointAward"),
+  const auto answer = co_await Act(this, DreamWarDLC::Operation("ReceivePointAward"),
                                    DreamWarDLC::WithMap({{"ReceivePoint", threshold}}), ShowClaimed);
   if (answer) Claimed(threshold);
 }
@@ -87,7 +87,7 @@ void AchievementAwardDLC::Init(const Json& data) {
 }
 
 Task<> AchievementAwardDLC::OnClickReceive(std::string id) {
-  const auto answer = co_await Ask(this, "seasonmapstagedlc.php?do=ReceiveAchieveAward",
+  const auto answer = co_await Act(this, "seasonmapstagedlc.php?do=ReceiveAchieveAward",
                                    {{"AchieveId", id}, {"MapId", mapOf_[id]}}, ShowClaimed);
   if (answer) Claimed(id);
 }
@@ -107,6 +107,6 @@ void RankingAwardDLC::Init(const Json& data) {
 
 Task<> RankingAwardDLC::OnClickReceive() {
   const auto answer =
-      co_await Ask(this, "seasonmapstagedlc.php?do=ReceiveRankAward", DreamWarDLC::WithMap(), ShowClaimed);
+      co_await Act(this, "seasonmapstagedlc.php?do=ReceiveRankAward", DreamWarDLC::WithMap(), ShowClaimed);
   if (answer) m_ObjRecieve->Hide();
 }

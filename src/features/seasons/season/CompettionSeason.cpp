@@ -124,7 +124,7 @@ Task<> SeasonAwards::init() {
 
 Task<> SeasonAwards::OnReceives(std::string threshold) {
   const auto book = [awards = PointAward[threshold]] { rest::ShowReceived(awards); };
-  if (co_await Ask(this, "seasonmapstage.php?do=ReceivePointAward", {{"ReceivePoint", threshold}}, book))
+  if (co_await Act(this, "seasonmapstage.php?do=ReceivePointAward", {{"ReceivePoint", threshold}}, book))
     init();
 }
 

@@ -33,7 +33,7 @@ Task<> FriendDetailInfo::OnDeleteFriend() {
   const auto book = [list = m_objFriendListInterface] {
     if (list) list->setRefresh(true);
   };
-  if (!co_await Ask(this, "friend.php?do=DelFriend", {{"FUid", m_strFriendId}}, book))
+  if (!co_await Act(this, "friend.php?do=DelFriend", {{"FUid", m_strFriendId}}, book))
     co_return DebugLog::Log("delete freind failure");
   OnBackButton();
 }

@@ -49,7 +49,7 @@ Task<> friendPanelControl_blue::Exchange(social::EnergyWay way) {
     if (Friend one = social::FriendOf(id)) (one.*way.setOpen)(false);
     UserData::Info()->SetEnergy(UserData::Info()->Energy() + way.gain);
   };
-  if (!co_await Ask(this, way.operation, {{"Fid", id}}, book)) co_return DebugLog::Log(way.failure);
+  if (!co_await Act(this, way.operation, {{"Fid", id}}, book)) co_return DebugLog::Log(way.failure);
   const Friend one = social::FriendOf(id);
   if (!one) co_return;
   if (id == uid()) Init(one);

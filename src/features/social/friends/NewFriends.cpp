@@ -77,7 +77,7 @@ void FriendApplyInterface::SelectionChanged() {
 
 Task<GameServer::Response> FriendApplyInterface::Answer(const char* type,
                                                         Booking<GameServer::Response> book) {
-  return Ask(this, "friend.php?do=DisposeFriendApply", {{"ApplyUid", *selected_.key()}, {"type", type}},
+  return Act(this, "friend.php?do=DisposeFriendApply", {{"ApplyUid", *selected_.key()}, {"type", type}},
              std::move(book));
 }
 
@@ -91,7 +91,7 @@ Task<> FriendApplyInterface::OnAgree() {
 
 Task<> FriendApplyInterface::OnDelete() {
   if (!selected_.key()) co_return;
-  if (!co_await Answer("reject", [] {})) co_return DebugLog::Log("delete friend apply failure");
+  if (!co_await Answer("reject", {})) co_return DebugLog::Log("delete friend apply failure");
   RefreshFriendList();
 }
 
@@ -131,7 +131,7 @@ Task<> friendSearchInterface::OnClickApplyButton() {
   const std::optional<std::string> uid = selected_.key();
   if (!uid || uid == UserData::Info()->UID())
     co_return void(AlphaBox::Tell(uid ? "CannotAddSelf" : "Record_Friend"));
-  if (!co_await Ask(this, "friend.php?do=Apply", {{"FUid", *uid}}, FriendsHaveChanged()))
+  if (!co_await Act(this, "friend.php?do=Apply", {{"FUid", *uid}}, FriendsHaveChanged()))
     co_return DebugLog::Log("Apply Friend is error");
   selected_.Select(std::nullopt);
   AlphaBox::Tell("已发送好友申请");

@@ -89,7 +89,7 @@ Task<> Menu_Mail::OnReadMail(int index) {
     const auto book = [awards = NewAwardsOf(mail)] {
       if (!awards.empty()) FetchAwards(awards);
     };
-    if (!co_await Ask(this, kRead, {{"TicketPostId", mail.id()}}, book)) co_return;
+    if (!co_await Act(this, kRead, {{"TicketPostId", mail.id()}}, book)) co_return;
     mail.Data.set("Status", "1");
     m_list->UpdateAllRecords();
   }
@@ -124,7 +124,7 @@ Task<> Menu_Mail::OnClickComplaintOrDel() {
     Device::OpenAddress(FanPage());
   } else if (m_detailView->shown()) {
     const int index = cutOpenMailIndex;
-    if (!co_await Ask(this, kDelete, {{"TicketPostId", mailList[index].id()}}, [] {})) co_return;
+    if (!co_await Act(this, kDelete, {{"TicketPostId", mailList[index].id()}})) co_return;
     mailList.erase(mailList.begin() + index);
     ShowList();
   } else if (!complaint_) {

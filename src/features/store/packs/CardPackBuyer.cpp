@@ -115,7 +115,7 @@ Task<> CardPackBuyer::NetSBuy(StoreGoods goods, bool batch) {
 
   Form form{{"GoodsId", goods.GoodsId()}, {"Chip", "1"}};
   if (batch) form.Add("TenTimesBatch", 1);
-  const auto answer = co_await Ask(this, "shop.php?do=Buy", form,
+  const auto answer = co_await Act(this, "shop.php?do=Buy", form,
                                    [goods, batch](const auto& told) { Book(goods, batch, told); });
   if (!answer) co_return onAnswer(false);
   DebugLog::Log(answer.ToJson());

@@ -3,7 +3,6 @@
 #include "features/store/goods/UIStoreNewItem.h"
 #include "net/GameServer.h"
 #include "net/Loading.h"
-#include "net/TryTwice.h"
 #include "ui/kit/lists/FillGrid.h"
 
 void CardShop::Init() {
@@ -34,7 +33,7 @@ void CardShop::Draw() {
 
 Task<> CardShop::UpdateStoreGoods() {
   co_await RequestGoodIcons();
-  if (const auto answer = co_await TryTwice("shop.php?do=GetGoods"))
+  if (const auto answer = co_await GameServer::Request("shop.php?do=GetGoods", {}, Asker::Player))
     m_dictGoods = StoreGoods::ReadAll(answer.Data());
 }
 

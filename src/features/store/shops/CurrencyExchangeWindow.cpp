@@ -84,7 +84,7 @@ Task<> CurrencyExchangeWindow::OnClickExchange() {
 
 Task<> CurrencyExchangeWindow::Exchange() {
   const Form offer{{"Times", exchangeNum}, {"CashNum", exchangeCashNum}, {"InoriStoneNum", exchangeGemNum}};
-  if (!co_await Ask(this, "InoriExchange.php?do=ExchangeStone", offer, [] { UserData::RequestUserInfo(); }))
+  if (!co_await Act(this, "InoriExchange.php?do=ExchangeStone", offer, [] { UserData::RequestUserInfo(); }))
     co_return;
   RequestOffer();
   AlphaBox::Tell("Pray_havesended", {}, Layer_MessageBox_Medium);

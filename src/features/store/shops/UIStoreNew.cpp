@@ -8,7 +8,6 @@
 #include "features/store/shops/BuyGiftAct.h"
 #include "features/store/shops/ShopChannels.h"
 #include "net/Ask.h"
-#include "net/TryTwice.h"
 #include "platform/look/Look.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
@@ -76,7 +75,7 @@ Task<> UIStoreNew::LoadTips() {
 }
 
 Task<> UIStoreNew::LoadGoods() {
-  const auto answer = co_await TryTwice("shop.php?do=GetGoods");
+  const auto answer = co_await GameServer::Request("shop.php?do=GetGoods", {}, Asker::Player);
   if (!answer) {
     if (!isTopWindow()) co_return;  // a pack is being opened
     UISystem::OnLoadOK(this);

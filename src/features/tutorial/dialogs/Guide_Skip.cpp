@@ -6,7 +6,6 @@
 #include "features/hub/Offers.h"
 #include "features/tutorial/Guide.h"
 #include "features/tutorial/Offers.h"
-#include "net/Owe.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/common/Common.h"
 
@@ -27,7 +26,8 @@ void MarkDone(const GuidePlan& plan) {
   GuideSystem::RemoveGuide(plan.id);
   UserData::Info()->SetFreshStep(plan.id, plan.stepMax);
   DebugLog::Log(fmt::format("跳过新手引导{}_{}", plan.id, plan.stepMax));
-  Owe(tutorial::kReportProgress, tutorial::ProgressForm(plan.id, plan.stepMax));
+  GameServer::Request(tutorial::kReportProgress, tutorial::ProgressForm(plan.id, plan.stepMax),
+                      Asker::Debtor);
 }
 
 }  // namespace

@@ -73,7 +73,7 @@ void AchieveRecord::IsReward(bool claimed) {
 
 Task<> AchieveRecord::OnClickPoint() {
   const Form form{{"AchievementId", m_JsData["AchievementId"].text()}};
-  if (co_await Ask(this, "achievement.php?do=GetAchievementReward", form, TakeReward)) IsReward(true);
+  if (co_await Act(this, "achievement.php?do=GetAchievementReward", form, TakeReward)) IsReward(true);
 }
 
 void AchieveIterface::OnLoad(Navigation& navigation) {
@@ -114,5 +114,5 @@ Task<> AchieveIterface::LoadProgress() {
 }
 
 Task<> AchieveIterface::OnClickReceive() {
-  if (co_await Ask(this, "achievement.php?do=GetAllReward", {}, TakeReward)) co_await LoadProgress();
+  if (co_await Act(this, "achievement.php?do=GetAllReward", {}, TakeReward)) co_await LoadProgress();
 }

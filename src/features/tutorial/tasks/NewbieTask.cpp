@@ -96,14 +96,14 @@ Task<> NewbieTask::ClaimTask(Json task) {
   const Json awards = task["TaskAward"];
   const Form form{
       {"Type", kTaskAward}, {"StageId", task["TaskStage"].text()}, {"TaskId", task["TaskId"].text()}};
-  if (co_await Ask(this, kReceive, form, [awards] { TakeAwards(awards); })) ShowAwards(awards);
+  if (co_await Act(this, kReceive, form, [awards] { TakeAwards(awards); })) ShowAwards(awards);
   co_await init();
 }
 
 Task<> NewbieTask::OnClickRreceive() {
   if (processNow < processMax) co_return;
   const Form form{{"Type", kStageAward}, {"StageId", stageId()}, {"TaskId", state_["TaskId"].text("0")}};
-  if (!co_await Ask(this, kReceive, form, [awards = state_["stageAwards"]] { TakeAwards(awards); }))
+  if (!co_await Act(this, kReceive, form, [awards = state_["stageAwards"]] { TakeAwards(awards); }))
     co_return;
   ShowAwards(state_["stageAwards"]);
   stageReceived = true;
@@ -112,7 +112,7 @@ Task<> NewbieTask::OnClickRreceive() {
 
 Task<> NewbieTask::OnClickStartStage() {
   if (!novice::IsUnlocked(state_)) co_return;
-  if (!co_await Ask(this, "noviceTasks.php?do=UserNewTask", {{"StageId", stageId()}}, [] {})) co_return;
+  if (!co_await Act(this, "noviceTasks.php?do=UserNewTask", {{"StageId", stageId()}})) co_return;
   stageReceived = false;
   co_await init();
 }

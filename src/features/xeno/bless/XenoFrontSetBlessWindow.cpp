@@ -165,6 +165,6 @@ Task<> XenoFrontSetBlessWindow::OnClickRight() {
     known().AddBoughtExp(offer.buyExp);
     UserData::Info()->SetInoriStone(UserData::Info()->InoriStone() - offer.currency);
   };
-  if (co_await Ask(this, [&] { return Service::BuyBlseeExp(offer_.buyExp); }, book)) RefreshPage();
+  if (co_await Act(this, [&] { return Service::BuyBlseeExp(offer_.buyExp); }, book)) RefreshPage();
   HidePanel();
 }

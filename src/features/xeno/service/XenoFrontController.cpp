@@ -10,13 +10,13 @@ using Answer = XenoFrontController::Answer;
 
 namespace {
 
-Answer Post(std::string api, Json data = {}, Asker asker = Asker::Player) {
+Answer Post(std::string api, Json data = {}, Asker asker = Asker::Actor) {
   return Services().xeno.Post(std::move(api), std::move(data), asker);
 }
 
 template <class T>
 Answer Store(std::string api, T UserXenoFrontData::* place,
-             std::type_identity_t<bool (*)(const T&)> complete = nullptr, Asker asker = Asker::Player) {
+             std::type_identity_t<bool (*)(const T&)> complete = nullptr, Asker asker = Asker::Actor) {
   auto answer = co_await Post(std::move(api), {}, asker);
   if (!answer) co_return answer;
   const Json data = answer.data();

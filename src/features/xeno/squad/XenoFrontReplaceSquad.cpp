@@ -10,5 +10,5 @@ void XenoFrontReplaceSquad::OnLoad(Navigation& navigation) {
 }
 
 Task<> XenoFrontReplaceSquad::OnClickConfirm() {
-  if (co_await Ask(this, [] { return Service::SaveDefenseCardGroup(); }, [] {})) OnClickClose();
+  if (co_await Act(this, [] { return Service::SaveDefenseCardGroup(); })) OnClickClose();
 }

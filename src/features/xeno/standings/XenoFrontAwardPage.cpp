@@ -36,6 +36,6 @@ Task<> XenoFrontAwardPage::OnClickReceive(int index) {
   const auto book = [](const RestServiceClient::Response& told) {
     rest::ShowReceived(xeno::XenoFrontAward(told.data()).awards());  // which asks for the profile
   };
-  if (!co_await Ask(this, claim, book)) co_return;
+  if (!co_await Act(this, claim, book)) co_return;
   m_gridList->object().AllBelow<ClaimRow>().at(index)->ShowState(ClaimRow::State::Claimed, index);
 }

@@ -143,7 +143,7 @@ Task<> CardSkinManager::EquipCardSkin() {
 
   const int binding = binding_;
   const auto answer =
-      co_await Ask(this, "userCardSkins.php?do=EquipCardSkin",
+      co_await Act(this, "userCardSkins.php?do=EquipCardSkin",
                    {{"cardId", skin.CardId()}, {"skinId", skin.SkinId()}}, [](const auto& worn) {
                      DressDecks(worn["CardId"].text(), Narrow(worn["SkinId"].integer()));
                      UserData::RequestUserCards();

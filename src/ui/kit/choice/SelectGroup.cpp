@@ -168,7 +168,7 @@ Task<> SelectGroup::OnChangeNameOK() {
     return static_cast<int>(answer["GroupId"].integer());
   };
   const auto answer =
-      co_await Ask(this, "card.php?do=SetCardGroup",
+      co_await Act(this, "card.php?do=SetCardGroup",
                    {{"Type", deck->Type()},
                     {"Cards", Joined(deck->GetUserCardIDs(false), deck->GetUserCardIDs(true))},
                     {"GroupId", m_tmpID},

@@ -185,7 +185,7 @@ Task<> CardRuneDetailsWindow::SwitchLock() {
   const auto book = [id, lock] {
     UserData::ChangeCard(id, [lock](UserCardInfo& card) { card.SetLock(lock); });
   };
-  if (!co_await Ask(this, "card.php?do=LockCard", {{"Lock", lock ? "1" : "0"}, {"UserCardId", id}}, book))
+  if (!co_await Act(this, "card.php?do=LockCard", {{"Lock", lock ? "1" : "0"}, {"UserCardId", id}}, book))
     co_return;
   shown.userCard.SetLock(lock);  // it may be of an older list
   RefreshButtons();

@@ -113,7 +113,7 @@ Task<> PropConsumeMultiBox::OnClickRight() {
     FetchAwards();
     told(1, usedUp);
   };
-  auto answer = co_await Ask(this, "prop.php?do=ConsumeUserPropByType",
+  auto answer = co_await Act(this, "prop.php?do=ConsumeUserPropByType",
                              {{"PropIdConsume", propId}, {"PropNumConsume", usenum}}, book);
   if (!answer) co_return;
   GeneralMessageBoxController::Pop("Prop_UseSuccess");

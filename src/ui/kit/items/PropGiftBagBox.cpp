@@ -122,7 +122,7 @@ Task<> PropGiftBagBox::OpenBags(Form form, std::int64_t count) {
                                   if (box) dynamic_cast<SeasonReceiveAward&>(*box).Init(awards);
                                 }});
   };
-  if (co_await Ask(this, "prop.php?do=ConsumeUserPropByType", std::move(form), book))
+  if (co_await Act(this, "prop.php?do=ConsumeUserPropByType", std::move(form), book))
     UISystem::Backward(this);
 }
 

@@ -8,7 +8,7 @@
 // What has been given to the player is his at once. Each booking says what that was, unless a pop-up tells of
 // it: BonusShow::AddBonus does it by itself.
 //
-//   Ask(this, "shop.php?do=Buy", form, [goods] { TakeAwards(goods); });
+//   Act(this, "shop.php?do=Buy", form, [goods] { TakeAwards(goods); });
 //
 // Currencies are added to the profile. The lists of cards, runes and chips are asked for, each once a frame,
 // however much has come. All else only the next profile tells, which is asked for then.

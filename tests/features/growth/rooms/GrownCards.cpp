@@ -98,7 +98,7 @@ TEST_F(RoomTour, RaisesForce) {
   EXPECT_EQ(Card("151").AddHp(), 50);
   ExpectBooked("151");
 
-  FailTwice(kForce);
+  FailNext(kForce);
   Tap("target");
   Await<SelectBase>();
   TapEntry("152");
@@ -142,7 +142,7 @@ TEST_F(RoomTour, BindsFettersAndChangesTheCamp) {
   Agree();
   WatchReveal();
   EXPECT_EQ(Says("m_campOld") + ", " + Says("m_campNew"), "The Lamp, The Drum");
-  FailTwice("GodGrace.php?do=GetUserCardGodGrace");
+  FailNext("GodGrace.php?do=GetUserCardGodGrace");
   Done();
   Dismiss(kRefusal);
   Tap("The Root");
@@ -203,12 +203,12 @@ TEST_P(RoomTourOfPrices, NothingIsBoughtAtAPriceThatWasNotShown) {
   server.SetAnswer(it.pay, R"({"data": {"Level": 1}})");
   OpenTab(it.tab);
   Choose("target", {"151"});
-  if (it.asksAtTheReveal) FailTwice(it.price);
+  if (it.asksAtTheReveal) FailNext(it.price);
   Tap(it.button);
   LeaveReveal();
   if (it.asksAtTheReveal) Dismiss(kRefusal);
   Await<StrengthenResult>();
-  FailTwice(it.price);
+  FailNext(it.price);
   Done();
   Dismiss(kRefusal);
   Tap(it.button);

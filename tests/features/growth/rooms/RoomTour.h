@@ -83,9 +83,6 @@ class RoomTour : public DeckTour {
     StepFor(1);
     Settle();
   }
-  void FailTwice(const std::string& operation) {
-    for (int tries = 0; tries < 2; ++tries) FailNext(operation);
-  }
   static void Dismiss(std::string_view text) {
     Read(text);
     Back();

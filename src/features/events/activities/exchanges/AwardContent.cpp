@@ -184,7 +184,7 @@ Task<> AwardContent::OnClickExchange() {
   const ExchangeEvent event = *SelectedCollection();
   Once once(this, "exchange");
   Loading loading(this);
-  if (!co_await Ask(this, "collectCard.php?do=Exchange", {{"ActivityId", event.activityID}},
+  if (!co_await Act(this, "collectCard.php?do=Exchange", {{"ActivityId", event.activityID}},
                     UserActivity::OnExchanged))
     co_return;
   BonusShow::AddBonus("Card_" + event.cardId);

@@ -95,7 +95,7 @@ Task<> CardExchangeSet::OnReceiveButtonClicked() {
   if (!co_await AgreeCancelBox::Ask("Exchange_Consumption_Voucher")) co_return;
 
   Loading loading(this);
-  const auto answer = co_await Ask(this, operation, form, UserActivity::OnExchanged);
+  const auto answer = co_await Act(this, operation, form, UserActivity::OnExchanged);
   if (!answer || answer.Status() != 1) co_return;
   const auto list = co_await UserActivity::Instance().GetCardExchange();
   if (list) Show(list.Body, id);

@@ -46,7 +46,7 @@ void ExchangeDetail::CardSelected() {
 Task<bool> ExchangeDetail::Exchange(std::string operation, Form form, std::string result) {
   Once once(this, "exchange");
   if (!co_await AgreeCancelBox::Ask("Exchange_Consumption_Voucher")) co_return false;
-  const auto answer = co_await Ask(this, operation, form, UserActivity::OnExchanged);
+  const auto answer = co_await Act(this, operation, form, UserActivity::OnExchanged);
   AlphaBox::Tell(result + (answer ? "_2" : "_1"));
   co_return answer.Success();
 }

@@ -97,7 +97,7 @@ void TierPage::showGrid() {
 Task<bool> TierPage::Claim(int type) {
   Once once(this, "claim");
   const Json entry = sheet_.claimed;
-  const auto answer = co_await Ask(this, "shop.php?do=RecieveAward",
+  const auto answer = co_await Act(this, "shop.php?do=RecieveAward",
                                    {{"type", type}, {"id", entry["Id"].text()}}, [entry](const auto& told) {
                                      Json(entry).set("Get", "2");
                                      AddWelfareBonuses(told.Data());
