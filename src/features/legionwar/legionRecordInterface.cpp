@@ -4,6 +4,7 @@
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
 #include "net/Ask.h"
+#include "platform/values/Text.h"
 #include "ui/framework/AskToOpen.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/common/Common.h"
@@ -46,7 +47,8 @@ Task<> legionRecordInterface::OnClickSearch() {
   const auto box = co_await UISystem::OpenBox<legionwar::Search>();
   const int choice = co_await box->Result();
   if (choice == 0) co_return;
-  const std::string name = choice == 1 ? UserData::Info()->NickName() : *box->m_input->text;
+  const std::string name =
+      choice == 1 ? UserData::Info()->NickName() : std::string(Text::Trim(*box->m_input->text));
   const auto answer = co_await Ask(this, kOperation, {{"MapId", m_strId}, {"NickName", name}});
   if (answer) Show(answer["legionFightInfo"]);
 }

@@ -45,6 +45,7 @@ TEST_F(CardFilterTour, EachTestDecides) {
                         {{.tags = {tag}}, hero, true},
                         {{.tags = {tag, "another"}}, hero, false},
                         {{.name = lower}, hero, true},
+                        {{.name = " " + lower + " "}, hero, true},
                         {{.name = lower + "?"}, hero, false},
                         {{.lockedOnly = true}, hero, true},
                         {{.lockedOnly = true}, contract, false},

@@ -129,7 +129,7 @@ TEST_F(FriendsTour, PlayersAreFoundAndAsked) {
   Tap("apply");
   Told("has been sent");
   EXPECT_EQ(Sent("friend.php?do=Apply")["FUid"], "1012");
-  Type("m_input", "ada w");
+  Type("m_input", "ada w ");
   FailNext("friend.php?do=Search");
   Tap("search");
   Told(kRefusal);

@@ -43,7 +43,8 @@ int CampOf(const UserCardInfo& card) {
   return card.SoulMark() == kSoulReleased ? std::max(card.GodGraceCamp(), 0) : 0;
 }
 
-bool NameHolds(const std::string& name, const std::string& part) {
+bool NameHolds(const std::string& name, std::string_view written) {
+  const std::string_view part = Text::Trim(written);
   if (*GameClient::Instance().m_strLocale == "zh_CN") return name.find(part) != std::string::npos;
   return Text::Lower(name).find(Text::Lower(part)) != std::string::npos;
 }

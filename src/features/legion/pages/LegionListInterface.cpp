@@ -120,11 +120,12 @@ void LegionListInterface::OnClickShowSearchUI() {
 }
 
 Task<> LegionListInterface::OnClickSearch() {
-  if (m_searchText->text->empty()) {
+  const std::string name(Text::Trim(*m_searchText->text));
+  if (name.empty()) {
     AlphaBox::Tell("SearchLegionTip");
     co_return;
   }
-  const auto answer = co_await Ask(this, "legion.php?do=Search", {{"KeyWord", *m_searchText->text}});
+  const auto answer = co_await Ask(this, "legion.php?do=Search", {{"KeyWord", name}});
   if (!answer) co_return;
   if (answer["LegionInfos"].empty())
     AlphaBox::Tell("NoLegionFound");

@@ -3,6 +3,7 @@
 #include "core/DebugLog.h"
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
+#include "platform/values/Text.h"
 #include "ui/framework/AskToOpen.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
@@ -118,9 +119,10 @@ Task<> friendSearchInterface::OnClickFreshButton() {
 }
 
 Task<> friendSearchInterface::OnSearchButton() {
-  if (m_input->text->empty()) co_return;
+  const std::string name(Text::Trim(*m_input->text));
+  if (name.empty()) co_return;
   Clear();
-  const auto answer = co_await Ask(this, "friend.php?do=Search", {{"NickName", *m_input->text}});
+  const auto answer = co_await Ask(this, "friend.php?do=Search", {{"NickName", name}});
   if (!answer) co_return DebugLog::Log("Apply Friend is error");
   const Json found = answer["Friends"];
   if (!found.empty()) DebugLog::Log(fmt::format("search count {} {}", found.size(), answer.Data().dump()));
