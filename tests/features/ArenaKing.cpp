@@ -231,7 +231,7 @@ TEST_F(ArenaKingTour, RankingsOfTheOpenZones) {
   EXPECT_EQ(Sent(Op("MyWarZoneRank"))["ZoneId"], "1");
   Tap("help");
   Shoot("king-zone-rules");
-  Tap("lowest of six");
+  Back();
   Tap("aroundMe");
   Drag({-410, -200}, {0, 402}, 3);
   StepFor(1.5);

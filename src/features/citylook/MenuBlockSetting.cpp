@@ -98,5 +98,11 @@ Task<> MenuBlockSetting::OnClickSave() {
 
 void MenuBlockSetting::OnKanbanUnlock() {
   m_objKanbanrole->Show();
+  object().GetAbove<UIWindow>()->closesPanel = {this, &MenuBlockSetting::OnClose};
   ImgLoader::Show(m_objRoleImg, fmt::format("PosterGirl/{}/Picture", currentSelect));
+}
+
+void MenuBlockSetting::OnClose() {
+  m_objKanbanrole->Hide();
+  object().GetAbove<UIWindow>()->closesPanel = {};
 }

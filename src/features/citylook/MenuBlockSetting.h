@@ -33,7 +33,7 @@ class MenuBlockSetting : public Component {
   void Choose(BlockPrefab& item);
   Task<> OnClickSave();
   void OnKanbanUnlock();  // shows her in full
-  void OnClose() { m_objKanbanrole->Hide(); }
+  void OnClose();
   CALLS(MenuBlockSetting, Choose, OnClickSave, OnKanbanUnlock, OnClose)
 
   FIELD(Grid, m_objUIGrid);

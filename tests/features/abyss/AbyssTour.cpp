@@ -275,6 +275,8 @@ TEST_F(AbyssTour, RanksDiaryAndDestinedCards) {
   Tap("chart");
   Read("Unranked");
   Tap("groups");
+  Back();
+  Tap("groups");
   Tap("Far");
   Settle();
   EXPECT_EQ(Sent("/abyss/api/getrank")["group_id"], "7");

@@ -55,6 +55,10 @@ TEST_F(ExchangeStoreTour, GoodsAreSoughtAndPaidFor) {
   Tap("coins");
   Tap("currency");
   Shoot("exchange-store-tabs");
+  Back();
+  Back();
+  EXPECT_FALSE(Seen("buyToken"));
+  Tap("currency");
   Tap("Capsule Token");
   Read("Nothing to be had here.");
   Tap("close");

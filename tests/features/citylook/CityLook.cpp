@@ -293,7 +293,7 @@ TEST_F(CityTour, ChooseCityAndGirl) {
   Shoot("settings-girl-locked");
   Tap("lookAtHer");
   Shoot("settings-girl-look");
-  Tap("closeLook");
+  Back();
   Tap("Tilda");
   Tap("saveGirl");
   Input::Key("Escape");

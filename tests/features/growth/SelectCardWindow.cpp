@@ -27,6 +27,9 @@ TEST_F(GrowthSelectionTour, FiltersWorkTogether) {
   Tap("m_orderSizer");
   EXPECT_FALSE(Seen("5 stars"));
   Shoot("growth-selection");
+  Back();
+  EXPECT_FALSE(Seen("Lowest level"));
+  Tap("m_orderSizer");
   Tap("Lowest level");
   Choose("m_starSizer", "5 stars");
   EXPECT_EQ(Listed(), "24 12");

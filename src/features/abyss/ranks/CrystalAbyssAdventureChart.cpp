@@ -47,6 +47,12 @@ void CrystalAbyssAdventureChart::Mark(SeverSelectItem& entry) {
   m_showSelectLabel->text = *entry.m_severArea->text;
 }
 
+void CrystalAbyssAdventureChart::OnClickArrow() {
+  m_SelectGroup->Show(!m_SelectGroup->shown());
+  closesPanel =
+      m_SelectGroup->shown() ? Callback<>(this, &CrystalAbyssAdventureChart::OnClickArrow) : Callback<>();
+}
+
 void CrystalAbyssAdventureChart::OnSeverSelectItem(SeverSelectItem& entry) {
   Mark(entry);
   GetRank(entry.m_group_id);

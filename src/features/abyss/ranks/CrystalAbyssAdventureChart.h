@@ -21,7 +21,7 @@ class CrystalAbyssAdventureChart : public AbyssWindow {
   static constexpr std::string_view kPath = "GUI/CrystalAbyss/CrystalAbyssAdventureChart";
   void OnLoad(Navigation& navigation) override;
   void OnSeverSelectItem(SeverSelectItem& entry);
-  void OnClickArrow() { m_SelectGroup->Show(!m_SelectGroup->shown()); }
+  void OnClickArrow();
   CALLS(CrystalAbyssAdventureChart, OnClickArrow)
 
   FIELD(Label, m_time, m_endtime, m_showSelectLabel);

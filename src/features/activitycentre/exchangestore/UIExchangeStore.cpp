@@ -178,7 +178,9 @@ void UIExchangeStore::OnClickBuyToken() {
 }
 
 void UIExchangeStore::OnEscape() {
-  StoreItemBox->object().shown() ? OnClickedCancle() : OnClickedClose();
+  if (StoreItemBox->object().shown()) return OnClickedCancle();
+  if (m_currencyItemList->shown()) return ShowTabs(false);
+  mCostShowBG->shown() ? ShowCostCoins() : OnClickedClose();
 }
 
 void UIExchangeStore::OnClickedClose() {

@@ -64,6 +64,7 @@ void ArenakingAllWarZone::ToZoneRank(int zone) {
 
 void ArenakingAllWarZone::OnWarZoneTxt() {
   m_objRuleTxt->Show(!m_objRuleTxt->shown());
+  closesPanel = m_objRuleTxt->shown() ? Callback<>(this, &ArenakingAllWarZone::OnWarZoneTxt) : Callback<>();
 }
 
 void ArenakingAllWarZone::NetSMyWarZoneRank() {

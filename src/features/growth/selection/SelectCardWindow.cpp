@@ -122,6 +122,7 @@ void SelectCardWindow::BuildMenus() {
   const auto build = [this]<class Value>(SizerMenu* menu, Entries entries, Value& setting) {
     const auto choose = [this, &setting](int value) {
       setting = static_cast<Value>(value);
+      OpenMenu(nullptr);
       setUserCardsLoop();
     };
     menu->Init(std::move(entries), {this, choose});
@@ -135,9 +136,15 @@ void SelectCardWindow::BuildMenus() {
 }
 
 void SelectCardWindow::OpenMenu(SizerMenu* menu) {
-  if (m_curSizer) m_curSizer->SetOpen(false);
+  if (m_curSizer) {
+    m_curSizer->SetOpen(false);
+    closesPanel = {};
+  }
   m_curSizer = menu;
-  if (menu) menu->SetOpen(true);
+  if (menu) {
+    menu->SetOpen(true);
+    closesPanel = {this, [this] { OpenMenu(nullptr); }};
+  }
   if (menu && menu == m_soulSizer && IsAllRequestFinished && !listsKnown_) RequestLists();
 }
 

@@ -16,7 +16,6 @@ void SizerMenu::Init(std::vector<Entry> entries, Callback<int> onChosen) {
 
 void SizerMenu::Choose(int value) {
   Mark(value);
-  SetOpen(false);
   onChosen_(value);
 }
 
