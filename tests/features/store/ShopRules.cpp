@@ -45,7 +45,7 @@ TEST_F(ShopRules, WhatAPackHasBrought) {
   using Cards = std::vector<store::DrawnCard>;
   EXPECT_EQ(store::ReadDraw("101_102&2005_103", "7", "x&301_x&302"),
             (Cards{{"101", 0, "", "301"}, {"102", 15, "2005", "302"}, {"103"}, {"7", 0, "", "", true}}));
-  EXPECT_EQ(store::ReadDraw("", "", ""), Cards());
+  for (const char* none : {"", "0", "false"}) EXPECT_EQ(store::ReadDraw(none, none, none), Cards()) << none;
 }
 
 TEST_F(ShopRules, TheBestCoupon) {

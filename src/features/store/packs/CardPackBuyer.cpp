@@ -25,6 +25,11 @@ std::string AfterMark(const std::string& entry) {
   return mark == entry.npos ? "" : entry.substr(mark + 1);
 }
 
+std::vector<store::DrawnCard> DrawnIn(const GameServer::Response& answer) {
+  return store::ReadDraw(answer.Data().text(), answer.Body["chips"].text(),
+                         answer.Body["ConCondition"].text());
+}
+
 void Book(StoreGoods goods, bool batch, const GameServer::Response& answer) {
   UserInfo& player = *UserData::Info();
   const auto left = [&](StoreGoods::Currency currency) {
@@ -36,7 +41,7 @@ void Book(StoreGoods goods, bool batch, const GameServer::Response& answer) {
   player.SetContractTicket(static_cast<int>(left(StoreGoods::kConTicket)));
   goods.CountPurchase(batch);
   TakeAward(award::kCard);
-  if (!answer.Body["chips"].text().empty()) TakeAward(award::kChips);
+  if (std::ranges::any_of(DrawnIn(answer), &store::DrawnCard::fragment)) TakeAward(award::kChips);
 }
 
 std::vector<const CardData*> CardsIn(const std::vector<store::DrawnCard>& drawn) {
@@ -70,14 +75,13 @@ std::vector<store::DrawnCard> store::ReadDraw(std::string_view cards, std::strin
   std::vector<DrawnCard> drawn;
   const std::vector<std::string> entries = Text::Split(cards, "_");
   for (std::size_t i = 0; i < entries.size(); ++i) {
-    if (entries[i].empty()) continue;
     const std::size_t mark = entries[i].find('&');
     drawn.push_back({entries[i].substr(0, mark), mark == std::string::npos ? 0 : Common::Card_Level_Max,
                      AfterMark(entries[i]), i < skills.size() ? AfterMark(skills[i]) : ""});
   }
-  for (const std::string& id : Text::Split(fragments, "_")) {
-    if (!id.empty()) drawn.push_back({.id = id, .fragment = true});
-  }
+  for (const std::string& id : Text::Split(fragments, "_")) drawn.push_back({.id = id, .fragment = true});
+  // The server writes none as an empty text, 0 or false.
+  std::erase_if(drawn, [](const DrawnCard& card) { return Text::IntOr(card.id) == 0; });
   return drawn;
 }
 
@@ -119,9 +123,7 @@ Task<> CardPackBuyer::NetSBuy(StoreGoods goods, bool batch) {
                                    [goods, batch](const auto& told) { Book(goods, batch, told); });
   if (!answer) co_return onAnswer(false);
   DebugLog::Log(answer.ToJson());
-  last = {
-      goods, batch,
-      store::ReadDraw(answer.Data().text(), answer.Body["chips"].text(), answer.Body["ConCondition"].text())};
+  last = {goods, batch, DrawnIn(answer)};
   onAnswer(true);
   const auto cards = CardsIn(last.drawn);
   if (!cards.empty())
