@@ -624,6 +624,24 @@ TEST_F(Purchases, NobodyPaysForMoreThanHeCanHave) {
   }
 }
 
+TEST_F(Purchases, WhatHasArrivedIsSoldAgainTheNextDay) {
+  const Operator& kit = kOperators[0];
+  NativeScript::Play(kit.owner, kit.pay, [&](const Arguments&) { Hear(kit.paid); });
+  const auto list = [this](int bought) {
+    LoginTest::Answer("getPayChannelGift", fmt::format(R"({{"returnObjs": {{"GIFTS": [
+        {{"giftId": 703, "clazz": 2, "limitNum": {}, "limitMax": 1}}]}}}})",
+                                                       bought));
+    LoadCatalogue();
+  };
+  const auto buy = [&] { return Wait(Store().PayByPassportForGift(kit.channel, Goods("703"))).success; };
+  list(0);
+  EXPECT_TRUE(buy());
+  EXPECT_FALSE(buy());
+  list(1);
+  list(0);
+  EXPECT_TRUE(buy());
+}
+
 TEST_F(Purchases, AnOrderIsUnderWayAlsoAfterARestart) {
   for (const Shop& shop : std::span(kShops).first(2)) {
     SCOPED_TRACE(shop.label);

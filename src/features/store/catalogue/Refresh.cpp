@@ -9,6 +9,7 @@
 #include "core/Session.h"
 #include "features/store/StoreController.h"
 #include "features/store/purchases/PassportPay.h"
+#include "features/store/purchases/UnderWay.h"
 #include "platform/system/Device.h"
 
 namespace {
@@ -36,7 +37,9 @@ std::vector<GoodsData> GoodsIn(const PP::CallbackData& answer, const std::string
   std::vector<GoodsData> all;
   if (answer.ReturnCode() != "0") return all;
   for (Json record : store::ListIn(answer.returnObjs()[gifts ? "GIFTS" : "PRODUCTS"])) {
-    if (record.isObject()) all.emplace_back(record, false, gifts).payID = pcId;
+    if (!record.isObject()) continue;
+    all.emplace_back(record, false, gifts).payID = pcId;
+    store::NoteListed(all.back());
   }
   return all;
 }

@@ -23,15 +23,25 @@ struct Payments : PerPlayer<Payments> {
   std::vector<Payment> all;
 };
 
+bool HasArrived(const GoodsData& paid, const GoodsData& listed) {
+  return listed.data["limitNum"].integer() > paid.data["limitNum"].integer();
+}
+
 }  // namespace
 
 void NotePaid(const GoodsData& goods) {
   Payments::Instance().all.push_back({goods, Time::Real()});
 }
 
+void NoteListed(const GoodsData& goods) {
+  std::erase_if(Payments::Instance().all, [&](const Payment& payment) {
+    return payment.goods.Key() == goods.Key() && HasArrived(payment.goods, goods);
+  });
+}
+
 std::int64_t UnderWay(const GoodsData& goods) {
   const auto isThis = [&](const GoodsData& paid) {
-    return paid.Key() == goods.Key() && goods.data["limitNum"].integer() <= paid.data["limitNum"].integer();
+    return paid.Key() == goods.Key() && !HasArrived(paid, goods);
   };
   const auto isNew = [&](const Payment& payment) {
     return Time::Real() < payment.time + kLongestDelivery && isThis(payment.goods);

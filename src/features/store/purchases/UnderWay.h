@@ -8,8 +8,10 @@
 namespace store {
 
 void NotePaid(const GoodsData& goods);  // it counts as under way for some minutes
-// How many of these, as they are listed now: a purchase that "limitNum" counts has arrived.
-std::int64_t UnderWay(const GoodsData& goods);
+// Goods as they are listed now: a purchase that "limitNum" counts has arrived, also when a new day begins at
+// 0.
+void NoteListed(const GoodsData& goods);
+std::int64_t UnderWay(const GoodsData& goods);  // how many of these, as they are listed now
 void TellUnderWay();
 
 }  // namespace store
