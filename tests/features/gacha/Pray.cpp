@@ -363,11 +363,13 @@ TEST_F(GachaTour, StonesBecomeCrystals) {
   Tap("m_ExchangeSlider");
   EXPECT_EQ(Text("m_labExchangeNum"), "210");
   Shoot("gacha-crystals");
+  UserData::Instance().InBattle = true;  // he may watch one
   Tap("exchange");
   Tap("Use");
   Dismiss();
   EXPECT_EQ(UserData::Info()->Cash(), cash + 210);
   EXPECT_EQ(UserData::Info()->InoriStone(), 21);
+  UserData::Instance().InBattle = false;
 }
 
 }  // namespace

@@ -111,9 +111,12 @@ Task<> ExchangItems_MsgBox::Exchange() {
   const char* operation = kind == Kind::Points ? "InoriStore.php?do=PointExchange"
                           : kind == Kind::PT   ? "Inori.php?do=PTExchange"
                                                : "InoriExchange.php?do=StoneExchangeCash";
-  const auto answer =
-      co_await Act(this, operation, std::move(form), [award = award_] { FetchAwards(award); });
-  if (!answer) co_return;
+  const auto book = [kind, award = award_, stones = totalPrice(), crystals = BoundedProduct(count_, times_)] {
+    if (kind != Kind::Diamonds) return FetchAwards(award);
+    UserData::Info()->Gain("InoriStone", -stones);  // no profile is taken while a fight is watched
+    UserData::Info()->Gain("Cash", crystals);
+  };
+  if (!co_await Act(this, operation, std::move(form), book)) co_return;
   AlphaBox::Tell("Pray_havesended", {}, Layer_MessageBox_Medium);
   Confirm();
   if (kind == Kind::Points) UISystem::BackwardTo(PrayShop::kPath);
