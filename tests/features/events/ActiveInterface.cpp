@@ -210,6 +210,23 @@ TEST_F(ActivityTour, ExchangesAContractsCondition) {
       << "no card is left for it";
 }
 
+TEST_F(ActivityTour, ALostExchangeIsNotSaidToHaveFailed) {
+  constexpr const char* kExchange = "collectCard.php?do=ExchangeContract";
+  Open("Exchanges");
+  Tap("The notary's week");
+  Settle();
+  Tap("Exchange");
+  Await<ExchangeContractDetail>();
+  PickCard("49001");
+  ExpectLogged("transfer closed");
+  server.Next(sample::Fault::HangUp, kExchange);
+  Tap("exchange");
+  Tap("sure");
+  Dismiss("What has happened is being looked up.");
+  ExpectTop("ActiveInterface");
+  EXPECT_FALSE(UISystem::TopMessageBox());
+}
+
 TEST_F(ActivityTour, TradesCards) {
   CardExchangeSet& page = *Open("Exchanges").CenterContent->CardExchangeReward;
   const auto choose = [](Component& cell) {

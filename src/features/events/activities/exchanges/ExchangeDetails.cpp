@@ -47,7 +47,7 @@ Task<bool> ExchangeDetail::Exchange(std::string operation, Form form, std::strin
   Once once(this, "exchange");
   if (!co_await AgreeCancelBox::Ask("Exchange_Consumption_Voucher")) co_return false;
   const auto answer = co_await Act(this, operation, form, UserActivity::OnExchanged);
-  AlphaBox::Tell(result + (answer ? "_2" : "_1"));
+  if (!ask::IsLost(answer)) AlphaBox::Tell(result + (answer ? "_2" : "_1"));
   co_return answer.Success();
 }
 
