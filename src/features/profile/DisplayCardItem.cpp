@@ -36,7 +36,10 @@ void DisplayCardItem::SetCard(const UserCardInfo& card) {
 
 void DisplayCardItem::SetCard(std::string_view userCardId) {
   if (_isLock) return;
-  SetCard(UserData::Cards() ? UserData::Cards()->GetUserCardInfo(userCardId) : UserCardInfo());
+  const UserCardInfo card =
+      UserData::Cards() ? UserData::Cards()->GetUserCardInfo(userCardId) : UserCardInfo();
+  if (!card) return Clear();  // it has been sold
+  SetCard(card);
   userCardID_ = userCardId;
 }
 

@@ -16,6 +16,12 @@ void DisplayCardsSet::OnLoad(Navigation& navigation) {
 
 void DisplayCardsSet::Init(const Json& boxes, Callback<> changed) {
   m_funcOnCardsChanged = std::move(changed);
+  LoadOwned(boxes);
+}
+
+Task<> DisplayCardsSet::LoadOwned(Json boxes) {
+  if (!co_await UserData::RequestUserCards(Asker::Player))
+    co_return UISystem::OnWindowLoadFailedAndBackward(this);
   int index = 0;
   for (const Ref<DisplayCardItem>& slot : m_selectedCards) {
     const Json box = boxes[index++];
@@ -23,16 +29,8 @@ void DisplayCardsSet::Init(const Json& boxes, Callback<> changed) {
     if (const Json card = box["Cards"][0]) slot->SetCard(card["UserCardId"].text());
   }
   m_strCardsRecord = Chosen();
-  LoadOwned();
-}
-
-Task<> DisplayCardsSet::LoadOwned() {
-  if (co_await UserData::RequestUserCards(Asker::Player)) {
-    UISystem::OnLoadOK(this);
-    ReShowCardsRunes();
-  } else {
-    UISystem::OnWindowLoadFailedAndBackward(this);
-  }
+  UISystem::OnLoadOK(this);
+  ReShowCardsRunes();
 }
 
 void DisplayCardsSet::ReShowCardsRunes() {

@@ -31,7 +31,7 @@ class DisplayCardsSet : public UIWindow {
   FIELD(Object, m_objCardSeeDetails);
 
  private:
-  Task<> LoadOwned();
+  Task<> LoadOwned(Json boxes);
   void ReShowCardsRunes();
   DisplayCardItem* SlotOf(std::string_view userCardId) const;  // null: it is not on show
   std::string Chosen() const;                                  // "5_901|6_0|"

@@ -192,7 +192,7 @@ TEST_F(ProfileTest, TheShowcaseIsSentWhenItHasChanged) {
     UISystem::CreateWindow<DisplayCardsSet>(DisplayCardsSet::kPath)
         ->Init(Json::Parse(R"([
       {"Id": "5", "Status": "1", "Cards": [{"UserCardId": "50001"}]}, {"Id": "6", "Status": "1", "Cards": []},
-      {"Id": "7", "Status": "0"}, {"Id": "8", "Status": "1"}, {"Id": "9", "Status": "1"}])"),
+      {"Id": "7", "Status": "0"}, {"Id": "8", "Status": "1", "Cards": [{"UserCardId": "sold"}]}, {"Id": "9", "Status": "1"}])"),
                {});
     Settle();
     auto& editor = *UISystem::FindWindow<DisplayCardsSet>();
