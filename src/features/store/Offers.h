@@ -17,6 +17,7 @@
 // panel. Card packs are bought by a CardPackBuyer in the window's layout.
 
 #include "features/store/StoreController.h"
+#include "features/store/goods/GoodsTexts.h"
 #include "features/store/packs/CardShop.h"
 #include "features/store/packs/StoreCard.h"
 #include "features/store/payment/GiftPayment.h"

@@ -37,7 +37,7 @@ TEST_F(QuestSeasonTour, AQuestLeadsToThePassThatWasNeverOpened) {
   server.SetAnswer("/qcenter/api/season/detail", Json::Object({{"data", detail}}).dump());
   Enter();
   Tap("btn-forward");
-  Read("Buy for 9.99");
+  Read("Buy for $ 9.99");
 }
 
 TEST_F(QuestSeasonTour, QuestsBringPointsAndPointsBringRewards) {

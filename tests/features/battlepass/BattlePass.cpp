@@ -71,7 +71,7 @@ TEST_F(BattlePassTour, OffersThePassOnceASeasonAndSellsBothGrades) {
   EXPECT_TRUE(MainInterface::Instace->m_battlePassBtn->redPointVisible);
   Tap("m_battlePassBtn");
   ExpectTop("BuyBattlePass");
-  Read("Buy for 19.99");
+  Read("Buy for $ 19.99");
   Settle();
   Shoot("pass-buy");
   Back();
@@ -87,7 +87,7 @@ TEST_F(BattlePassTour, OffersThePassOnceASeasonAndSellsBothGrades) {
   for (int i = 0; i < 2; ++i) UISystem::FindWindow<BuyBattlePass>()->OnClickBuyBtnLeft();
   Read("Thank you");
   Back();
-  Read("Buy for 11.99");  // this window listens, although the first was left by the back key
+  Read("Buy for $ 11.99");  // this window listens, although the first was left by the back key
   EXPECT_EQ(Asked("httpService.do?do=inGooglePurchaseJson"), 1);
   Tap("m_rightBuyBtn");
   Read("Thank you");
@@ -297,7 +297,7 @@ TEST_F(BattlePassTour, NoGradeIsSoldWhileAnotherIsUnderWay) {
     Back();
     Settle();
   }
-  Read("Buy for 11.99");
+  Read("Buy for $ 11.99");
   EXPECT_EQ(Asked("httpService.do?do=inGooglePurchaseJson"), 3);
 }
 
@@ -309,7 +309,7 @@ TEST_F(BattlePassTour, AGradeThatHasArrivedUnseenIsNotSoldAgain) {
   Back();
   EXPECT_EQ(Me().Vip, 0);
   Tap("m_leftBuyBtn");
-  Read("Buy for 11.99");
+  Read("Buy for $ 11.99");
   EXPECT_FALSE(UISystem::TopMessageBox());
   EXPECT_EQ(Asked("httpService.do?do=inGooglePurchaseJson"), 1);
 }

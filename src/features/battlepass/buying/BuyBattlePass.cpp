@@ -40,7 +40,7 @@ void ShowOffer(Button& button, const std::optional<GoodsData>& goods, bool owned
   if (owned) {
     button.SetText(Common::FillByKey("BattlePass_haveBought"));
   } else {
-    button.SetText(goods ? Common::FillByKey("BattlePass_buy", {goods->productDefaultPrice})
+    button.SetText(goods ? Common::FillByKey("BattlePass_buy", {store::PriceText(*goods)})
                          : Common::FillByKey("battlepass.not_sold"));
   }
 }

@@ -7,7 +7,6 @@
 #include "features/store/Offers.h"
 #include "net/Ask.h"
 #include "platform/look/Look.h"
-#include "platform/values/Text.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/lists/FillGrid.h"
@@ -84,9 +83,10 @@ void GrowthFund::Draw() {
 
 void GrowthFund::ShowPrice() {
   const std::optional<GoodsData>& goods = StoreController::Instance().GrowthFunGift;
-  const std::string currency = goods ? Text::Lower(goods->productDefaultCurrency) : "";
-  if (currency == "cny") price->text = "￥" + goods->productDefaultPrice;
-  if (currency == "usd") price->text = "$" + goods->productDefaultPrice;
+  if (goods) {
+    const std::string currency = store::SymbolOrCode(*goods);
+    price->text = (currency == "¥" ? "￥" : currency) + goods->productDefaultPrice;
+  }
   btn_buy->interactable = Fund().getSeniorAwardStatus() || (goods && Fund().GrowthFunData);
 }
 

@@ -10,6 +10,7 @@ void UIStoreNewItem::Begin(Kind kind, const std::string& name) {
   for (Object* part :
        {m_limit.get(), m_limitedTime.get(), m_old.get(), &m_sprCurrency->object(), &m_texContract->object()})
     part->Hide();
+  m_labPrice->object().SetPosition({kind == Kind::CardPack ? 8.f : 0.f, 0});  // packs have a coin before it
   m_labName->text = name;
   store::ShowPicture(*m_texIcon, ItemInfoDic[store::OneLine(name)]["icon"].text(),
                      "Imgs/TreasureShop/parcel");

@@ -64,9 +64,10 @@ void ShopDetail::showDetail() {
   m_labLeftTip->text = isBuyGift ? store::SalePeriod(goods) : "";
   m_labRightTip->text =
       limit.empty() ? "" : fmt::format("{}({}/{})", limit, goods.data["limitNum"].text("0"), most);
-  m_labPrice->text = isBuyGift ? goods.CurrencySymbol() + goods.productDefaultPrice : store::PriceText(goods);
+  m_labPrice->text =
+      isBuyGift ? store::SymbolOrCode(goods) + goods.productDefaultPrice : store::PriceText(goods);
   m_old->Show(isBuyGift && goods.data.has("showPrice"));
-  m_labOldPrice->text = goods.CurrencySymbol() + goods.data["showPrice"].text();
+  m_labOldPrice->text = store::SymbolOrCode(goods) + goods.data["showPrice"].text();
   ShowContents(isBuyGift ? goods.Contents() : ContentsOfProduct(goods));
   ShowCoupon();
 }
