@@ -11,6 +11,7 @@
 #include "features/store/Offers.h"
 #include "features/store/goods/UIStoreNewIcon.h"
 #include "features/store/shops/BuyGiftAct.h"
+#include "features/store/shops/DiscountCoupon.h"
 #include "features/store/shops/UIStoreNew.h"
 #include "platform/system/NativeScript.h"
 #include "platform/system/Time.h"
@@ -397,11 +398,17 @@ TEST_F(ShopsTour, OnlyTheCouponThatIsShownIsSent) {
   Seen("004")->Call("OnBuy");
   Read("With coupon: $25.00");
   Settle();
+  UserInfo::DiscountCouponList.at(0).set("endDate", Clock::NowMs() + 3'600'000);
   Tap("m_discount");
+  std::string red;
+  for (DiscountCoupon* row : UISystem::TopWindow()->object().AllBelow<DiscountCoupon>())
+    red += row->expirationTime->text->starts_with("[ee5151]") ? '!' : '.';
+  EXPECT_EQ(red, "!..") << "the one that is over soon";
   Tap("Off a price of 50");
   Read("$25.00");
   Tap("85%");
   Read("You save $4.50");
+  EXPECT_EQ(Seen("checkBtn")->GetAbove<DiscountCoupon>()->data.couponId(), "c2");
   Shoot("shops-coupons");
   Tap("Cancel");
   Read("With coupon: $25.00");

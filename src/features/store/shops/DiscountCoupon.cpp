@@ -14,7 +14,7 @@ std::string Expiry(const store::Coupon& coupon, bool mayStandOut) {
   const std::string text = Common::FillByKey(
       "$0年$1月$2日$3时到期",
       {std::to_string(at.year), std::to_string(at.month), std::to_string(at.day), std::to_string(at.hour)});
-  return mayStandOut && *end >= Clock::NowMs() + kDay ? "[ee5151]" + text + "[-]" : text;
+  return mayStandOut && *end < Clock::NowMs() + kDay ? "[ee5151]" + text + "[-]" : text;
 }
 
 }  // namespace
@@ -42,6 +42,11 @@ void DiscountCoupon::Init(const store::Coupon& coupon, const GoodsData& productD
   write(*expirationTime, Expiry(coupon, isActive));
   bottom->SetAlpha(isActive ? 1 : 0.1f);
   checkBox->SetAlpha(isActive ? 1 : 0.1f);
+}
+
+void DiscountCoupon::SetChecked(bool state) {
+  bottomBox->Show(state);
+  checkBtn->Show(state);
 }
 
 void DiscountCoupon::clickDiscountCoupon() {

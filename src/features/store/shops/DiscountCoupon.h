@@ -8,8 +8,7 @@
 class DiscountCoupon : public Component {
  public:
   void Init(const store::Coupon& coupon, const GoodsData& productData, Callback<const store::Coupon&> chosen);
-  void SetActivate(bool state) { bottomBox->Show(state); }
-  void SetChecked(bool state) { checkBtn->Show(state); }
+  void SetChecked(bool state);
   bool IsActive() const { return isActive; }
   void clickDiscountCoupon();
   CALLS(DiscountCoupon, clickDiscountCoupon)

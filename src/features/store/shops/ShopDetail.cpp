@@ -107,7 +107,6 @@ void ShopDetail::showDiscountDetailBtn() {
   FillGrid(m_gridCoupons, m_coupon, store::Coupon::All(),
            [this](DiscountCoupon& row, const store::Coupon& coupon) {
              row.Init(coupon, sale_.goods, {this, &ShopDetail::clickDiscountCoupon});
-             row.SetChecked(row.IsActive() && coupon.couponId() == checked_.couponId());
            });
   m_coupons->Show();
   m_discount->Hide();
@@ -119,7 +118,7 @@ void ShopDetail::showDiscountDetailBtn() {
 void ShopDetail::clickDiscountCoupon(const store::Coupon& coupon) {
   selected_ = coupon;
   for (DiscountCoupon* row : m_gridCoupons->object().AllBelow<DiscountCoupon>())
-    row->SetActivate(row->IsActive() && row->data.couponId() == coupon.couponId());
+    row->SetChecked(row->IsActive() && row->data.couponId() == coupon.couponId());
   const store::Money price = sale_.goods.Price(), toPay = coupon.GetDiscountPrice(price);
   m_labToPay->text = Common::FillByKey("$0元", {store::FullMoney(toPay), store::SymbolOrCode(sale_.goods)});
   const std::string saved = coupon.IsRatio() ? store::FullMoney(price - toPay) : coupon.discountAmount();
