@@ -149,6 +149,7 @@ TEST_F(PalaceTour, AStallSellsAndItsAwardIsCreditedOnce) {
   Tap("buy");
   EXPECT_EQ(Sent("palace.php?do=BuyHoly")["PropId"], "906_901");
   EXPECT_FALSE(Seen("Old Compass"));
+  EXPECT_TRUE(Seen("mLabOwned"));
   Back();
   Tap("right");
   Read("Your reward");

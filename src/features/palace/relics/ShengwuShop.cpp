@@ -52,6 +52,7 @@ void ShengwuShop::SelectHoly(const std::string& id) {
 
 void ShengwuShop::ShowCost() {
   mLabCost->text = std::to_string(Cost());
+  mLabOwned->text = EndlessPalaceData::Instance().GetHolySpiritDisplay();
   mBtnBuy->interactable = !selList.empty();
 }
 

@@ -20,7 +20,7 @@ class ShengwuShop : public RelicPanel {
   Task<> OnClickedBuy();
   void OnClickedClose() override;
   CALLS(ShengwuShop, OnClickedBuy)
-  FIELD(Label, mLabTitle, mLabButton, mLabCost);
+  FIELD(Label, mLabTitle, mLabButton, mLabCost, mLabOwned);
   FIELD(Button, mBtnBuy);
 
  private:
