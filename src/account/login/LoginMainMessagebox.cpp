@@ -135,7 +135,8 @@ void LoginMainMessagebox::OnEscape() {
         &*BindPhonePanel, &*m_objBindIDPanel, &*m_objAbnormalBindIDPanel}) {
     if (panel->shown()) return panel->Hide();
   }
-  LeaveBox();
+  PopupList& names = *commonLoginPanel->m_pagePassword->m_popupNames;
+  names.object().Child("list") ? names.OnClick() : LeaveBox();
 }
 
 void LoginMainMessagebox::LeaveBox() {

@@ -282,6 +282,10 @@ TEST_F(LoginBox, RemembersNamesAndPasswords) {
   EXPECT_EQ(*page.m_inputName->text, "name8");
   EXPECT_EQ(fmt::format("{}", fmt::join(*page.m_popupNames->items, " ")),
             "name8 name7 name6 name5 name4 name3");
+  page.m_popupNames->OnClick();
+  box->OnEscape();
+  EXPECT_FALSE(page.m_popupNames->object().Child("list"));
+  EXPECT_TRUE(box->isTopWindow());
   page.m_popupNames->selection = "name5";
   EXPECT_EQ(*page.m_inputName->text, "name5");
   EXPECT_EQ(UserSettings::cachedAccounts.accounts().front().uname, "name5");
