@@ -128,10 +128,10 @@ class [[gnu::visibility("hidden")]] Json::Reader {
 };
 
 // A value takes many times the bytes that tell of it, so an answer that packs well can ask for gigabytes.
-// Each but the first stands behind one of these.
+// Each but the first stands behind one of these and takes another byte, so only long texts are counted.
 static bool HasTooManyValues(std::string_view text) {
   constexpr std::ptrdiff_t kMostValues = 2'000'000;  // the largest tables have some 200,000
-  return std::ssize(text) > kMostValues &&
+  return std::ssize(text) > 2 * kMostValues &&
          std::ranges::count_if(text, [](char c) { return c == ',' || c == '[' || c == '{'; }) > kMostValues;
 }
 
