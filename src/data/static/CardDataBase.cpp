@@ -39,7 +39,8 @@ bool Passes(const CardData& card, unsigned mask) {
 }  // namespace
 
 CardDataBase::CardDataBase()
-    : StaticTable({.copy = "AllCards", .operation = "card.php?do=GetAllCard", .list = "Cards"}) {
+    : StaticTable(
+          {.copy = "AllCards", .operation = "card.php?do=GetAllCard", .list = "Cards", .needed = true}) {
   LoadCopy();
 }
 

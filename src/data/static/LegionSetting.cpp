@@ -12,7 +12,7 @@ LegionSetting::LegionSetting() : StaticTable({.copy = kKey, .operation = "legion
 }
 
 void LegionSetting::Build(const Json& settings) {
-  if (!settings.isObject()) throw std::runtime_error("there are no settings");
+  if (!IsObject(settings)) throw std::runtime_error("there are no settings");
   settings_ = settings;
   DebugLog::Log("LegionSetting update finish!");
 }

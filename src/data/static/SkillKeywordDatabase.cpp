@@ -13,9 +13,7 @@ void SkillKeywordDatabase::Refresh(Done done, Asker asker) {
 }
 
 void SkillKeywordDatabase::Build(const Json& keywords) {
-  const bool none =
-      keywords.isArray() && keywords.empty();  // as some servers write an object without members
-  if (!keywords.isObject() && !none) throw std::runtime_error("there are no keywords");
+  if (!IsObject(keywords)) throw std::runtime_error("there are no keywords");
   std::unordered_map<std::string, Keyword> all;
   for (const auto& [key, entry] : keywords.members()) {
     all[std::string(key)] = {

@@ -56,9 +56,9 @@ Task<> StaticTable::Fetch(Done done, Asker asker) {
 bool StaticTable::TakeAnswer(const Json& data) {
   return Try(source_.operation, [&] {
     const Json list = source_.list.empty() ? data : data[source_.list];
-    Take(list);
+    Take(list || source_.needed ? list : Json::Array());
     OnAnswer(data);
-    if (!list.empty() || source_.savesEmpty) WriteCopy(list.dump());
+    if (!list.empty() || (list && source_.savesEmpty)) WriteCopy(list.dump());
   });
 }
 

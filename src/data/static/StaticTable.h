@@ -30,6 +30,7 @@ class StaticTable : public Tracked {
     std::string_view operation;
     std::string_view list = {};  // the key of the list in the answer's data; empty: the data itself
     bool filter = true;          // a player who waits for it is told of failures
+    bool needed = false;         // no list is a failure; else it is an empty one
     bool savesEmpty = false;     // a list without elements replaces the copy
     bool loadsEmpty = false;     // ... and is a good start
   };
@@ -45,6 +46,8 @@ class StaticTable : public Tracked {
   // Replaces the records. Throws, and leaves all as it is, when the list is not well formed.
   virtual void Build(const Json& list) = 0;
   virtual void OnAnswer(const Json& data) {}  // whatever else has come with the list
+  // Some servers write an object without members as an empty list.
+  static bool IsObject(const Json& data) { return data.isObject() || (data.isArray() && data.empty()); }
 
   virtual std::optional<std::string> ReadCopy() const;
   virtual void WriteCopy(const std::string& text) const;

@@ -91,6 +91,23 @@ TEST_F(DatabaseControllerTest, ABadAnswerChangesNothing) {
   EXPECT_FALSE(Update(false));
 }
 
+// A server that has none of these yet writes null for them, nothing, or an empty list.
+TEST_F(DatabaseControllerTest, AMissingTableIsAnEmptyOne) {
+  const std::string maps = *DataBaseStorage::GetString("AllMapStage");
+  for (const char* none : {R"({"data": null})", "{}", R"({"data": []})"}) {
+    SCOPED_TRACE(none);
+    EXPECT_EQ(DataBaseStorage::GetString("AllMapStage"), maps) << "only a list replaces one";
+    for (const char* operation :
+         {"mapstage.php?do=GetMapStageALL", "mapstagehard.php?do=GetMapStageALL", "rune.php?do=GetAllRune",
+          "card.php?do=GetAllSkill", "skillkey.php?do=Default", "legion.php?do=GetSetting",
+          "prop.php?do=GetAllProp", "cardSkins.php?do=GetAllCardSkins"})
+      server.SetAnswer(operation, none);
+    EXPECT_TRUE(Update(true));
+    EXPECT_FALSE(RuneDataBase::Instance().GetRuneForID("1"));
+    EXPECT_EQ(LegionSetting::Instance().Gem_Limit(), 0);
+  }
+}
+
 TEST_F(DatabaseControllerTest, TheNextStartBeginsWithTheCopies) {
   EXPECT_TRUE(CardDataBase().IsLoaded());
   EXPECT_EQ(CardDataBase().GetCardForID("2")->CardName(), "Dockside Cat");
