@@ -86,7 +86,9 @@ bool CallbackData::Success() const {
 }
 
 void CallbackData::WantObject() {
-  if (!Success() || !returnObjs() || returnObjs().isObject()) return;
+  const Json brought = returnObjs();
+  if (!Success() || !brought || brought.isObject()) return;
+  if (brought == Json::Array() || brought == "") return data.set("returnObjs", nullptr);  // for nothing
   res = -2;
   err = "The account service has answered with a result that is no object";
 }

@@ -69,11 +69,11 @@ std::vector<Json> Last() {
 }
 
 void Remember() {
-  if (!passport.has("GS_USER_NAME")) return;
+  if (!passport["GS_USER_NAME"]) return;
   const std::vector<Json> last = Last();
-  if (KeepsTokens() && !passport.has("ppAccessToken")) {
+  if (KeepsTokens() && !passport["ppAccessToken"]) {
     if (const Json known = Namesake(last)) {
-      if (!known.has("ppAccessToken")) return;
+      if (!known["ppAccessToken"]) return;
       passport.set("ppAccessToken", known["ppAccessToken"]);
     }
   }
@@ -109,11 +109,11 @@ void UserPassportData::Init() {
   MoveOldEntry(kLast);
   if (!GameClient::Instance().isPassport() || !ProtectedStore::Has(kPassport)) return;
   passport = Json::TryParse(ProtectedStore::Text(kPassport));
-  if (!passport.has("key")) deletePassPort();
+  if (!passport["key"]) deletePassPort();
 }
 
 bool UserPassportData::writePassPort(std::string_view json) {
-  if (Json::TryParse(json).has("key")) return writePassNewPort(json);
+  if (Json::TryParse(json)["key"]) return writePassNewPort(json);
   passport = {};
   return false;
 }
@@ -153,7 +153,7 @@ void UserPassportData::forgetPassports() {
 bool UserPassportData::hasPassPort() {
   if (!ProtectedStore::Has(kPassport)) return false;
   const Json stored = Json::TryParse(ProtectedStore::Text(kPassport));
-  if (stored.has("key") && stored.has("pp_login_type")) return true;
+  if (stored["key"] && stored["pp_login_type"]) return true;
   deletePassPort();
   return false;
 }
@@ -167,7 +167,7 @@ bool UserPassportData::haveLoginCache() {
 
 std::vector<Json> UserPassportData::getPassportArray() {
   std::vector<Json> all = Last();
-  if (!Edition::Speaks("en")) std::erase_if(all, [](const Json& one) { return !one.has("ppAccessToken"); });
+  if (!Edition::Speaks("en")) std::erase_if(all, [](const Json& one) { return !one["ppAccessToken"]; });
   return all;
 }
 
@@ -233,7 +233,7 @@ std::string UserPassportData::PP_GS_USER_NAME() {
 
 std::string UserPassportData::ChatIP() {
   if (const GameServerItem server = ChannelsServer()) return server.gsChatIp();
-  if (passport.has("GS_CHAT_IP")) return Entry("GS_CHAT_IP");
+  if (passport["GS_CHAT_IP"]) return Entry("GS_CHAT_IP");
   return Text::Replace(Text::Replace(GameClient::Instance().m_strHost, "http://", ""), "/", "");
 }
 std::string UserPassportData::ChatPort() {
@@ -242,7 +242,7 @@ std::string UserPassportData::ChatPort() {
 }
 
 std::string UserPassportData::Telephone() {
-  return passport.has("telephone") ? Entry("telephone") : Entry("phone");
+  return passport["telephone"].text(Entry("phone"));
 }
 std::string UserPassportData::Bindemailphone() {
   const std::string phone = Entry("telephone");
@@ -264,14 +264,14 @@ void UserPassportData::SetHasBindEmail() {
 
 std::string UserPassportData::ppAccessToken() {
   if (!haveLoginCache() || Edition::Speaks("en")) return {};
-  if (!passport.has("ppAccessToken")) {
+  if (!passport["ppAccessToken"]) {
     passport.set("ppAccessToken", Namesake(getPassportArray())["ppAccessToken"].text());
   }
   return Entry("ppAccessToken");
 }
 
 std::string UserPassportData::PP_Login_Type() {
-  if (passport.has("pp_login_type")) return Entry("pp_login_type");
+  if (passport["pp_login_type"]) return Entry("pp_login_type");
   if (IsChineseChannel()) return "device";
   if (!Edition::Speaks("en")) return {};
   return getLocalType() == 0 ? "username" : "device";

@@ -111,8 +111,8 @@ TEST_F(PassportTest, KnowsWhoThePlayerIsToTheService) {
     client.m_strLanguage = language;
     client.m_eAuthPlatforms = platform;
     UserPassportData::writeLocalType(localType);
-    Json passport = Json::Parse(R"({"key": "k", "userName": "ada", "phone": "0123"})");
-    if (type) passport.set("pp_login_type", type);
+    Json passport = Json::Parse(R"({"key": "k", "userName": "ada", "telephone": null, "phone": "0123"})");
+    passport.set("pp_login_type", type ? Json(type) : nullptr);
     UserPassportData::writePassPort(passport.dump());
     EXPECT_EQ(UserPassportData::PP_Login_Type(), kind) << language << " " << localType;
     EXPECT_EQ(UserPassportData::User_Identifier(), identifier) << language << " " << kind;

@@ -26,12 +26,12 @@ Task<> AccountLogin_Register::init() {
   const CallbackData answer = co_await PassportAccount::GetServerList();
   const Json found = answer.returnObjs();
   if (!answer || !found) {
-    if (answer) AlphaBox::Tell("passport_unreachable");
+    if (answer) AlphaBox::Tell("passport_svrerror");
     object().GetAbove<UIMessageBox>()->Cancel();
     co_return;
   }
   m_ServerList = Json::TryParse(found["GAME_SERVER"].text());
-  m_objServer->Show(!found.has("GAME_SERVER") || !m_ServerList.empty());
+  m_objServer->Show(!found["GAME_SERVER"] || !m_ServerList.empty());
   SetSelect(GameServerItem::Default(m_ServerList, found["RECOMMENT_SERVER_ID"],
                                     UserSettings::CachedAccounts::GSID()));
 }

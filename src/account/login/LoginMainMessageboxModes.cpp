@@ -116,7 +116,7 @@ Task<> LoginMainMessagebox::LoginByPhone(Answer login, std::string phone, bool a
     if (!answer) co_return;
   }
   if (!answer.returnObjs()) {
-    AlphaBox::Tell("passport_unreachable");
+    AlphaBox::Tell("passport_svrerror");
     co_return;
   }
   isAutoLogin = autoLogin;

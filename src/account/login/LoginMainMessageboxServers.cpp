@@ -32,11 +32,11 @@ Task<> LoginMainMessagebox::GetServerList() {
   const Json found = answer.returnObjs();
   if (!answer || !found) {
     LeaveBox();
-    AlphaBox::Tell(answer ? "passport_unreachable" : "passport_svrerror");
+    AlphaBox::Tell("passport_svrerror");
     co_return;
   }
   m_ServerList = Json::TryParse(found["GAME_SERVER"].text());
-  m_pobjSelectSever->Show(!found.has("GAME_SERVER") || !m_ServerList.empty());
+  m_pobjSelectSever->Show(!found["GAME_SERVER"] || !m_ServerList.empty());
   SetSelect(GameServerItem::Default(m_ServerList, found["RECOMMENT_SERVER_ID"],
                                     UserSettings::CachedAccounts::GSID()));
 
@@ -151,7 +151,7 @@ Task<bool> LoginMainMessagebox::SwitchServer() {
   }
   Json passport = answer.returnObjs();
   if (!passport) {
-    GeneralMessageBoxController::Pop("passport_unreachable");
+    GeneralMessageBoxController::Pop("passport_svrerror");
     co_return false;
   }
   const std::string kind = UserPassportData::PP_Login_Type();

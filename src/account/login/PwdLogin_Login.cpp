@@ -83,7 +83,7 @@ void PwdLogin_Login::Accepted(const CallbackData& answer, const std::string& nam
     return;
   }
   if (!passport) {
-    AlphaBox::Tell("passport_unreachable");
+    AlphaBox::Tell("passport_svrerror");
     return;
   }
   Accounts().Add(name, password);

@@ -127,7 +127,7 @@ TEST_F(AccountBox, ClosesWithoutServers) {
   Answer("getLoginGameServers", "{}");
   auto& box = OpenBox<AccountManageMessagebox>();
   box.Init(true, "");
-  EXPECT_EQ(ToldAll(), Text("passport_unreachable"));
+  EXPECT_EQ(ToldAll(), Text("passport_svrerror"));
   EXPECT_FALSE(UISystem::TopMessageBox());
 }
 

@@ -137,7 +137,9 @@ TEST_F(LoginBox, ListsTheServersWithThePlayersRoles) {
 
 TEST_F(LoginBox, ClosesWithoutServers) {
   English();
-  for (const char* answer : {R"({"returnCode": "90432"})", "{}"}) {
+  for (const char* answer :
+       {R"({"returnCode": "90432"})", "{}", R"({"returnObjs": []})", R"({"returnObjs": ""})"}) {
+    SCOPED_TRACE(answer);
     Answer("getLoginGameServers", answer);
     box = UISystem::CreateWindow<LoginMainMessagebox>(LoginMainMessagebox::kPath);
     box->init();
@@ -145,8 +147,8 @@ TEST_F(LoginBox, ClosesWithoutServers) {
     EXPECT_TRUE(UISystem::InWindow("LoginScenery"));
     std::string told;
     while (UISystem::TopMessageBox()) told += CloseBox() + "\n";
-    EXPECT_NE(told.find(Text(answer[1] == '}' ? "passport_unreachable" : "passport_svrerror")), told.npos)
-        << told;
+    EXPECT_NE(told.find(Text("passport_svrerror")), told.npos) << told;
+    EXPECT_EQ(told.find(Text("passport_unreachable")), told.npos) << "it has answered";
   }
 }
 
