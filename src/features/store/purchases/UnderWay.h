@@ -8,8 +8,8 @@
 namespace store {
 
 void NotePaid(const GoodsData& goods);  // it counts as under way for some minutes
-// Goods as they are listed now: a purchase that "limitNum" counts has arrived, also when a new day begins at
-// 0.
+// Goods as they are listed now. A purchase that "limitNum" counts has arrived, also when the next day counts
+// from 0 again.
 void NoteListed(const GoodsData& goods);
 std::int64_t UnderWay(const GoodsData& goods);  // how many of these, as they are listed now
 void TellUnderWay();

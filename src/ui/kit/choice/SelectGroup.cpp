@@ -137,6 +137,7 @@ void SelectGroup::Finish(int id, int result) {
 }
 
 void SelectGroup::Cancel() {
+  if (m_renamePanel->shown()) return OnChangeNameCancel();  // the back key leaves only that
   Finish(m_n32SelectID, 0);
 }
 
@@ -177,8 +178,8 @@ Task<> SelectGroup::OnChangeNameOK() {
                    [name, renamedIn](const GameServer::Response& told) {
                      if (const auto renamed = Deck(renamedIn(told))) renamed->SetName(name);
                    });
+  m_renamePanel->Show(!answer && !ask::IsLost(answer));  // a refused name can be changed
   if (!answer) co_return;
-  m_renamePanel->Hide();
   SelectGroupElement* element = Element(renamedIn(answer));
   if (element && Deck(element->ID)) element->SetText(name, false);
 }

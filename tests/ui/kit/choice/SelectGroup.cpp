@@ -68,6 +68,8 @@ TEST_F(SelectGroupTour, NamesDecks) {
   Tap("Rename");
   EXPECT_EQ(*box.m_inputChangeName->text, "Owls and Soup");
   Shoot("choice-rename");
+  Back();
+  Tap("Rename");
   box.m_inputChangeName->text = "";
   Tap("OK");
   EXPECT_EQ(Asked(kRename), 0);
