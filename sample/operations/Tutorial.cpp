@@ -12,24 +12,29 @@ namespace {
 
 constexpr std::int64_t kNoviceSeconds = 6 * 86400 + 3600;
 
+// A guide's gift comes when the progress passes its step, so who skips the guide gets it, too.
 void EditFresh(Call& call) {
   const std::vector<std::string> told = Pieces(call["FreshStep"]);
   if (told.size() != 2) throw Complaint("FreshStep is a guide, an underscore and a step");
   Json progress = call.player.profile()["FreshStep"], gifts = Json::Object();
-  if (progress[told[0]].integer() >= Json(told[1]).integer()) return;
+  const std::int64_t before = progress[told[0]].integer(), now = Json(told[1]).integer();
+  if (before >= now) return;
   progress.set(told[0], told[1]);
-  if (call["FreshStep"] == "2_10") {
+  const auto passes = [&](std::string_view guide, int step) {
+    return told[0] == guide && before < step && step <= now;
+  };
+  if (passes("2", 10)) {
     Json odda = GiveCard(call.game, "3");
     odda.set("AddAtk", 120);  // she takes the place of a dearer card, and must be better
     odda.set("AddHp", 300);
     gifts.set("Cards", odda["UserCardId"]);
   }
-  if (call["FreshStep"] == "3_6") {
+  if (passes("3", 6)) {
     GiveBonus(call.game, "Card_62,Card_62,Card_62,Card_62,Coins_1000");
     gifts.set("Cards", GiveCard(call.game, "9")["UserCardId"]);
   }
-  if (call["FreshStep"] == "4_5") gifts.set("Runes", GiveRune(call.game, "11")["UserRuneId"]);
-  if (call["FreshStep"] == "5_16") GiveBonus(call.game, "Coins_7200,Rune_3");  // the gift, and what was acted
+  if (passes("4", 5)) gifts.set("Runes", GiveRune(call.game, "11")["UserRuneId"]);
+  if (passes("5", 16)) GiveBonus(call.game, "Coins_7200,Rune_3");  // the gift, and what was acted
   call.answer.set("data", gifts);
 }
 

@@ -27,10 +27,23 @@ Task<> ReportLostPoint(int point) {
   DebugLog::Log(fmt::format("Receive Lost Point {}", point));
 }
 
+Task<GameServer::Response> ReportProgress(const GuidePlan& plan, int step, Asker asker) {
+  return GameServer::Request("user.php?do=EditFresh", {{"FreshStep", fmt::format("{}_{}", plan.id, step)}},
+                             asker);
+}
+
+// The server pays what a guide gives upon a report, and its answer does not tell of all.
+bool Gives(const std::vector<Step>& steps) {
+  return std::ranges::any_of(steps, [](const Step& each) { return !each.localAwards.empty(); });
+}
+
 }  // namespace
 
-Form ProgressForm(const std::string& guide, int step) {
-  return {{"FreshStep", fmt::format("{}_{}", guide, step)}};
+Task<> ReportDone(const GuidePlan& plan) {
+  const bool gives = Gives(BuildSteps(plan));
+  co_await ReportProgress(plan, plan.stepMax, Asker::Debtor);
+  UserData::Info()->SetFreshStep(plan.id, plan.stepMax);
+  if (gives) FetchAwards();
 }
 
 int Guide::Progress() const {
@@ -183,7 +196,7 @@ Task<> Guide::Report(int progress) {
   GameServer::Response answer;
   {
     const Loading loading(nullptr);
-    answer = co_await GameServer::Request(kReportProgress, ProgressForm(plan.id, progress), Asker::Actor);
+    answer = co_await ReportProgress(plan, progress, Asker::Actor);
   }
   if (m_n32CurrStep != index) co_return;  // it was sent twice
   if (!answer) {
@@ -191,9 +204,7 @@ Task<> Guide::Report(int progress) {
     co_return;
   }
   UserData::Info()->SetFreshStep(plan.id, progress);
-  // The server pays what a guide gives upon a report, and its answer does not tell of all.
-  if (std::ranges::any_of(m_listSteps, [](const Step& each) { return !each.localAwards.empty(); }))
-    FetchAwards();
+  if (Gives(m_listSteps)) FetchAwards();
   if (step().bEditPoint) {
     paid_ = true;
     for (const std::string& id : Ids(answer["Cards"])) m_queUIControllList.push_back("UserCard_" + id);

@@ -18,9 +18,8 @@ class Wrapper {
   Ref<Component> component_;
 };
 
-// Tells the server how far the player has come.
-Form ProgressForm(const std::string& guide, int step);
-inline constexpr const char* kReportProgress = "user.php?do=EditFresh";
+// Tells the server that the player has played a guide or skipped it, and takes what it then gives.
+Task<> ReportDone(const GuidePlan& plan);
 
 // A guide that the player has still to play, and how far it has come. Each step waits for its start event,
 // shows its dialog and ends with its finish event; between two steps the screen takes no touches.

@@ -45,12 +45,6 @@ class GuideEngine : public PerPlayer<GuideEngine> {
   bool handling_ = false;
 };
 
-Task<> ReportFinish(const GuidePlan& plan) {
-  co_await GameServer::Request(tutorial::kReportProgress, tutorial::ProgressForm(plan.id, plan.stepMax),
-                               Asker::Debtor);
-  UserData::Info()->SetFreshStep(plan.id, plan.stepMax);
-}
-
 void GuideEngine::Raise(EventInstance event) {
   if (!m_bInit || m_objGuidesData.empty()) return;
   eventQueue.push_back(std::move(event));
@@ -95,14 +89,13 @@ void GuideEngine::Finish(const std::shared_ptr<Guide>& guide) {
   UISystem::EnableControl(true);
   std::erase(m_queActiveGuides, guide);
   std::erase(m_objGuidesData, guide);
-  if (UserData::Info()->GetFreshStep(plan.id) < plan.stepMax) ReportFinish(plan);
+  if (UserData::Info()->GetFreshStep(plan.id) < plan.stepMax) tutorial::ReportDone(plan);
 }
 
 void GuideEngine::Clear() {
   m_objGuidesData.clear();
   m_queActiveGuides.clear();
   eventQueue.clear();
-  m_bInit = false;
 }
 
 const AtSignOut kForget([] {
@@ -132,16 +125,12 @@ void GuideSystem::InitGuideData() {
 }
 
 void GuideSystem::Clear() {
-  Suspend();
-  GuideEngine::Instance().Clear();
-  if (UISystem::Dialogue()) UISystem::DestroyGuideDialog();
-}
-
-void GuideSystem::Suspend() {
   GuideEngine& engine = GuideEngine::Instance();
   engine.m_bInit = false;
   if (InAnyGuide()) engine.m_queActiveGuides.front()->LetGo();
+  engine.Clear();
   UISystem::EnableControl(true);
+  if (UISystem::Dialogue()) UISystem::DestroyGuideDialog();
 }
 
 bool GuideSystem::InAnyGuide() {

@@ -14,7 +14,7 @@ class GuideSystem {
   static void Listen(std::function<void(GuideEvent)> listener);  // hears every event; null ends it
 
   static void InitGuideData();  // once for a player: the guides that are still to be played
-  static void Clear();
+  static void Clear();          // the running step lets go of its window, too
 
   static bool InAnyGuide();
   static bool hasActiveGuide() { return InAnyGuide(); }
@@ -22,8 +22,6 @@ class GuideSystem {
   static bool IsGuideComplete(const std::string& id);
   static void RemoveGuide(const std::string& id);  // it counts as complete
 
-  // The running step lets go of its window, and events count for nothing until the next InitGuideData.
-  static void Suspend();
   static void NewBieTaskSkipGuide();  // makes the talk about the novice tasks due, once for a nickname
 
   inline static bool Guide_1_2 = false;      // the talk about the novice tasks is due

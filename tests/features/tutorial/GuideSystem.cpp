@@ -11,6 +11,7 @@
 #include "platform/scene/Input.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
+#include "walk/Books.h"
 
 namespace {
 
@@ -176,6 +177,19 @@ TEST_F(GuideEngineTour, SkippingLetsGoOfTheWindow) {
   Tap("close");
   EXPECT_FALSE(GuideSystem::InAnyGuide());
   EXPECT_EQ(window.pauses, 0);
+}
+
+TEST_F(GuideEngineTour, WhoSkipsAGuideGetsItsGiftsAndMeetsTheNextOne) {
+  Begin(7, {"3", "4"});
+  SkipGuide();
+  Tap("innerCity");
+  Back();
+  ExpectTop("MainInterface");
+  EXPECT_EQ(Dialog(), "White_Dialog");
+  SkipGuide();
+  EXPECT_EQ(Reports(), "4_13 3_17");
+  EXPECT_EQ(UserData::Info()->Coins(), 2000 + 1000);
+  EXPECT_EQ(DifferencesOfBooks(server), std::vector<std::string>());
 }
 
 TEST_F(GuideEngineTour, OnlyWhatIsPointedAtCanBeTouchedAndSkippingTheFirstGuideSkipsTheSecond) {

@@ -23,11 +23,9 @@ const GuidePlan* FirstUnfinished() {
 }
 
 void MarkDone(const GuidePlan& plan) {
-  GuideSystem::RemoveGuide(plan.id);
   UserData::Info()->SetFreshStep(plan.id, plan.stepMax);
   DebugLog::Log(fmt::format("跳过新手引导{}_{}", plan.id, plan.stepMax));
-  GameServer::Request(tutorial::kReportProgress, tutorial::ProgressForm(plan.id, plan.stepMax),
-                      Asker::Debtor);
+  tutorial::ReportDone(plan);
 }
 
 }  // namespace
@@ -48,7 +46,8 @@ void Guide_Skip::MoveTo(float x) {
 
 void Guide_Skip::Btn_Skip() {
   SkipGuide_Message();
-  UISystem::DestroyGuideDialog();
+  GuideSystem::Clear();  // takes this dialog away
+  GuideSystem::InitGuideData();
   if (PosterGirlController::Controller) PosterGirlController::Controller->isSkipGuide = true;
   const MainInterface* hub = UISystem::FindWindow<MainInterface>();
   if (GuideSystem::StrengthSteps && hub && hub->HasNoviceTime()) tutorial::GuideToDecks();
@@ -57,7 +56,6 @@ void Guide_Skip::Btn_Skip() {
 void Guide_Skip::SkipGuide_Message() const {
   const GuidePlan* plan = _curGuide_id == "0" ? FirstUnfinished() : tutorial::FindGuide(_curGuide_id);
   if (!plan) return;
-  GuideSystem::Suspend();
   MarkDone(*plan);
   if (plan->id == "1") {  // the next one goes on with its story
     DebugLog::Log("skip_Guid_2");
