@@ -232,6 +232,7 @@ void CardLoop::ScaleElement() {
       if (grown > 0.5f) mCenteredObject = view.element;
     }
     Object& shown = view.element->object();
+    shown.tag = mCenteredObject == view.element ? "centred" : "";  // for the guides
     shown.SetPosition({x, grown * m_f32AddY, 0});
     shown.SetScale(*m_vecBaseScale + (*m_vecToScale - *m_vecBaseScale) * grown);
   }

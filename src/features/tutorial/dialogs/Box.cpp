@@ -60,8 +60,7 @@ std::optional<Rect> Box::FindHole() const {
   for (const std::string& name : Text::Split(*targets, " ")) {
     const Object* target = Find(name);
     if (!target) continue;
-    Rect area = AreaOf(*target, object());
-    if (area.empty()) area = Rect::Around(target->PointIn(object()).xy(), holeSize);
+    const Rect area = AreaOf(*target, object());
     if (!area.empty() && Rect::Around({}, Screen::size()).contains(area.centre())) return OnPixels(area);
   }
   return std::nullopt;

@@ -21,7 +21,6 @@ class Box : public Component {
   CALLS(Box)
 
   SETTING(std::string, targets, {});
-  SETTING(Vec2, holeSize, {});  // for a target that is only a place
   SETTING(bool, points, true);  // off: no hand, since the target is only talked about
   FIELD(Object, m_walls, m_left, m_right, m_up, m_bottom, m_frame, m_hand);
 
