@@ -119,8 +119,7 @@ Task<> AutoBossInterface::CreateBattle() {
 }
 
 Task<bool> AutoBossInterface::Fight() {
-  const auto answer = co_await Act(Request("boss.php?do=Fight"), {}, this);
-  if (ask::IsLost(answer)) bosswar::AskForTheOutcome(Session::Current());
+  const auto answer = co_await bosswar::StartFight(Session::Current(), this);
   if (!answer) co_return false;
   m_pobjCountDown->setTime(Narrow(answer["CanFightTime"].integer()));
   auto& row = m_row->Create<AutoBossResult>(&m_pobjBattleList->object());

@@ -121,8 +121,7 @@ Task<> BossWar::OnFight() {
   const Once once(this, "fight");
   if (ask::OnlyLearns(this)) co_return;
   const Loading loading(this);
-  const auto answer = co_await Act(GameServer::Request("boss.php?do=Fight", {}, Asker::Actor), {}, this);
-  if (ask::IsLost(answer)) bosswar::AskForTheOutcome(Session::Current());
+  const auto answer = co_await bosswar::StartFight(Session::Current(), this);
   if (!answer) {
     if (answer.ErrorType() == kStillFighting) DebugLog::Log("in wait");
     co_return;

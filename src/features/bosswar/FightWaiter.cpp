@@ -3,7 +3,7 @@
 #include "battle/Battle.h"
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
-#include "net/GameServer.h"
+#include "net/Ask.h"
 
 namespace bosswar {
 
@@ -63,6 +63,12 @@ Task<> AskForTheOutcome(const Session&) {
     co_await Seconds(kInterval);
   }
   UserData::RequestUserInfo();
+}
+
+Task<GameServer::Response> StartFight(const Session& player, Ref<const Component> window) {
+  const auto answer = co_await Act(GameServer::Request("boss.php?do=Fight", {}, Asker::Actor), {}, window);
+  if (ask::IsLost(answer) || (answer && !window)) AskForTheOutcome(player);
+  co_return answer;
 }
 
 }  // namespace bosswar

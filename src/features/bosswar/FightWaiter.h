@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/Session.h"
+#include "net/GameServer.h"
 #include "platform/scene/Component.h"
 #include "platform/scene/Task.h"
 #include "platform/values/Json.h"
@@ -40,5 +41,8 @@ void BookFight(const Json& result);
 
 // For a fight that nobody waits for: it is in the profile as soon as the server has its result.
 Task<> AskForTheOutcome(const Session& player);
+
+// Lets the server fight, and sees to the outcome when the window has gone or the answer is lost.
+Task<GameServer::Response> StartFight(const Session& player, Ref<const Component> window);
 
 }  // namespace bosswar

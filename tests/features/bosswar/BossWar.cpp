@@ -258,6 +258,21 @@ TEST_F(BossWarTour, AnAutomaticFightThatIsLeftIsInTheProfileOnceItIsOver) {
   EXPECT_EQ(Asked(kData), 0);
 }
 
+TEST_F(BossWarTour, SoIsOneThatIsLeftOnItsWayToTheServer) {
+  Dawdle();
+  EnterAuto();
+  server.Next(sample::Fault::Late, kFight);
+  Tap("m_pobjStartAttack");
+  Back();
+  ExpectTop("BossWar");
+  server.Release();
+  StepFor(4);
+  const int asked = Asked("user.php?do=GetUserinfo");
+  server.SetAnswer(kStatus, R"({"data": {"Status": 2}})");
+  StepFor(10);
+  EXPECT_EQ(Asked("user.php?do=GetUserinfo"), asked + 1);
+}
+
 TEST_F(BossWarTour, SoIsAFightWhoseAnswerIsLost) {
   for (const bool automatic : {false, true}) {
     Dawdle();
