@@ -48,6 +48,7 @@ class MapUI : public BoardWindow {
   FIELD(Template, m_prefabMap);
   FIELD(Texture, m_texBackground);
   FIELD(Label, m_labName, m_labStars, m_labReward);
+  FIELD(Object, m_sidePaths);  // what opens them, while stars are missing
   FIELD(Object, m_iconCounter, m_btnClearCounter);
   FIELD(Object, m_normalMark, m_nightmareMark, m_nightmarePanel, m_chipMark);
   FIELD(Texture, m_texChip);
