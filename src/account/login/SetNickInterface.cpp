@@ -83,7 +83,10 @@ void SetNickInterface::OnClickRandom() {
 Task<> SetNickInterface::OnClickStart() {
   const std::string name = *m_objName->text;
   const std::string_view meant = Text::Trim(name);
-  if (meant.empty()) co_return;
+  if (meant.empty()) {
+    AlphaBox::Tell("ui_name_empty");
+    co_return;
+  }
   if (!LanguageSystem::Instance().Sensitive().GetSensitiveString(meant).empty()) {
     AlphaBox::Tell("sensitive_filter");
     co_return;

@@ -58,6 +58,7 @@ TEST_F(SetNickTest, OthersWriteTheirs) {
   window.m_objName->text = "  ";
   Wait(window.OnClickStart());
   EXPECT_EQ(Sent(), 0);
+  EXPECT_EQ(CloseBox(), "Type a name");
 
   window.m_objName->text = " Ada ";
   window.OnClickWoman();

@@ -121,6 +121,7 @@ TEST_F(FriendsTour, PlayersAreFoundAndAsked) {
   Tap("search");
   Read("Sister Furnace");
   Tap("search");
+  Told("enter a word");
   EXPECT_EQ(Asked("friend.php?do=Search"), 0);
   Tap("apply");
   Told("choose a player first");

@@ -120,7 +120,7 @@ Task<> friendSearchInterface::OnClickFreshButton() {
 
 Task<> friendSearchInterface::OnSearchButton() {
   const std::string name(Text::Trim(*m_input->text));
-  if (name.empty()) co_return;
+  if (name.empty()) co_return void(AlphaBox::Tell("SearchLegionTip"));
   Clear();
   const auto answer = co_await Ask(this, "friend.php?do=Search", {{"NickName", name}});
   if (!answer) co_return DebugLog::Log("Apply Friend is error");
