@@ -47,6 +47,7 @@ void Fighter::Created() {
 }
 
 void Fighter::Init(const Json& record) {
+  object().Show();
   // A live battle that is rejoined begins on a table that has been played on.
   for (Object* place : {&m_pobjWaitingList->object(), &m_pobjBattleList->object(), m_pobjTomb.get()}) {
     place->DestroyChildren();

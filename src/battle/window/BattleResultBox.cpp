@@ -46,6 +46,7 @@ void BattleResultBox::ShowAwards(const Object& chosen, bool win) {
   for (auto* panel :
        {&m_objAwards1, &m_objAwards2, &m_objAwards3, &m_objAwards4, &m_objAwards5, &m_objAwards6})
     (*panel)->Show(panel->get() == &chosen);
+  FitHint();
   m_pobjWinMark->Show(win);
   m_pobjLoseMark->Show(!win);
   Common::setGrayColor(*effectImage, !win);
@@ -53,17 +54,31 @@ void BattleResultBox::ShowAwards(const Object& chosen, bool win) {
 
 void BattleResultBox::SetCoins(int coins) {
   for (auto* label : {&m_pobjLabelCoins, &m_pobjLabelCoins2, &m_pobjLabelCoin3, &m_pobjLabelCoin4})
-    (*label)->text = coins;
+    ShowFigure(**label, coins);
 }
 
 void BattleResultBox::SetExp(int exp) {
   for (auto* label : {&m_pobjLabelExp, &m_pobjLabelExp2, &m_pobjLabelExp3, &m_pobjLabelExp4})
-    (*label)->text = exp;
+    ShowFigure(**label, exp);
+}
+
+void BattleResultBox::ShowFigure(Label& figure, int amount) {
+  figure.text = amount;
+  figure.object().parent()->Show(amount != 0);
+  FitHint();
+}
+
+void BattleResultBox::FitHint() {
+  constexpr float kBelowAwards = -120, kAlone = -24;
+  const bool hasAwards = !m_objAwards1->shown() || std::ranges::any_of(m_figures->children(), &Object::shown);
+  m_plate->Show(hasAwards);
+  m_pobjLabelHint->object().SetPosition({0, hasAwards ? kBelowAwards : kAlone, 0});
 }
 
 void BattleResultBox::SetPveBP(std::string_view points) {
   m_objBP->Show();
   m_labelBP->text = points;
+  FitHint();
 }
 
 void BattleResultBox::SetT(int seconds) {

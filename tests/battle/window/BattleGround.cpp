@@ -168,6 +168,7 @@ TEST_F(BattleWindowTour, ThePanelsOfASide) {
   Read("Pact of Loud Drums");
   ExpectTop("CardRuneDetailsWindowPrefab");
   StepFor(0.3);
+  EXPECT_FALSE(Seen("strengthenBtn")) << "not in a battle";
   Back();
   Touch(contracts.object(), "close");
   EXPECT_FALSE(contracts.object().shown());

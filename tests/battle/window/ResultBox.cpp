@@ -52,26 +52,25 @@ TEST_F(BattleResult, EachKindShowsWhatItBrings) {
   for (
       auto [type, result, text] : {
           Case{Maze, kAward, "Victory|Coins|120|Experience|30|Hint"},
-          Case{Maze, "[]", "Victory|Coins|0|Experience|0|Hint"},
-          Case{FreeBattle, kAward, "Victory|Coins|0|Experience|0|Hint"},
+          Case{Maze, "[]", "Victory|Hint"},
+          Case{FreeBattle, kAward, "Victory|Hint"},
           Case{Boss, kAward, "Victory|Coins|120|Experience|30|Honour: +7"},
           Case{Thief, kAward, "Victory|Coins|120|Experience|30|[FFCD00]Score [FFFFFF]X [E7E47C]9|Hint"},
-          Case{Journey, kAward, "Defeat|Coins|120|Experience|0|Points|55|Rest|01:02:05|Hint"},
-          Case{Arenaking, kAward, "Defeat|Coins|0|Experience|0|Points|55|Hint"},
+          Case{Journey, kAward, "Defeat|Coins|120|Points|55|Rest|01:02:05|Hint"},
+          Case{Arenaking, kAward, "Defeat|Points|55|Hint"},
           Case{Dungeon, kAward, "Defeat|Coins|120|Experience|30|Anger|4|Trial stones|2|Hint"},
-          Case{Dungeon, R"({"Award": {"Anger": 1}})", "Defeat|Coins|0|Experience|0|Anger|1|Hint"},
+          Case{Dungeon, R"({"Award": {"Anger": 1}})", "Defeat|Anger|1|Hint"},
           Case{DevilTrials, kAward, "Defeat|Coins|120|Experience|30|Trial coins|11|Material|6|Hint"},
-          Case{DevilTrials, R"({"Award": {"Prop": []}})", "Defeat|Coins|0|Experience|0|Trial coins|0|Hint"},
+          Case{DevilTrials, R"({"Award": {"Prop": []}})", "Defeat|Trial coins|0|Hint"},
           Case{Explorers, kAward, "Defeat|Points|77"},
-          Case{PVE, kAward, "Victory|Coins|0|Experience|0|Points|77|Hint"},
-          Case{PVE, R"({"StarUp": 0, "Condition": "Be quick"})",
-               "Victory|Coins|0|Experience|0|[f08a7c]Not achieved:[-] Be quick"},
+          Case{PVE, kAward, "Victory|Points|77|Hint"},
+          Case{PVE, R"({"StarUp": 0, "Condition": "Be quick"})", "Victory|[f08a7c]Not achieved:[-] Be quick"},
           Case{
               EvilWave,
               R"({"Awards": {"NorMalAward": [{"AwardType": 1, "AwardValue": 5}, {"AwardType": 4, "AwardValue": 90},
                     {"AwardType": "1", "AwardValue": "3"}]}})",
-              "Victory|Coins|8|Experience|0"},
-          Case{Palace, R"({"Tips": "Rest first."})", "Victory|Coins|0|Experience|0|Hint: Rest first."},
+              "Victory|Coins|8"},
+          Case{Palace, R"({"Tips": "Rest first."})", "Victory|Hint: Rest first."},
       }) {
     EXPECT_EQ(TextOf(Open({type, false, true, "", Json::Parse(result)})), text);
   }

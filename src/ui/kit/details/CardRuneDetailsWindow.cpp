@@ -166,7 +166,8 @@ void CardRuneDetailsWindow::RefreshButtons() {
     button.SetIndex(obj_buttons.size() - 1);  // the last of the row
   }
   obj_buttonGrid->Reposition();
-  strengthenBtn->Show(shown.baseCard && Opt.canStrengthen && !UISystem::HasWindow(kGrowthWindow));
+  strengthenBtn->Show(shown.baseCard && Opt.canStrengthen && !UserData::Instance().InBattle &&
+                      !UISystem::HasWindow(kGrowthWindow));
 }
 
 void CardRuneDetailsWindow::OnClickButton(int type) {
