@@ -21,6 +21,10 @@ namespace {
 constexpr float kDeepest = 5000;  // hidden windows are parked far beyond it, before or behind the screen
 constexpr float kMouseThreshold = 5, kFingerThreshold = 14;
 constexpr double kDoubleClick = 0.35;  // seconds
+constexpr double kSecondTap = 0.325;   // seconds from the first tap of two, at most
+constexpr double kAtOnce = 0.4;        // seconds in which a press is answered, as a rule
+constexpr double kLongAgo = -1e9;
+constexpr float kSamePlace = 80;  // units between two taps of a hurried finger, at most
 
 struct Pointer {
   Vec2 position, pressedAt;
@@ -29,6 +33,7 @@ struct Pointer {
   bool present = false;  // a finger that was lifted, or a mouse that has not been seen, is nowhere
   bool down = false, wentDown = false, wentUp = false;
   bool dragging = false;
+  bool tooSoon = false;    // it presses nothing, but may still drag
   Ref<TouchArea> pressed;  // empty as soon as it cannot get a click any more
   Ref<Scroller> scrolled;  // moves with the drag, whatever becomes of the item that it began on
   Ref<TouchArea> hovered;
@@ -36,9 +41,20 @@ struct Pointer {
   double clickedAt = 0;
 };
 
+// The last press that counted.
+struct Aim {
+  Vec2 place;
+  Ref<TouchArea> area;
+  bool talk = false;
+  double at = kLongAgo;
+};
+
 struct State {
   std::vector<std::function<void()>> reports;
   Pointer pointer;
+  Aim aim;
+  double pressedAt = kLongAgo, wentBackAt = kLongAgo;
+  double seenAt = kLongAgo;  // when what has come to the front can have been seen
   std::set<std::string, std::less<>> held, wentDown;
   std::uint64_t hoverSeen = 0;  // the state of the scene in which the pointer was last looked for
 };
@@ -172,11 +188,32 @@ void ForgetLostArea() {
   if (pointer.pressed && !pointer.pressed->active()) EndPress(std::exchange(pointer.pressed, nullptr));
 }
 
-void PressNow(Vec2 point, std::int64_t finger) {
-  Pointer& pointer = Get().pointer;
+// What is reported now has happened at some time since the frame before, which may have been a slow one.
+double ReportedAt() {
+  return Time::Real() - Time::RealDelta() / 2;
+}
+
+// Who taps from line to line may do so as fast as he likes.
+bool IsTalk(const TouchArea* area) {
+  return area && area->object().tag == "Talk";
+}
+
+// The second tap of two is not meant for what the first one has opened, uncovered or moved there.
+bool IsStray(Vec2 point) {
+  const Aim& aim = Get().aim;
+  if (ReportedAt() - aim.at >= kSecondTap || (point - aim.place).length() > kSamePlace) return false;
+  const TouchArea* there = FrontAt(aim.place);
+  return there != aim.area && !(aim.talk && IsTalk(there));
+}
+
+void PressNow(Vec2 point, std::int64_t finger, bool sure = false) {
+  State& state = Get();
+  Pointer& pointer = state.pointer;
   if (pointer.down) return;
   std::vector<Hit> hits = HitsAt(point);
   TouchArea* area = FrontOf(hits);
+  pointer.tooSoon = !sure && (ReportedAt() < state.seenAt || IsStray(point));
+  state.pressedAt = ReportedAt();
   pointer.position = pointer.pressedAt = point;
   pointer.releasedAt.reset();
   pointer.finger = finger;
@@ -184,16 +221,19 @@ void PressNow(Vec2 point, std::int64_t finger) {
   pointer.dragging = false;
   pointer.pressed = area;
   pointer.scrolled = PanelOf(hits);
-  pointer.touched = area ? &area->object() : nullptr;
-  TextInput* writing = TextInput::Focused();
-  if (writing && pointer.touched != &writing->object()) writing->Focus(false);
+  if (!pointer.tooSoon) {
+    state.aim = {point, area, IsTalk(area), state.pressedAt};
+    pointer.touched = area ? &area->object() : nullptr;
+    TextInput* writing = TextInput::Focused();
+    if (writing && pointer.touched != &writing->object()) writing->Focus(false);
+  }
   if (pointer.scrolled && pointer.scrolled->Pressed(true)) {
     // It has stopped a list that was thrown. Whatever lies there by chance feels nothing.
     pointer.pressed = nullptr;
     pointer.dragging = true;
     return;
   }
-  Tell(pointer.pressed, "OnPress", true);
+  if (!pointer.tooSoon) Tell(pointer.pressed, "OnPress", true);
 }
 
 void MoveNow(Vec2 point, std::int64_t finger) {
@@ -211,6 +251,7 @@ void MoveNow(Vec2 point, std::int64_t finger) {
     if (distance.length() <= ClickThreshold()) return;
     distance = distance * (1 - ClickThreshold() / distance.length());
     pointer.dragging = true;
+    if (std::exchange(pointer.tooSoon, false)) Tell(pointer.pressed, "OnPress", true);
   }
   Tell(pointer.pressed, "OnDrag", distance);
   if (pointer.scrolled) pointer.scrolled->Dragged(distance);
@@ -225,8 +266,8 @@ void ReleaseNow(std::int64_t finger) {
   pointer.releasedAt = pointer.position;
   pointer.present = finger == kMouse;
   Ref<TouchArea> area = std::exchange(pointer.pressed, nullptr);
-  bool click = area && !pointer.dragging && FrontAt(pointer.position) == area;
-  EndPress(area);
+  bool click = area && !pointer.dragging && !pointer.tooSoon && FrontAt(pointer.position) == area;
+  if (!pointer.tooSoon) EndPress(area);
   if (pointer.scrolled) pointer.scrolled->Pressed(false);
   if (!click || !area || !area->active()) return;
   Ref<Object> object = &area->object();
@@ -255,13 +296,21 @@ void UpdateHover() {
   Tell(now, "OnHover", true);
 }
 
-void KeyDownNow(const std::string& key, bool repeated) {
+// The back key has no place: of two quick presses the second does nothing.
+bool GoesBack(bool sure) {
+  State& state = Get();
+  if (!sure && (ReportedAt() < state.seenAt || ReportedAt() - state.wentBackAt < kSecondTap)) return false;
+  state.pressedAt = state.wentBackAt = ReportedAt();
+  return true;
+}
+
+void KeyDownNow(const std::string& key, bool repeated, bool sure) {
   const bool functionKey = key.size() > 1 && key[0] == 'F' && key[1] >= '1' && key[1] <= '9';
   if (TextInput* writing = TextInput::Focused(); writing && !functionKey) {
     writing->OnKey(key);
     return;
   }
-  if (!repeated) Get().wentDown.insert(key);
+  if (!repeated && (key != "Escape" || GoesBack(sure))) Get().wentDown.insert(key);
   Get().held.insert(key);
 }
 
@@ -345,21 +394,35 @@ void Wheel(float steps) {
 }
 void Tap(const Object& object) {
   const TouchArea* area = object.Get<TouchArea>();
-  Press(object.ToWorld((area ? area->box() : BoundsOf(object, object)).centre()).xy());
+  const Vec2 point = object.ToWorld((area ? area->box() : BoundsOf(object, object)).centre()).xy();
+  Report([=] { PressNow(point, kMouse, true); });
   Release();
 }
 void KeyDown(std::string_view key, bool repeated) {
-  Report([key = std::string(key), repeated] { KeyDownNow(key, repeated); });
+  Report([key = std::string(key), repeated] { KeyDownNow(key, repeated, false); });
 }
 void KeyUp(std::string_view key) {
   Report([key = std::string(key)] { Get().held.erase(key); });
 }
 void Key(std::string_view key) {
-  KeyDown(key);
+  Report([key = std::string(key)] { KeyDownNow(key, false, true); });
   KeyUp(key);
 }
 void Type(std::string_view text) {
   Report([text = std::string(text)] { TypeNow(text); });
+}
+
+void CameToFront(double glance) {
+  Report([glance] {
+    // Who knows the way goes on without a look. What comes later, or by itself, surprises him.
+    State& state = Get();
+    const double now = Time::Real(), waited = now - state.pressedAt;
+    state.seenAt = std::max(state.seenAt, waited < kAtOnce ? state.pressedAt + kSecondTap : now + glance);
+  });
+}
+void ShowsOthers(const Object& rows) {
+  Aim& aim = Get().aim;
+  if (aim.area && aim.area->object().IsInside(rows)) aim.area = nullptr;
 }
 
 void Restart() {

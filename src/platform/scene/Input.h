@@ -15,6 +15,9 @@ union SDL_Event;
 // The devices report what happens to them, and so do tests and the tour: `Input::Tap(button)`,
 // `Input::Key("Escape")`. A report takes effect in the next frame, before anything else moves; all reports of
 // one frame do so in their order.
+//
+// Hurried fingers tap twice, and what has just opened under them is not meant. So the second tap of two, a
+// third of a second at most after the first, counts only for what lay there then. It still drags.
 namespace Input {
 
 // The pointer. Places and distances are in units.
@@ -41,11 +44,17 @@ void Press(Vec2 point, std::int64_t finger = kMouse);  // one that comes while a
 void Move(Vec2 point, std::int64_t finger = kMouse);
 void Release(std::int64_t finger = kMouse);
 void Wheel(float steps);         // away from the player: towards the start of a list
-void Tap(const Object& object);  // a press and release in the middle of its touch area, or of its widgets
+void Tap(const Object& object);  // the middle of its touch area, or of its widgets; it never comes too soon
 void KeyDown(std::string_view key, bool repeated = false);
 void KeyUp(std::string_view key);
-void Key(std::string_view key);  // down and up
+void Key(std::string_view key);  // down and up; it never comes too soon
 void Type(std::string_view text);
+
+// A window or box has come to the front: presses count only when it can have been seen, after so many
+// seconds.
+void CameToFront(double glance);
+// From now on the rows below this object, which stay where they are, show others than before.
+void ShowsOthers(const Object& rows);
 
 // Reports what an event of the window system says about the pointer or the keys, if anything.
 void Take(const SDL_Event& event);

@@ -15,6 +15,7 @@ void TransferViewEffect::Begin(Transfer next) {
   if (maskPanel) Tween::StopAll(&maskTexture->object());
   transition = std::move(next);
   CreateMask();
+  maskTexture->object().Get<TouchArea>()->Enable(true);
 }
 
 void TransferViewEffect::CreateMask() {
@@ -49,6 +50,7 @@ void TransferViewEffect::Covered(Color color) {
   Callback<> action = std::exchange(transition, std::nullopt)->callback;
   action();
   if (transition || !maskPanel) return;  // the action has begun another one
+  maskTexture->object().Get<TouchArea>()->Enable(false);
   fadeInOut(false, color, kUncover, {this, [this] { maskPanel->DestroyNow(); }});
 }
 

@@ -6,8 +6,9 @@
 enum class BlackMovingEffectDirect { LEFT, RIGHT };
 
 // Covers the screen while the view changes: a coloured mask fades in, the caller's action switches the view
-// behind it, and the mask fades out. Or a black band sweeps across. Touches do not reach the view meanwhile.
-// A transition that begins during another runs the other's action at once and takes its mask over.
+// behind it, and the mask fades out. Or a black band sweeps across. Touches do not reach the old view any
+// more, but the new one as soon as it is there. A transition that begins during another runs the other's
+// action at once and takes its mask over.
 class TransferViewEffect : public Singleton<TransferViewEffect>, public Tracked {
  public:
   bool isPlaying() const { return static_cast<bool>(maskPanel); }

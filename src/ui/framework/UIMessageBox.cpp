@@ -1,6 +1,7 @@
 #include "ui/framework/UIMessageBox.h"
 
 #include "platform/motion/Tween.h"
+#include "platform/scene/Input.h"
 #include "platform/system/Log.h"
 #include "ui/framework/UISystem.h"
 
@@ -20,6 +21,8 @@ void UIMessageBox::Load(Navigation& navigation) {
 }
 
 void UIMessageBox::Present() {
+  constexpr double kReading = 0.4;  // seconds until a message can have been read
+  Input::CameToFront(kReading);
   Vec3 place = object().position();
   object().SetPosition({place.x, place.y, static_cast<float>(zOrder)});
   Log::Guard("OnPresent of " + object().name(), [&] { OnPresent(); });

@@ -21,6 +21,7 @@ constexpr std::string_view kDefaultLoadingBox = "GUI/Common/LoadingBox/LoadingUI
 constexpr std::string_view kBoard = "GUI/Common/Internal/_static_board";
 constexpr std::string_view kConsole = "Console/";  // what a console shows in its own way lies there
 constexpr float kBlockerDepth = UILayer::Layer_MessageBox_Low + 10;  // before all windows, behind all boxes
+constexpr double kGlance = 0.2;     // seconds until a window can have been seen
 constexpr float kWindowBack = 900;  // behind all that a window holds, before the window below
 constexpr float kBoxBack = 8;       // behind the touch that closes a box from beside it, before the blocker
 
@@ -282,6 +283,7 @@ void UISystem::TopNow(Navigation::Status status, std::shared_ptr<NavigationConte
     navigation.next = SecondWindow();
   }
   top->WindowAtop(navigation);
+  Input::CameToFront(kGlance);
 }
 
 void UISystem::RemoveWindow(UIWindow* window) {
@@ -538,7 +540,8 @@ void UISystem::DestroyMessageBox(const Component* source, Callback<> finished) {
   box->BeginClosing();
   box->Destroy({Forever, [finished] {
                   finished();
-                  if (UIMessageBox* next = TopMessageBox()) next->Present();
+                  if (UIMessageBox* next = TopMessageBox()) return next->Present();
+                  Input::CameToFront(kGlance);
                 }});
 }
 

@@ -177,6 +177,84 @@ TEST_F(InputTest, TwoQuickClicksAreADoubleClick) {
   EXPECT_EQ(tap(1), "press release click ");
 }
 
+// A shop's button opens a question in front of it, and touching that closes it again.
+class Hurry : public InputTest {
+ protected:
+  Hurry() {
+    shop_.onClick = [this] { question_.object().Show(); };
+    question_.onClick = [this] { question_.object().Hide(); };
+    question_.object().Hide();
+  }
+  static void Tap(Vec2 point = {}) {
+    Input::Press(point, 1);
+    Input::Release(1);
+    Step();
+  }
+  bool AsksAfter(double wait, Vec2 point = {}) {
+    StepFor(wait - 1 / 60.0);
+    Tap(point);
+    return question_.object().shown();
+  }
+  Feeler &shop_ = Area("shop", {}, nullptr, {600, 600}), &question_ = Area("question", {0, 0, -1});
+};
+
+TEST_F(Hurry, TheSecondTapOfTwoIsNotMeantForWhatHasComeThere) {
+  for (const double pause : {0.05, 0.1, 0.2, 0.3}) {
+    EXPECT_TRUE(AsksAfter(1));
+    EXPECT_TRUE(AsksAfter(pause, {30, 5})) << pause;
+    EXPECT_FALSE(AsksAfter(1));
+    EXPECT_FALSE(AsksAfter(pause)) << pause << ": nor for what has come to light";
+  }
+}
+
+TEST_F(Hurry, WhoTapsEveryThirdOfASecondMeansIt) {
+  for (const bool asks : {true, false, true, false}) EXPECT_EQ(AsksAfter(0.35), asks);
+}
+
+TEST_F(Hurry, WhatStandsStillTakesEveryTap) {
+  Feeler &plus = Area("plus", {200, 0, -1}), &minus = Area("minus", {260, 0, -1}, nullptr, {20, 20});
+  for (const Vec2 point : {Vec2{200, 0}, {200, 0}, {260, 0}}) Tap(point);
+  EXPECT_EQ(plus.felt, "press release click press release click double ");
+  EXPECT_EQ(minus.felt, "press release click ");
+}
+
+TEST_F(Hurry, ATalkIsTappedOnAsFastAsAnybodyLikes) {
+  for (Feeler* line : {&shop_, &question_}) line->object().tag = "Talk";
+  for (const bool asks : {true, false, true}) EXPECT_EQ(AsksAfter(0.1), asks);
+}
+
+TEST_F(Hurry, ADragMayBeginOnWhatHasJustCome) {
+  Tap();
+  question_.Felt();
+  Input::Press({}, 1);
+  Input::Move({50, 0}, 1);
+  Input::Release(1);
+  Step();
+  EXPECT_EQ(question_.felt, "press drag release dragged ");
+}
+
+TEST_F(Hurry, AFrameThatTakesLongHidesNoSecondTap) {
+  Tap();
+  Step();
+  Input::Press({}, 1);
+  Input::Release(1);
+  Stage::Step(0.5);
+  EXPECT_TRUE(question_.object().shown());
+}
+
+TEST_F(Hurry, WhatComesByItselfHasToBeSeenFirst) {
+  StepFor(1);
+  Input::CameToFront(0.2);
+  for (const char* felt : {"", "press release click "}) {
+    Tap({200, 0});
+    Input::KeyDown("Escape");
+    Step();
+    EXPECT_EQ(shop_.Felt(), felt);
+    EXPECT_EQ(Input::WentDown("Escape"), *felt != 0);
+    StepFor(0.2);
+  }
+}
+
 TEST_F(InputTest, AnAreaThatGoesWhilePressedEndsCleanly) {
   using End = std::function<void(Feeler&)>;
   const std::vector<std::pair<std::string, End>> ends{

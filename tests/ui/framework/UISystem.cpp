@@ -371,8 +371,24 @@ TEST_F(Touches, OpenABoxOnce) {
   for (int frame = 0; frame < 10; ++frame) Tap();
   EXPECT_EQ(below, 1);
   BackKey();
+  StepFor(0.35);
   Tap();
   EXPECT_EQ(below, 2);
+}
+
+TEST_F(Touches, LeaveOneWindowAfterAnotherEveryThirdOfASecond) {
+  wishes.startTransferEffect = true;
+  for (const char* name : {"B", "C"}) {
+    UIWindow* window = Open(name);
+    StepFor(0.2);
+    Button(*window, [window] { UISystem::Backward(window); });
+  }
+  StepFor(0.5);
+  for (const char* next : {"B", "A"}) {
+    Tap();
+    StepFor(0.34);
+    EXPECT_TRUE(UISystem::InWindow(next));
+  }
 }
 
 TEST_F(UISystemTest, AQuestionIsAskedOnce) {

@@ -1,5 +1,6 @@
 #include "ui/kit/lists/FillGrid.h"
 
+#include "platform/scene/Input.h"
 #include "platform/widgets/ScrollPanel.h"
 #include "ui/kit/lists/EmptyList.h"
 
@@ -21,10 +22,11 @@ Object& GridRows::Next() {
 }
 
 void GridRows::End() {
-  bool shorter = used_ < rows_.size() && rows_[used_]->shown();
+  const bool shorter = used_ < rows_.size() && rows_[used_]->shown();
   for (std::size_t i = used_; i < rows_.size(); ++i) rows_[i]->Hide();
   grid_.Call("Reposition");
   EmptyList::HasCome(grid_);
+  if (shorter) Input::ShowsOthers(grid_);
   auto* panel = shorter ? grid_.GetAbove<ScrollPanel>() : nullptr;
   if (panel) panel->RestrictWithinBounds(false);
 }

@@ -172,17 +172,19 @@ TEST_F(Boxes, PopShowsOneMessageAfterAnotherInFrontOfAllElse) {
   EXPECT_TRUE(dynamic_cast<AgreeCancelBox*>(UISystem::TopMessageBox()));
 }
 
-TEST_F(Boxes, ATouchAnywhereCloses) {
+TEST_F(Boxes, ATouchAnywhereClosesWhatCanHaveBeenRead) {
   for (const char* path :
        {"GUI/CommonWindows/GeneralBox/AlphaBoxPrefab", "GUI/EvilWave/EvilWaveTrendValues",
         "GUI/Arena/Dungeon/ShowSweepResult", "GUI/StrengthenRoom/Rune/ShowHandleResultBoxPrefab"}) {
     for (const Vec2 place : {Vec2{0, 0}, {-200, 60}, {200, -60}, {0, -170}, {500, 300}}) {
       results.clear();
       Open(path);
-      Input::Press(place, 1);
-      Input::Release(1);
-      StepFor(0.3);
-      EXPECT_EQ(results, "1") << path << " at " << place.x << " " << place.y;
+      for (const char* result : {"", "1"}) {
+        Input::Press(place, 1);
+        Input::Release(1);
+        StepFor(0.5);
+        EXPECT_EQ(results, result) << path << " at " << place.x << " " << place.y;
+      }
       if (UISystem::TopMessageBox()) UISystem::TopMessageBox()->Cancel();
       StepFor(0.3);
     }

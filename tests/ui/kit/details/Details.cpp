@@ -270,6 +270,7 @@ TEST_F(Details, TheCardIsEnlargedThenItsPictureAlone) {
   Save("details-skin");
   Box& box = Opened(Box::ShowUserCard("50005"));
   const auto tap = [](Vec2 place) {
+    StepFor(0.4);
     Input::Press(place, 1);
     Input::Release(1);
     StepFor(0.1);

@@ -46,7 +46,7 @@ TEST_F(SkillTexts, LinksOpenOnePopupAfterAnother) {
   ASSERT_EQ(camera->AllBelow<CardRuneDetailsBox>().size(), 1u);
 
   Input::Tap(skill->object().AllBelow<HtmlLinkText>().at(0)->object());
-  StepFor(0.3);
+  StepFor(0.4);
   EXPECT_EQ(*UISystem::FindMessageBox<CardRuneDetailsBox>()->label_title->text, "Lantern");
   Input::Press({-500, -250}, 1);
   Input::Release(1);

@@ -315,6 +315,7 @@ TEST_F(Lists, OneOfThemRunsSideways) {
   Drag({150, 0}, {-300 - kThreshold, 0}, 20, true);
   EXPECT_EQ(ClickAt({-150, 0}), "3");
   list.ScrollTo(20);
+  StepFor(0.4);
   EXPECT_EQ(ClickAt({-150, 0}), "20");
   EXPECT_EQ(Shown(list.object()), "17 18 19 20 21 22 23 24 25 26");
 }
