@@ -51,15 +51,19 @@ Task<> ContractSet::RequestUserCards() {
 
 // New cards have come, whoever has asked for them.
 void ContractSet::OnGetUserCards(const GameServer::Response& answer) {
-  if (answer) setUserCardsLoop();
+  if (answer && m_bLoaded) m_parentCardLoop->InPlace([this] { ShowCards(); });
 }
 
+// A search lasts until the player's next choice.
 void ContractSet::setUserCardsLoop() {
-  if (!m_bLoaded) return;
+  filter_.name.clear();
+  if (m_bLoaded) ShowCards();
+}
+
+void ContractSet::ShowCards() {
   decks::Ids ids = list_.Arrange(m_eUICardSortType);
   if (!list_.FromStart(m_eUICardSortType)) std::ranges::reverse(ids);
   std::erase_if(ids, [this](const std::string& id) { return !filter_(decks::OwnedCard(id)); });
-  filter_.name.clear();  // a search narrows one list only
   m_objCardSeeDetails->Hide();
   m_parentCardLoop->Fill(std::move(ids), true,
                          [this](const std::string& id) { return SlotOf(id) != nullptr; });
@@ -97,7 +101,7 @@ void ContractSet::OnClickSearchBtn() {
   const std::string& name = *m_InputText->text;
   if (!name.empty() && name == Common::FillByKey("CardAwake_ClickInputName")) return;
   filter_.name = name;
-  setUserCardsLoop();
+  if (m_bLoaded) ShowCards();
 }
 
 ContractElement* ContractSet::SlotOf(std::string_view id) const {

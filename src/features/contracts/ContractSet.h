@@ -44,6 +44,7 @@ class ContractSet : public UIWindow {
  private:
   Task<> RequestUserCards();
   void setUserCardsLoop();
+  void ShowCards();
   bool OnGUIClickCardEquip(const std::string& id, bool isEquip);
   ContractElement* SlotOf(std::string_view id) const;  // an empty id finds a free one
   decks::Ids Placed() const;

@@ -45,7 +45,7 @@ void SelectConstract::OnGetUserCards(const GameServer::Response& answer) {
 }
 
 void SelectConstract::ShowFirst() {
-  setUserCards();
+  m_SelectList->m_parentGrid->InPlace([this] { setUserCards(); });
   GuideSystem::OnEvent(GuideEvent::EnterSelectInterface, m_SelectList->m_parentGrid.get());
 }
 

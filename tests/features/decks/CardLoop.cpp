@@ -55,6 +55,35 @@ TEST_F(CarouselTour, ElevenViewsGoRound) {
   EXPECT_TRUE(Card(1).cardObject->tex_main->grey);
 }
 
+TEST_F(CarouselTour, WhatComesByItselfLeavesTheMiddleWhereItIs) {
+  const auto without = [](const Ids& gone, Ids ids = Thirty()) {
+    std::erase_if(ids, [&](const std::string& id) { return std::ranges::count(gone, id) > 0; });
+    return ids;
+  };
+  Ids more = Thirty();
+  more.insert(more.begin(), {"50031", "50032"});
+  struct Case {
+    Ids ids;
+    const char* centred;
+  };
+  for (const Case& it : {Case{more, "50012"}, Case{without({"50012"}), "50013"},
+                         Case{without({"50003", "50012", "50013"}), "50011"},
+                         Case{{"50001", "50002"}, "50002"}, Case{{"50033"}, "50033"}, Case{{}, ""}}) {
+    for (const double moving : {0.1, 2.0}) {
+      SCOPED_TRACE(fmt::format("{} cards after {} s", it.ids.size(), moving));
+      Fill(Thirty());
+      Loop().MoveToPanel(11);
+      StepFor(moving);
+      Loop().InPlace([&] { Loop().Fill(it.ids, true, [](const std::string&) { return false; }); });
+      if (moving > 1) {
+        EXPECT_EQ(Loop().centredId(), it.centred) << "at once";
+      }
+      StepFor(2);
+      EXPECT_EQ(Loop().centredId(), it.centred);
+    }
+  }
+}
+
 TEST_F(CarouselTour, SaysWhenItIsEmpty) {
   Fill({});
   Read("nothing to show");

@@ -128,6 +128,20 @@ TEST_F(DeckEditorTour, FiltersNarrowTheListAndLeaveTheSlots) {
   EXPECT_EQ(Listed(), Ids{"50001"});
 }
 
+TEST_F(DeckEditorTour, NewCardsLeaveSearchAndPlace) {
+  Edit();
+  Type("m_input", "a");
+  Tap("search");
+  const Ids found = Listed();
+  Centre(found.at(7));
+  UserData::Cards()->SetCardLock(found.at(7), true);  // the server does not know of it
+  UserData::RequestUserCards();
+  StepFor(2);
+  EXPECT_EQ(Listed(), found);
+  EXPECT_EQ(Loop().centredId(), found.at(7));
+  EXPECT_TRUE(Seen("m_objCardSeeDetails"));
+}
+
 TEST_F(DeckEditorTour, OnlyAGuideHoldsBackWhatCostsTooMuch) {
   UICardsRunesSet& editor = Edit();
   UICardPlaceMain& row = *editor.m_UICardPlaceMain;

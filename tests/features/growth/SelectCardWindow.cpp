@@ -44,7 +44,10 @@ TEST_F(GrowthSelectionTour, FiltersWorkTogether) {
   Type("m_InputText", "MOON");
   Tap("search");
   EXPECT_EQ(Listed(), "52");
-  Choose("m_seasonSizer", "Traditional");  // the search has counted once
+  UserData::RequestUserCards();
+  StepFor(1);
+  EXPECT_EQ(Listed(), "52");
+  Choose("m_seasonSizer", "Traditional");  // the search lasts until the next choice
   Tap("tags");
   Tap("Crew");
   Tap("OK");

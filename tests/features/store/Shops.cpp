@@ -174,6 +174,31 @@ TEST_F(ShopsTour, APackThatEndsIsHiddenAndAskedForOnce) {
   EXPECT_EQ(Asked(kListed), loads + 1);
 }
 
+// Goods come anew with each profile.
+TEST_F(ShopsTour, AReloadLeavesTheGoodsWhereTheyAre) {
+  std::string gifts, goods;
+  for (int i = 701; i <= 712; ++i) {
+    const char* comma = i > 701 ? "," : "";
+    gifts += fmt::format(R"({}{{"giftId": "{}", "productId": "pack{}", "giftName": "Parcel {}", "clazz": "2",
+                             "giftDefaultPrice": "1", "giftDefaultCurrency": "eur", "giftType": {{}}}})",
+                         comma, i, i, i);
+    goods += fmt::format(R"({}{{"id": "p{}", "iaps": [{{"pcid": "1", "pid": "pack{}"}}]}})", comma, i, i);
+  }
+  server.SetAnswer(kGifts, R"({"returnObjs": {"GIFTS": [)" + gifts + "]}}");
+  server.SetAnswer(kListed, R"({"data": {"giftpack": [)" + goods + "]}}");
+  TreasureShopWindow::Show(TreasureShopWindow::Module::GiftPack);
+  Read("Parcel 701");
+  Settle();
+  const Object& list = *Seen("panel_giftpacks");
+  Drag({200, 0}, {-400, 0}, 0.5);
+  StepFor(4);
+  const float place = list.position().x;
+  EXPECT_LT(place, 0);
+  UserData::RequestUserInfo();
+  StepFor(2);
+  EXPECT_FLOAT_EQ(list.position().x, place);
+}
+
 TEST_F(ShopsTour, ReloadsGoOneAtATimeAndLeaveTheGoodsOnSale) {
   Tap("shop");
   Settle();

@@ -25,7 +25,10 @@ TEST_F(GuideTour, ANewPlayerIsLedThroughTheFirstBattleAndTheFirstDeck) {
   EXPECT_EQ(Reports(), "1_21");
   EXPECT_TRUE(PlayBattle());
 
-  FollowThrough("2");
+  FollowUntil([] {
+    UserData::RequestUserCards();  // the hand keeps pointing at the right card
+    return GuideSystem::IsGuideComplete("2");
+  });
   EXPECT_EQ(Reports(), "1_21 2_10 2_17");
   EXPECT_EQ(Reports("user.php?do=EditLostPoint"), "4 4 5 6 8 9 10 11 12");
   std::multiset<std::string> deck;

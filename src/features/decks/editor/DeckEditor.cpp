@@ -68,6 +68,7 @@ decks::Ids DeckEditor::ListCards(const decks::CardFilter& filter) const {
 }
 
 void DeckEditor::setUserCardsLoop(const decks::CardFilter& filter) {
+  listed_ = filter;
   OnGUISeeDetails(false);
   const decks::Ids placed = m_UICardPlaceMain->GetEquipCards();
   m_parentCardLoop->Fill(ListCards(filter), true,
@@ -82,6 +83,10 @@ void DeckEditor::setUserRunesLoop() {
                          [&](const std::string& id) { return m_UIRunePlaceMain->FindRune(id); });
   object().CallBelow("OnGUIStar", runeFilter_.star, Object::Receiver::Needed);
   object().CallBelow("OnGUIRuneProperty", runeFilter_.property, Object::Receiver::Needed);
+}
+
+void DeckEditor::ShowNews() {
+  m_parentCardLoop->InPlace([this] { m_bIsEditCards ? setUserCardsLoop(listed_) : setUserRunesLoop(); });
 }
 
 Task<> DeckEditor::OnGUIClickSoft() {

@@ -35,12 +35,13 @@ class DeckEditor : public UIWindow {
   void ChooseTab(bool cards);  // empties the carousel
   void setUserCardsLoop(const decks::CardFilter& filter);
   void setUserRunesLoop();
+  void ShowNews();  // cards or runes that have come by themselves: search and place stay
   virtual decks::Ids ListCards(const decks::CardFilter& filter) const;
   virtual void OnGUISeeDetails(bool bShow);
 
   bool m_bIsEditCards = true;
-  bool m_bIsFirstIn = true;  // the slots do not hold the deck yet
-  decks::CardFilter cardFilter_;
+  bool m_bIsFirstIn = true;                // the slots do not hold the deck yet
+  decks::CardFilter cardFilter_, listed_;  // what is set, and with what else he has searched
   std::span<const SelectGroup::Entry> races_ = decks::kRaces;
 
  private:

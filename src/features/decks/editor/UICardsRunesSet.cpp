@@ -78,10 +78,10 @@ Task<> UICardsRunesSet::Load(bool cards) {
 
 // New cards or runes have come, such as after a window above has let a card grow.
 void UICardsRunesSet::OnGetUserCards(const GameServer::Response& answer) {
-  if (answer && m_bIsEditCards) ReShowCardsRunes();
+  if (answer && m_bLoaded && m_bIsEditCards) ShowNews();
 }
 void UICardsRunesSet::OnGetUserRunes(const GameServer::Response& answer) {
-  if (answer && !m_bIsEditCards) ReShowCardsRunes();
+  if (answer && m_bLoaded && !m_bIsEditCards) ShowNews();
 }
 
 void UICardsRunesSet::OnGUIClickDefDetails() {
@@ -109,7 +109,7 @@ void UICardsRunesSet::OnGUICancel() {
 void UICardsRunesSet::LoadAnew() {
   for (const std::string& id : DeckIds())
     if (deck_.isNew() && !std::ranges::count(decksBefore_, id)) deck_ = DeckSource::Own(id);
-  ReShowCardsRunes();
+  if (m_bLoaded) ShowNews();
 }
 
 void UICardsRunesSet::GuideFinish_SettingCard(bool complete) {

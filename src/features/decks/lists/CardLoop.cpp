@@ -10,6 +10,7 @@
 #include "features/tutorial/Offers.h"
 #include "platform/drawing/Screen.h"
 #include "platform/motion/Spring.h"
+#include "platform/system/Log.h"
 #include "platform/values/Text.h"
 #include "ui/kit/details/CardRuneDetailsWindow.h"
 
@@ -48,12 +49,21 @@ void CardLoop::Init(OnGUIClickEquip ckCard, OnGUISeeDetails seeDet,
 
 void CardLoop::Fill(std::vector<std::string> ids, bool isCard,
                     const std::function<bool(const std::string&)>& marked) {
-  m_dictCardElementList.clear();
+  const auto before = std::exchange(m_dictCardElementList, {});
   for (std::string& id : ids) {
     const bool isSelect = marked(id);
     addCardElement(std::move(id), isSelect);
   }
-  Recenter(isCard);
+  const auto idOf = &CardElementStruct::id;
+  const bool same = std::ranges::equal(before, m_dictCardElementList, {}, idOf, idOf);
+  const bool stays = isCard == m_bIsCard && !m_listElementTransform.empty() && (stays_ || same);
+  stays ? Stay(before) : Recenter(isCard);
+}
+
+void CardLoop::InPlace(const std::function<void()>& fill) {
+  stays_ = true;
+  Log::Guard("carousel", fill);
+  stays_ = false;
 }
 
 void CardLoop::Clear() {
@@ -72,28 +82,63 @@ void CardLoop::addCardElement(std::string id, bool isSelect, bool isAlive) {
 
 void CardLoop::Recenter(bool isCard) {
   if (std::exchange(m_bIsCard, isCard) != isCard) DropViews();
+  GiveViews(0);
+  // A movement would draw all entries on its way, so most of a long one is a jump.
+  if (place() > static_cast<float>(*m_n32LeftHaveNum)) MoveToPanelNow(m_n32LeftHaveNum);
+  MoveToPanel(0);
+  ScaleElement();
+}
+
+// To the entries from this one on, or the last ones.
+void CardLoop::GiveViews(int first) {
   auto& views = m_listElementTransform;
   const int wanted = std::min(count(), *m_n32loopNum);
   for (; std::ssize(views) > wanted; views.pop_back()) views.back().element->object().DestroyNow();
   while (std::ssize(views) < wanted) {
-    auto& element = (isCard ? *m_objCardElement : *m_objRuneElement).Create<LoopElement>(&m_panel->object());
+    auto& element =
+        (m_bIsCard ? *m_objCardElement : *m_objRuneElement).Create<LoopElement>(&m_panel->object());
     element.onEquip = [this](const std::string& id, bool isEquip) {
       return m_bEnableClick && m_OnGUIClickEquip && OnGUIClickEquip(m_OnGUIClickEquip)(id, isEquip);
     };
     element.onSeeDetails = {this, [this](bool show) { m_OnGUISeeDetails(show); }};
     views.push_back({&element, 0});
   }
-  int index = 0;
+  int index = std::clamp(first, 0, count() - wanted);
   for (View& view : views) {
     view.index = index++;
     Assign(view);
   }
   FitContent();
   SayEmpty(object(), views.empty());
-  // A movement would draw all entries on its way, so most of a long one is a jump.
-  if (place() > static_cast<float>(*m_n32LeftHaveNum)) MoveToPanelNow(m_n32LeftHaveNum);
-  MoveToPanel(0);
-  ScaleElement();
+}
+
+// With what is in the middle, or is on its way there.
+void CardLoop::Stay(const std::vector<CardElementStruct>& before) {
+  const bool moves = m_panel->springing(), clicked = !moves && m_n32ClickElement >= 0;
+  const float goal = (moves ? m_panel->object().Get<Spring>()->target() : m_panel->object().position()).x;
+  const int middle = clicked ? m_n32ClickElement : Nearest(-goal / m_f32CellWidth);
+  const int now = NearestLeft(before, middle), shift = now - middle;
+  GiveViews(m_listElementTransform.front().index + shift);
+  m_panel->MoveBy({GetPanelLocalOff(shift), 0});
+  if (clicked) m_n32ClickElement = now;
+  if (moves)
+    MoveToPanel(now);
+  else if (!m_bInMomentum)
+    onCardLoopFinished();
+}
+
+// Where the entry of an earlier list is now, or else its nearest neighbour that is left.
+int CardLoop::NearestLeft(const std::vector<CardElementStruct>& before, int index) const {
+  for (int away = 0; away < std::ssize(before); ++away) {
+    for (const int old : {index + away, index - away}) {
+      if (old < 0 || old >= std::ssize(before)) continue;
+      const std::string& id = before[static_cast<std::size_t>(old)].id;
+      const auto found = std::ranges::find(m_dictCardElementList, id, &CardElementStruct::id);
+      if (found != m_dictCardElementList.end())
+        return static_cast<int>(found - m_dictCardElementList.begin());
+    }
+  }
+  return 0;
 }
 
 void CardLoop::Assign(View& view) {

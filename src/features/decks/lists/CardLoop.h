@@ -34,8 +34,12 @@ class CardLoop : public Component, public IUIWrapper {
   // Empties it. With a container, which it keeps, ids are places in that.
   void Init(OnGUIClickEquip ckCard, OnGUISeeDetails seeDet,
             std::shared_ptr<const CardsContainer> container = nullptr);
+  // From the first entry on, unless they are the same as before.
   void Fill(std::vector<std::string> ids, bool isCard, const std::function<bool(const std::string&)>& marked);
-  // The same, one by one.
+  // For what comes by itself: however `fill` fills it, the entry in the middle stays there, or the nearest
+  // one that is left.
+  void InPlace(const std::function<void()>& fill);
+  // The same as Fill, one by one.
   void Clear();
   void addCardElement(std::string id, bool isSelect, bool isAlive = true);
   void Recenter(bool isCard);
@@ -104,6 +108,9 @@ class CardLoop : public Component, public IUIWrapper {
   int count() const { return static_cast<int>(m_dictCardElementList.size()); }
   float place() const { return -m_panel->object().position().x / m_f32CellWidth; }  // in entries
   void DropViews();
+  void GiveViews(int first);
+  void Stay(const std::vector<CardElementStruct>& before);
+  int NearestLeft(const std::vector<CardElementStruct>& before, int index) const;
   void Assign(View& view);
   void Draw(View& view);
   void DrawNext();
@@ -123,6 +130,6 @@ class CardLoop : public Component, public IUIWrapper {
   OnGUIClickEquip m_OnGUIClickEquip;
   OnGUISeeDetails m_OnGUISeeDetails;
   std::shared_ptr<const CardsContainer> m_objCardsContainer;
-  bool m_bIsCard = true, m_bEnableClick = true, m_bInMomentum = false;
+  bool m_bIsCard = true, m_bEnableClick = true, m_bInMomentum = false, stays_ = false;
   int m_n32ClickElement = -1, m_n32WidthRecord = 0;
 };

@@ -64,7 +64,7 @@ void SelectBase::OnGetUserRunes(const GameServer::Response& answer) {
 }
 
 void SelectBase::ShowFirst() {
-  ShowList();
+  m_SelectList->m_parentGrid->InPlace([this] { ShowList(); });
   GuideSystem::OnEvent(GuideEvent::EnterSelectInterface, m_SelectList->m_parentGrid.get());
 }
 

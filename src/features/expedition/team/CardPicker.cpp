@@ -37,12 +37,11 @@ Task<> CardPicker::OnGUIClickSeasion() {
 }
 
 void CardPicker::OnClickSearchBtn() {
-  m_isSearchByName = !m_input->text->empty();
+  filter_.name = *m_input->text;
   Relist();
 }
 
-decks::Ids CardPicker::ListedCards(int ownSeason) {
-  filter_.name = m_isSearchByName ? *m_input->text : "";
+decks::Ids CardPicker::ListedCards(int ownSeason) const {
   return listing_.Cards(m_eUICardSortType, filter_, ownSeason);
 }
 

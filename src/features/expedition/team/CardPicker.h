@@ -36,7 +36,7 @@ class CardPicker : public UIWindow {
   virtual void OnGUISeeDetails(bool show) { m_objCardSeeDetails->Show(show); }
   virtual CardRuneDetailsOptions detailsOptions() const;
 
-  decks::Ids ListedCards(int ownSeason = 0);
+  decks::Ids ListedCards(int ownSeason = 0) const;
   void ShowCards(decks::Ids ids, const std::function<bool(const std::string&)>& chosen);
   void OnDragFinished() { OnGUISeeDetails(m_parentCardLoop->SelectCardObj()); }
   static std::string OfLimit(std::int64_t count, std::int64_t limit);  // "(2/3)"
@@ -48,7 +48,6 @@ class CardPicker : public UIWindow {
 
   const Listing& listing_;
   UICardSortType m_eUICardSortType{};
-  bool m_isSearchByName = false;
 };
 
 // The details of a chosen card, from which it can be taken out.

@@ -55,16 +55,19 @@ Task<> StarExpeditionCreaTeam::Init(Callback<> onCardsChanged, bool preset, deck
 }
 
 void StarExpeditionCreaTeam::OnGetUserCards(const GameServer::Response& answer) {
-  if (answer) Relist();
+  if (answer && loaded_) m_parentCardLoop->InPlace([this] { ShowListed(); });
 }
 
 // The list
 
 void StarExpeditionCreaTeam::Relist() {
   if (!loaded_) return;
-  const decks::Ids ids = ListedCards(expedition::Season());
-  ShowCards(ids, [this](const std::string& id) { return choice_.Has(id); });
-  if (ids.empty() && expedition::Season() > 0) AlphaBox::Tell("NotExitSeasonCard");
+  ShowListed();
+  if (m_parentCardLoop->entries().empty() && expedition::Season() > 0) AlphaBox::Tell("NotExitSeasonCard");
+}
+
+void StarExpeditionCreaTeam::ShowListed() {
+  ShowCards(ListedCards(expedition::Season()), [this](const std::string& id) { return choice_.Has(id); });
 }
 
 void StarExpeditionCreaTeam::OnGUIClickTagFilter() {

@@ -41,6 +41,7 @@ class StarExpeditionCreaTeam : public expedition::CardPicker {
 
  private:
   void Relist() override;
+  void ShowListed();
   bool OnGUIClickCardEquip(const std::string& id, bool isEquip) override;
   void Choose(const decks::Ids& ids);  // in place of all that was chosen, as far as the limits allow
   void UpSelectedCardsLoopData();

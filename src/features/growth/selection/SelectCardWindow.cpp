@@ -77,24 +77,18 @@ void SelectCardWindow::CardJsonStreamParseFinished() {
 }
 
 void SelectCardWindow::OnGetUserCards(const GameServer::Response& answer) {
-  if (answer) setUserCardsLoop();
+  if (answer) UpdateCardsCycleList();
 }
 
 // The list
 
 void SelectCardWindow::Filter() {
-  if (!selectResult.empty()) filter_.camps.emplace();  // a list of camps that has not come hides no card
-  for (int camp = 0; const Ref<SelectCampName>& toggle : selectResult) {
-    if (toggle->Select) filter_.camps->insert(camp);
-    ++camp;
-  }
   growth_.ascendable = CardGrowthWindow::ascensionCard.value_or(std::set<int>());
   userCardInfoList.clear();
   for (const std::string& id : decks::ListCards(m_eUICardSortType, filter_)) {
     if (const UserCardInfo card = UserData::Cards()->GetUserCardInfo(id); growth_(card))
       userCardInfoList.push_back(card);
   }
-  filter_.name.clear();  // a search counts once
   m_noCards->Show(userCardInfoList.empty());
 }
 
@@ -102,7 +96,18 @@ int SelectCardWindow::rows() const {
   return (static_cast<int>(userCardInfoList.size()) + m_nCountInLine - 1) / m_nCountInLine;
 }
 
+// A search lasts until the player's next choice.
 void SelectCardWindow::setUserCardsLoop() {
+  filter_.name.clear();
+  ShowFromTop();
+}
+
+void SelectCardWindow::ShowFromTop() {
+  if (!selectResult.empty()) filter_.camps.emplace();  // a list of camps that has not come hides no card
+  for (int camp = 0; const Ref<SelectCampName>& toggle : selectResult) {
+    if (toggle->Select) filter_.camps->insert(camp);
+    ++camp;
+  }
   m_list->Clear();
   Filter();
   m_list->Init(rows(), kRowViews, [this](CardAwakeCardElement& row, int index) {
@@ -194,7 +199,7 @@ void SelectCardWindow::OnClickConditionSelectAll() {
 void SelectCardWindow::OnClickSearchBtn() {
   if (m_InputText->text->empty()) return;
   filter_.name = *m_InputText->text;
-  setUserCardsLoop();
+  ShowFromTop();
 }
 
 void SelectCardWindow::OnClickCardSpellTag() {

@@ -51,7 +51,8 @@ class SelectCardWindow : public UIWindow {
 
   void Filter();
   int rows() const;
-  void setUserCardsLoop();      // from the top
+  void setUserCardsLoop();
+  void ShowFromTop();
   void UpdateCardsCycleList();  // where it stands
 
   UICardSortType m_eUICardSortType = UICardSortType::OrderByGetTime;

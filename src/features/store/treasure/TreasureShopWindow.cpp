@@ -94,7 +94,7 @@ Task<> TreasureShopWindow::Reload() {
   while (std::exchange(stale_, false)) {
     co_await StoreController::Instance().GetBillingDataFromPassport();
     co_await StoreController::Instance().RequestGSGoods();
-    SwitchModule();
+    ShowGoods();
   }
   loading_ = false;
 }
@@ -121,6 +121,10 @@ void TreasureShopWindow::SwitchModule() {
   scrollbar_inori_stones->Show(CurrModule == Module::InoriStone);
   btn_coupon->Show(CurrModule == Module::InoriStone && PassportPay::IsAppSupportCoupon());
   PlacePanels();
+  ShowGoods();
+}
+
+void TreasureShopWindow::ShowGoods() {
   if (CurrModule == Module::VIP) UpdateVIPModule();
   if (CurrModule == Module::GiftPack) UpdateGiftPackModule();
   if (CurrModule == Module::InoriStone) UpdateInoriStoneModule();

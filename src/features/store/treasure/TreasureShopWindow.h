@@ -52,6 +52,7 @@ class TreasureShopWindow : public UIWindow {
   void SwitchTo(Module module);
   void SwitchModule();
   void PlacePanels();
+  void ShowGoods();  // of the module that is open
   void UpdateVIPModule();
   void UpdateGiftPackModule();
   void UpdateInoriStoneModule();
