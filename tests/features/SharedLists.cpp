@@ -45,4 +45,47 @@ TEST_F(HubTour, WhatOthersAskForInVainClosesNoWindow) {
   }
 }
 
+// Where each list stands, and which card or rune is in the middle.
+std::vector<std::string> Places() {
+  std::vector<std::string> places;
+  for (const ScrollPanel* list : UISystem::TopWindow()->object().AllBelow<ScrollPanel>(true))
+    places.push_back(fmt::format("{:.0f} {:.0f}", list->object().position().x, list->object().position().y));
+  for (const CardLoop* loop : UISystem::TopWindow()->object().AllBelow<CardLoop>(true))
+    places.push_back(loop->centredId());
+  return places;
+}
+
+TEST_F(HubTour, WhatComesByItselfMovesNoList) {
+  static SelectElementData record;
+  const struct {
+    void (*open)();
+    Task<bool> (*ask)(Asker);
+  } cases[] = {
+      {[] { OpenWindow<friendList>(); }, UserData::RequestFriendList},
+      {[] { OpenWindow<SelectCardWindow>(); }, UserData::RequestUserCards},
+      {[] { SelectBase::Open(record, SelectBase::InterfaceType::eCardMaterial, {}); },
+       UserData::RequestUserCards},
+      {[] { SelectBase::Open(record, SelectBase::InterfaceType::eRuneMaterial, {}); },
+       UserData::RequestUserRunes},
+      {[] { SelectConstract::Open(record, SelectBase::InterfaceType::eCardMaterial, {}); },
+       UserData::RequestUserCards},
+  };
+  for (const auto& [open, ask] : cases) {
+    open();
+    SCOPED_TRACE(UISystem::TopWindow()->object().name());
+    Settle();
+    StepFor(1);
+    const auto start = Places();
+    Drag({100, -60}, {-250, 120}, 0.5);
+    StepFor(3);
+    const auto scrolled = Places();
+    EXPECT_NE(scrolled, start);
+    ask({});
+    StepFor(2);
+    EXPECT_EQ(Places(), scrolled);
+    UISystem::BacktoRoot();
+    Settle();
+  }
+}
+
 }  // namespace

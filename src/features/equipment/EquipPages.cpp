@@ -190,7 +190,7 @@ void MeltPage::DynamisAddCards() {
   }
   m_label_longjinNum->text = std::to_string(yield);
   m_label_UserlongjinNum->text = std::to_string(UserData::Info()->DragonGlass());
-  m_DynamisObj_Card->Init(ids, &EquipMaterial::SetCard);
+  m_DynamisObj_Card->Refill(ids, &EquipMaterial::SetCard);
 }
 
 void MeltPage::OnRemoveCard(const std::string& id) {

@@ -41,7 +41,7 @@ void LegionTabControl::OnGetLegionList(const GameServer::Response& answer) {
     m_objLegionMyLegionInterface->Init();
     m_objLegionTechInterface->InitLegionInfoShow();
   }
-  if (m_tabs->chosen() < 0) Show(hasLegion ? MyLegion : List);
+  if (m_tabs->chosen() < 0) Show(hasLegion ? std::exchange(opens_, MyLegion) : List);
 }
 
 void LegionTabControl::Show(Tab tab) {
@@ -80,6 +80,7 @@ void LegionTabControl::ForgetPage() {
 }
 
 void LegionTabControl::LoadAnew() {
+  if (m_tabs->chosen() > List) opens_ = static_cast<Tab>(m_tabs->chosen());
   ForgetPage();
   Ask(this, UserData::RequestLegion);
 }

@@ -57,6 +57,7 @@ class LegionTabControl : public UIWindow {
   Object& Open(std::string_view path);
 
   bool m_bDirty = false;
+  Tab opens_ = MyLegion;  // for a member, when the legion is known
 };
 
 // The way to friends and to legions.

@@ -42,6 +42,7 @@ TEST_F(ExchangeTour, ChipsBecomeCardsAndCardsChips) {
   Tap("compose");
   EXPECT_EQ(Asked(kCompose), 0);
   Tap("chips7");
+  UISystem::BroadcastMessage("OnNewChips");  // which leave the choice as it is
   Shoot("exchange-compose");
   Tap("universalFirst");
   Tap("compose");

@@ -22,7 +22,7 @@ using Group = ExchangeStoreData::Group;
 
 constexpr std::string_view kCapsuleToken = "529";
 constexpr std::array<std::string_view, 4> kCoins = {"88", "503", "504", "505"};
-constexpr int kGoodsInRow = 3, kRowObjects = 8;
+constexpr int kGoodsInRow = 3;
 constexpr SelectGroup::Entry kSorts[] = {{"ExchangeStore_upOrder", ExchangeStoreChoices::upOrder},
                                          {"ExchangeStore_upReverse", ExchangeStoreChoices::upReverse},
                                          {"ExchangeStore_downOrder", ExchangeStoreChoices::downOrder},
@@ -77,6 +77,7 @@ Task<> UIExchangeStore::UpdateDisplay() {
 
 void UIExchangeStore::OnClickCurrencyItem(int index) {
   ChooseTab(static_cast<std::size_t>(index));
+  cycle->ScrolUp();
 }
 
 void UIExchangeStore::ChooseTab(std::size_t index) {
@@ -107,7 +108,7 @@ void UIExchangeStore::RefreshList() {
     listed_ = choices_.Apply(StoreData.goodsCategory[m_curCurrencyItemIndex].goods);
   m_nothing->Show(listed_.empty());
   const int rows = (static_cast<int>(listed_.size()) + kGoodsInRow - 1) / kGoodsInRow;
-  cycle->Init(rows, kRowObjects, [this](Object& row, int line) {
+  cycle->Refill(rows, [this](Object& row, int line) {
     auto index = static_cast<std::size_t>(line * kGoodsInRow);
     for (ExchangeStoreItem* item : row.AllBelow<ExchangeStoreItem>()) {
       item->object().Show(index < listed_.size());
@@ -154,6 +155,7 @@ Task<> UIExchangeStore::OnClicekdSort() {
   choices_.sort = static_cast<ExchangeStoreChoices::SortType>(chosen);
   mLabSort->stringID = std::string(kSorts[chosen].textId);
   RefreshList();
+  cycle->ScrolUp();
 }
 
 Task<> UIExchangeStore::OnClickedScreen() {
@@ -161,6 +163,7 @@ Task<> UIExchangeStore::OnClickedScreen() {
   box->Init(choices_, {this, [this](ExchangeStoreChoices chosen) {
                          choices_ = std::move(chosen);
                          RefreshList();
+                         cycle->ScrolUp();
                        }});
 }
 

@@ -41,10 +41,7 @@ void bonusPage::InitPage() {
 }
 
 void bonusPage::InitAwardList(const BattlePassAllInfo& pass) {
-  const int rows = static_cast<int>(pass.LevelAward.Awardscfg.size()) - 1;
-  if (std::exchange(firstEntry, false)) return m_cycle->Init(rows, &rewardItem::InitItem);
-  m_cycle->UpdateTotalCount(rows);
-  m_cycle->UpdateItems();
+  m_cycle->Refill(static_cast<int>(pass.LevelAward.Awardscfg.size()) - 1, &rewardItem::InitItem);
 }
 
 void bonusPage::InitRewardFrame(const BattlePassAllInfo& pass) {

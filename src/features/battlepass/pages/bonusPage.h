@@ -41,8 +41,6 @@ class bonusPage : public Component {
  private:
   void InitAwardList(const BattlePassAllInfo& pass);
   void InitRewardFrame(const BattlePassAllInfo& pass);
-
-  bool firstEntry = true;
 };
 
 }  // namespace battlepass

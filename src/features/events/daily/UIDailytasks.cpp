@@ -34,6 +34,7 @@ void UIDailytasks::OnLoad(Navigation& navigation) {
 
 Task<> UIDailytasks::Load() {
   UpdateInterface((co_await AskToOpen(this, kInit)).Data());
+  mTaskParent->object().GetAbove<ScrollPanel>()->ResetPosition();
 }
 
 Task<> UIDailytasks::Reload() {
@@ -59,7 +60,6 @@ void UIDailytasks::UpdateInterface(const Json& data) {
   const Json tasks = data["UserActivity"].isArray() ? data["UserActivity"] : Json();
   FillGrid(mTaskParent, taskItemPre, tasks,
            [&](DailytaskItem& row, const Json& task) { row.Init(!isGetMaxPoint, task); });
-  mTaskParent->object().GetAbove<ScrollPanel>()->ResetPosition();
   if (isGetMaxPoint && data["UserPoint"]) Preferences::SetText("Active", "1");
 }
 

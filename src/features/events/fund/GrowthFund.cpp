@@ -95,13 +95,9 @@ void GrowthFund::RefreshReceiveBtn() {
 }
 
 void GrowthFund::RefreshAwardList() {
-  if (std::exchange(firstEntry, false)) {
-    m_cycle->Init(Fund().rows(), &GrowthFundAward::InitItem);
-  } else {
-    m_cycle->UpdateTotalCount(Fund().rows());
-    m_cycle->UpdateItems();
-  }
-  m_cycle->ScrollTo(Fund().CheckReceiveState(PlayerLevel()).jumpIndex);  // it stops at the last three rows
+  m_cycle->Refill(Fund().rows(), &GrowthFundAward::InitItem);
+  if (std::exchange(firstEntry, false))
+    m_cycle->ScrollTo(Fund().CheckReceiveState(PlayerLevel()).jumpIndex);  // it stops at the last three rows
 }
 
 Task<> GrowthFund::Claim(int row) {

@@ -59,7 +59,12 @@ Task<> CardCompose::NetSGetCardChip() {
 }
 
 Task<> CardCompose::OnNewChips() {
-  if (TakeChips(co_await GameServer::Request(kGetChips))) UpdateList();
+  if (!TakeChips(co_await GameServer::Request(kGetChips))) co_return;
+  const std::string chosen = m_mSelectFragCard ? m_mSelectFragCard->m_strID : "";
+  UpdateList();
+  for (FragMaterialCard* view : m_objGrid->object().AllBelow<FragMaterialCard>(true)) {
+    if (view->m_strID == chosen) OnSelectCard(view);
+  }
 }
 
 Task<bool> CardCompose::RequestChips() {
@@ -82,6 +87,7 @@ void CardCompose::TurnTo(int page) {
   if (page < 1 || page > m_MaxPage) return;
   m_nPage = page;
   UpdateList();
+  m_objGrid->object().GetAbove<ScrollPanel>()->ResetPosition();
 }
 
 void CardCompose::UpdateList() {
@@ -91,7 +97,6 @@ void CardCompose::UpdateList() {
   FillGrid(m_objGrid, m_FragMaterialCard, shown, [this](FragMaterialCard& view, const Json& entry) {
     view.Init(entry, exchange::PoolSize(m_FragData, exchange::PoolOf(entry)));
   });
-  m_objGrid->object().GetAbove<ScrollPanel>()->ResetPosition();
   m_objPage->text = fmt::format("{}/{}", m_nPage, m_MaxPage);
   OnSelectCard(nullptr);
 }

@@ -62,7 +62,7 @@ void CardDecompose::DynamisAddCards() {
   m_CardData.DropRefused();
   Json ids = Json::Array();
   for (const std::string& id : m_CardData.m_strIDs) ids.push(id);
-  m_DynamisObj_Card->Init(ids, &PreyCardRune::Init);
+  m_DynamisObj_Card->Refill(ids, &PreyCardRune::Init);
   m_pobjHasSelect->text = fmt::format("{} {}", Common::FillByKey("UI_FragDecompose_HasSelect"), ids.size());
   m_pobjCanGetNum->text = std::to_string(ids.size());
 }

@@ -181,7 +181,7 @@ void CardRuneMsg::SetStrengthenOpData() {
 
 void CardRuneMsg::ShowMaterialRows() {
   m_MaterialData.DropRefused();
-  m_DynamisObj->Init(MateriaCardTwo::Rows(materials()), [this](MateriaCardTwo& row, const Json& ids) {
+  m_DynamisObj->Refill(MateriaCardTwo::Rows(materials()), [this](MateriaCardTwo& row, const Json& ids) {
     (row.*(m_bIsCard ? &MateriaCardTwo::SetCard : &MateriaCardTwo::SetRune))(ids["One"].text(),
                                                                              ids["Two"].text());
   });

@@ -58,7 +58,7 @@ Task<> LegionShopInterface::Load(bool again) {
   patience_ = again && refresh_ == 0 ? kPause : 1;
   m_refresh->text = ShortTime(refresh_);
   Every(1, 1, "RefreshAllTime");
-  m_scroll->ResetPosition();
+  if (!again) m_scroll->ResetPosition();
 }
 
 void LegionShopInterface::SetCooldown(std::int64_t seconds) {

@@ -45,9 +45,10 @@ void LegionListInterface::CreateLegionPanel() {
   m_n32LegionCnt = list.Count();
   m_n32MaxPage = legion::LastPage(m_n32LegionCnt, LegionsOp::Instance().m_n32GetAmount);
   if (Page() > m_n32MaxPage) TurnTo(m_n32MaxPage);  // the list has shrunk
-  m_n32ShownPage = Page();
+  const bool turned = std::exchange(m_n32ShownPage, Page()) != Page();
   m_page->text = fmt::format("{}/{}", m_n32ShownPage, m_n32MaxPage);
   ShowRows(list.LegionInfos());
+  if (turned) ResetPosition();
 }
 
 void LegionListInterface::StayOnPage() {
@@ -60,13 +61,14 @@ void LegionListInterface::Select(const std::optional<std::string>& id) {
 }
 
 void LegionListInterface::ShowRows(const Json& legions) {
-  Select(std::nullopt);
-  FillGrid(m_grid, m_row, legions, [this](LegionPanel& row, const Json& entry, int index) {
+  bool listsChosen = false;
+  FillGrid(m_grid, m_row, legions, [&](LegionPanel& row, const Json& entry, int index) {
     row.object().SetName(fmt::format("LegionPanel{}", index));
     row.Init(entry);
     m_objSelectLegion.Show(row, row.GetLegionId());
+    listsChosen |= m_objSelectLegion.key() == row.GetLegionId();
   });
-  ResetPosition();
+  if (!listsChosen) Select(std::nullopt);
 }
 
 void LegionListInterface::DeleteLegion(const std::string& id) {
@@ -127,15 +129,15 @@ Task<> LegionListInterface::OnClickSearch() {
   }
   const auto answer = co_await Ask(this, "legion.php?do=Search", {{"KeyWord", name}});
   if (!answer) co_return;
-  if (answer["LegionInfos"].empty())
-    AlphaBox::Tell("NoLegionFound");
-  else
-    ShowRows(answer["LegionInfos"]);
+  if (answer["LegionInfos"].empty()) co_return void(AlphaBox::Tell("NoLegionFound"));
+  ShowRows(answer["LegionInfos"]);
+  ResetPosition();
 }
 
 bool LegionListInterface::EndSearch() {
   if (!m_searchBar->shown()) return false;
   m_searchBar->Hide();
+  ResetPosition();
   TurnTo(1);
   return true;
 }

@@ -22,6 +22,7 @@ void LegionMemberPanel::OnClick() {
 
 void LegionMemberInterface::Init() {
   SetSelect(std::nullopt);
+  m_list->ResetPosition();
   if (const auto* may = legion::RightsOf(UserData::Legion()->Duty())) {
     m_transfer->object().Show(may->transfer);
     m_expel->object().Show(may->expel);
@@ -34,11 +35,10 @@ Task<> LegionMemberInterface::Load() {
   if (!answer) co_return GetTabControl().ChangeTab();
   SetSelect(std::nullopt);
   const Json members = answer["Members"];
-  m_list->Init(static_cast<int>(members.size()), [this, members](LegionMemberPanel& row, int index) {
+  m_list->Refill(static_cast<int>(members.size()), [this, members](LegionMemberPanel& row, int index) {
     row.Init(members[index]);
     selected_.Show(row, row.GetUid());
   });
-  m_list->ResetPosition();
   if (transferred_) GetTabControl().SetDirty();
 }
 

@@ -18,8 +18,8 @@ Task<> BlackListInterface::OnGetUserBlacks() {
   if (!answer) co_return;
   const Json players = answer["Friends"];
   m_empty->Show(players.empty());
-  m_list->Init(static_cast<int>(players.size()),
-               [players](BalckPanelControl_blue& row, int index) { row.Show(Friend(players[index])); });
+  m_list->Refill(static_cast<int>(players.size()),
+                 [players](BalckPanelControl_blue& row, int index) { row.Show(Friend(players[index])); });
 }
 
 void BlackListInterface::SetRefresh(bool reload) {

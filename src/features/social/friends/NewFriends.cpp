@@ -26,12 +26,11 @@ void social::Candidates::ShowPlayers(const Json& players) {
     row.Init_(index, player);
     selected_.Show(row, row.uid());
   });
-  m_grid->Reposition();
-  m_scroll->ToStart();
 }
 
 void social::Candidates::Clear() {
   ShowPlayers({});
+  m_scroll->ToStart();
   EmptyList::HasCome(m_grid->object(), false);
 }
 
@@ -54,7 +53,6 @@ void FriendApplyInterface::OnLoad(Navigation& navigation) {
 }
 
 Task<> FriendApplyInterface::RefreshFriendList() {
-  Clear();
   const auto answer = co_await AskToOpen(this, "friend.php?do=GetFriendApplys");
   if (!KnowsPlayer()) co_return OnClickBackButton();
   UserData::Info()->SetFriendApplyNum(0);  // he sees them now

@@ -43,7 +43,7 @@ void friendList::OnGetUserFriends(const GameServer::Response& answer) {
     row.Init(friends[index]);
     row.Status(m_bBattle);
   };
-  m_list->Init(UserData::Friends()->FriendCnt(), show);
+  m_list->Refill(UserData::Friends()->FriendCnt(), show);
   m_empty->Show(UserData::Friends()->FriendCnt() == 0);
   ShowCount();
 }

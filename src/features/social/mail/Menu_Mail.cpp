@@ -66,7 +66,7 @@ Task<> Menu_Mail::Reload() {
 void Menu_Mail::ShowList() {
   ShowDetailView(false);
   m_labEmpty->Show(mailList.empty());
-  m_list->Init(static_cast<int>(mailList.size()), [this](MailRecord& row, int index) {
+  m_list->Refill(static_cast<int>(mailList.size()), [this](MailRecord& row, int index) {
     row.Show(index, mailList[index].Data, mailList[index].Select);
   });
   ShowWhetherAnySelected();

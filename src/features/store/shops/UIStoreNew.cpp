@@ -81,8 +81,8 @@ Task<> UIStoreNew::LoadGoods() {
     UISystem::OnLoadOK(this);
     co_return OnClickClose();
   }
-  m_dictGoods = StoreGoods::ReadAll(answer.Data());
-  OnClickKapai();
+  const bool opens = std::exchange(m_dictGoods, StoreGoods::ReadAll(answer.Data())).empty();
+  opens ? Choose(curTable) : ShowGoods();
 }
 
 Task<> UIStoreNew::LoadAnew() {
@@ -203,6 +203,7 @@ void UIStoreNew::SelectChannel(std::size_t index) {
     m_channelButtons[i]->label()->color = i == index ? Look::Hex(0xffffff) : Look::Hex(0x64757c);
   }
   ShowGoods();
+  m_scroll->ResetPosition();
 }
 
 std::string UIStoreNew::curChanneName() const {
@@ -224,7 +225,7 @@ void UIStoreNew::ShowGoods() {
     ShowChannelsSoon();
   }
   m_grid->Reposition();
-  m_scroll->ResetPosition();
+  m_scroll->RestrictWithinBounds(true);
 }
 
 void UIStoreNew::ShowPaidGoods() {

@@ -1,8 +1,17 @@
 #include "ui/kit/lists/DynamisObj.h"
 
-void DynamisObj::Init(Json data, CreateObjCallback fill) {
+ListCycle::UpdateCallback DynamisObj::Take(Json data, CreateObjCallback fill) {
   m_JsData = std::move(data);
   m_CreateObjCallback = std::move(fill);
-  ListCycle::Init(static_cast<int>(m_JsData.size()),
-                  [this](Object& row, int index) { m_CreateObjCallback(row, m_JsData[index], index); });
+  return [this](Object& row, int index) { m_CreateObjCallback(row, m_JsData[index], index); };
+}
+
+void DynamisObj::Init(Json data, CreateObjCallback fill) {
+  const auto count = static_cast<int>(data.size());
+  ListCycle::Init(count, Take(std::move(data), std::move(fill)));
+}
+
+void DynamisObj::Refill(Json data, CreateObjCallback fill) {
+  const auto count = static_cast<int>(data.size());
+  ListCycle::Refill(count, Take(std::move(data), std::move(fill)));
 }

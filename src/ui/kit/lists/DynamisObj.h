@@ -13,10 +13,13 @@ class DynamisObj : public ListCycle {
 
   void Init(Json data, CreateObjCallback fill);
   void Init(Json data) { Init(std::move(data), m_CreateObjCallback); }  // with the function of the last Init
+  void Refill(Json data, CreateObjCallback fill);
   CALLS(DynamisObj)
 
  private:
   int FirstAt(float scrolled) const override { return static_cast<int>(scrolled) - 2; }
+
+  UpdateCallback Take(Json data, CreateObjCallback fill);
 
   Json m_JsData;
   CreateObjCallback m_CreateObjCallback;

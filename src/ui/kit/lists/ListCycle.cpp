@@ -31,6 +31,13 @@ void ListCycle::Init(int totalCount, int rows, UpdateCallback callback) {
   UpdateAllRecords();
 }
 
+void ListCycle::Refill(int totalCount, UpdateCallback callback) {
+  if (m_objRecords.empty() || m_n32Count == 0) return Init(totalCount, std::move(callback));
+  m_UpdateCallback = std::move(callback);
+  UpdateTotalCount(totalCount);
+  UpdateAllRecords();
+}
+
 void ListCycle::Clear() {
   if (m_objRecords.empty()) return;
   UpdateTotalCount(0);

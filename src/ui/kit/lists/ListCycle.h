@@ -25,6 +25,8 @@ class ListCycle : public Component {
   void Init(int totalCount, UpdateCallback callback) { Init(totalCount, 10, std::move(callback)); }
   // A panel in which more rows can be seen gets as many as it needs.
   void Init(int totalCount, int poolCount, UpdateCallback callback);
+  // For other rows in the same list, which stays where it is.
+  void Refill(int totalCount, UpdateCallback callback);
   void Clear();
   // For a list that has grown or shrunk where it stands; UpdateAllRecords then fills its rows.
   void UpdateTotalCount(int totalCount);

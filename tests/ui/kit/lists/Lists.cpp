@@ -257,8 +257,7 @@ TEST_F(Lists, AShorterListHidesWhatLiesBeyondItsEnd) {
   list.ScrolBottom();
   EXPECT_EQ(ClickAt({0, -120}), "99");
   filled.clear();
-  list.UpdateTotalCount(97);
-  list.UpdateAllRecords();
+  list.Refill(97, Number(&filled));
   EXPECT_LT(*std::ranges::max_element(filled), 97);
   StepFor(1);
   EXPECT_EQ(ClickAt({0, -120}), "96") << "and it comes back to its new end";
@@ -266,6 +265,9 @@ TEST_F(Lists, AShorterListHidesWhatLiesBeyondItsEnd) {
   list.UpdateAllRecords();
   StepFor(1);
   EXPECT_EQ(Shown(list.object()), "0 1 2");
+  list.Refill(0, Number());
+  list.Refill(4, Number());
+  EXPECT_EQ(Shown(list.object()), "0 1 2 3");
   list.Clear();
   EXPECT_EQ(Shown(list.object()), "");
   list.Init(2, 12, Number());
