@@ -155,7 +155,7 @@ void PosterGirlController::Frame() {
     m_fIdelTime = Idle();
   }
   if (Operating || !m_bLoaded) return;
-  const bool shown = !GuideSystem::InAnyGuide() || isSkipGuide;
+  const bool shown = !GuideSystem::InAnyGuide();
   if (shown == m_bShow) return;
   m_objKanbanObj->Show(shown);
   Show(shown);

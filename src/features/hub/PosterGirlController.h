@@ -43,7 +43,6 @@ class PosterGirlController : public Component {
   void ResetClickCount() { m_nClickCount = 0; }
 
   bool IsTalking = false;
-  bool isSkipGuide = false;  // the player has had enough of the tutorial: she may show herself
 
   void Frame() override;
   CALLS(PosterGirlController)

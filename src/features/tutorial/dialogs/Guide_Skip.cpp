@@ -48,7 +48,6 @@ void Guide_Skip::Btn_Skip() {
   SkipGuide_Message();
   GuideSystem::Clear();  // takes this dialog away
   GuideSystem::InitGuideData();
-  if (PosterGirlController::Controller) PosterGirlController::Controller->isSkipGuide = true;
   const MainInterface* hub = UISystem::FindWindow<MainInterface>();
   if (GuideSystem::StrengthSteps && hub && hub->HasNoviceTime()) tutorial::GuideToDecks();
 }
