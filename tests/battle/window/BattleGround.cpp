@@ -240,6 +240,7 @@ TEST_F(BattleWindowTour, AnOpponentWithoutCardsIsBeatenAtOnce) {
   MainInterface::Instace->isFightFail = true;
   Stand(R"({"Win": 1, "defCardEmpty": "1", "ExtData": {"Award": {"Coins": 77}}})");
   Read("77");
+  EXPECT_FALSE(window().Myself->object().shown()) << "its frame would be empty";
   EXPECT_FALSE(MainInterface::Instace->isFightFail);
   const int profiles = Asked("user.php?do=GetUserinfo");
   EXPECT_TRUE(PlayBattle("battle-unopposed"));
