@@ -30,8 +30,26 @@ unsigned Hex(Color color) {
   return Packed(color) & 0xffffff;
 }
 
-// Line breaks count, and closing tags that are written "</ a >" do, too. A `plain` text has no tags.
-std::string Tidy(std::string_view markup, bool plain) {
+// The text alone, with its lines.
+std::string WithoutTags(std::string_view markup) {
+  std::string text;
+  for (std::size_t i = 0; i < markup.size(); ++i) {
+    if (markup[i] != '<') {
+      text += markup[i];
+      continue;
+    }
+    std::string_view tag = markup.substr(i + 1, markup.find('>', i) - i - 1);
+    i += tag.size() + 1;
+    tag.remove_prefix(std::min(tag.find_first_not_of(" /"), tag.size()));
+    const std::string name = Text::Lower(tag.substr(0, tag.find_first_of(" /")));
+    const bool paragraph = name == "p" || name == "div";
+    if (name == "br" || (paragraph && !text.empty() && !text.ends_with('\n'))) text += '\n';
+  }
+  return text;
+}
+
+// Line breaks count, and closing tags that are written "</ a >" do, too.
+std::string Tidy(std::string_view markup) {
   std::string tidy;
   bool inTag = false;
   int breaks = 0;
@@ -45,7 +63,7 @@ std::string Tidy(std::string_view markup, bool plain) {
     } else if (c == '/' && tidy.ends_with('<')) {
       tidy += c;
       while (markup.substr(i + 1).starts_with(' ')) ++i;
-    } else if (!plain || !inTag) {
+    } else {
       tidy += c;
     }
     if (c == '>') inTag = false;
@@ -310,7 +328,8 @@ RichText::RichText(std::string_view markup, float lineWidth, const Style& style)
   litehtml::context rules;
   rules.load_master_stylesheet(fmt::format(kRules, Hex(style.color), Hex(style.linkColor)).c_str());
   const auto read = [&](bool plain) {
-    return litehtml::document::createFromUTF8(Tidy(markup, plain).c_str(), &page, &rules);
+    const std::string tidy = Tidy(plain ? WithoutTags(markup) : markup);
+    return litehtml::document::createFromUTF8(tidy.c_str(), &page, &rules);
   };
   auto document = read(HasTooManyTags(markup));
   if (std::exchange(page.elements, 0) > kMostElements) document = read(true);

@@ -58,7 +58,17 @@ TEST(RichText, HostileMarkupLeavesItsText) {
   for (const auto& [name, markup] : hostile::Markup()) {
     const RichText text(markup, 300, {});
     EXPECT_TRUE(Shown(text).starts_with('x')) << name;
-    EXPECT_LT(text.pieces.size(), 50u) << name;
+    EXPECT_LE(text.pieces.size(), 400u) << name;  // a paragraph each
+  }
+}
+
+TEST(RichText, ParagraphsStayApartInTheLongestLetter) {
+  for (const int count : {1, 100, 250}) {
+    const RichText text(hostile::Times(count, "<p><font color=red>Won:</font> a card</p>"), 300, {});
+    std::set<float> lines;
+    for (const RichText::Piece& piece : text.pieces) lines.insert(piece.area.top);
+    EXPECT_EQ(std::ssize(lines), count);
+    EXPECT_EQ(text.height, static_cast<float>(30 * count));
   }
 }
 
