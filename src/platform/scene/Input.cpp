@@ -390,6 +390,7 @@ void Release(std::int64_t finger) {
   Report([=] { ReleaseNow(finger); });
 }
 void Wheel(float steps) {
+  if (steps == 0) return;  // it has turned sideways, which would only stop what moves
   Report([=] { WheelNow(steps); });
 }
 void Tap(const Object& object) {

@@ -111,6 +111,11 @@ TEST_F(CarouselTour, ThrowsAndTapsEndOnAnEntry) {
   Loop().m_panel->Wheel(-0.7f);
   StepFor(3);
   EXPECT_EQ(rests, 3);
+  Loop().MoveToPanel(20);
+  StepFor(0.1);
+  Input::Wheel(0);
+  StepFor(3);
+  EXPECT_EQ(Loop().centredId(), Thirty()[20]) << "a wheel that turns sideways stops nothing";
 }
 
 TEST_F(CarouselTour, AGuideMovesItAndTapsComeBack) {
