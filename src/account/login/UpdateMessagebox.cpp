@@ -94,6 +94,10 @@ Task<bool> UpdateMessagebox::RequestUserDatas() {
   co_return all;
 }
 
+void UpdateMessagebox::OnEscape() {
+  UISystem::CreateQuitMessageBox();
+}
+
 void UpdateMessagebox::Frame() {
   const double part = checking_ ? ResourceSystem::Instance().Progress() : 0;
   m_bar->value = static_cast<float>(part);

@@ -18,6 +18,7 @@ class UpdateMessagebox : public UIMessageBox {
   bool bRequestUserData = false;  // else the player has all that already
 
   void OnEnter() override { Update(); }
+  void OnEscape() override;  // offers to leave the game, as whenever something loads
   void Frame() override;
   CALLS(UpdateMessagebox, Init)
   FIELD(Label, m_pobjRate);

@@ -17,6 +17,7 @@ class UIMessageBox : public UILayer {
   virtual void OnPresent();  // the opening animation, then OnEnter
   virtual void OnEnter() {}  // fully open
   virtual void Cancel() { Report(0); }
+  virtual void OnEscape() { Cancel(); }  // the back key
   virtual void Confirm() { Report(1); }
   virtual void Return(int result) { Report(result); }
 

@@ -624,7 +624,7 @@ void UISystem::OnBackKey() {
     quit->object().Call("OnCancelButton");
     return;
   }
-  if (UIMessageBox* box = TopMessageBox()) return box->Cancel();
+  if (UIMessageBox* box = TopMessageBox()) return box->OnEscape();
   UIWindow* top = TopWindow();
   if (!seams::InAnyGuide() && !Dialogue() && !inLoading()) {
     if (top && top->closesPanel) return Callback(top->closesPanel)();

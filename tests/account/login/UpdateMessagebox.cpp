@@ -1,10 +1,26 @@
 #include "Tour.h"
+#include "account/UserPassportData.h"
 #include "core/GameClient.h"
 #include "data/player/UserData.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
 
 using sample::Fault;
+
+// What loads is no box to be closed.
+TEST_F(StartTour, TheBackKeyOffersToLeaveTheGameWhileThePlayerLoads) {
+  UserPassportData::writePassPort(server.Passport());
+  UserPassportData::writeLocalType(3);
+  server.Next(Fault::Late, "activity.php?do=ActivityInfo");
+  Read("Lighting the lanterns");
+  Back();
+  Read("Leave the game?");
+  Shoot("signin-leave");
+  Back();
+  Read("Lighting the lanterns");
+  server.Release();
+  ExpectTop("MainInterface");
+}
 
 // The server's data changes, and again while the client fetches it. Meanwhile a message comes in front.
 TEST_F(HubTour, NoNewDataIsMissedOrLoadedTwiceAtATime) {
