@@ -32,6 +32,7 @@ inline std::vector<Case> Texts() {
                             {"<", "<"},
                             {"words", "a "},
                             {"breaks", "\n"},
+                            {"emoji", "👍"},
                             {"Thai marks", "\u0e48"},
                             {"accents", "\u0301"},
                             {"letters with accents", "a\u0301\u0302\u0303\u0304\u0305\u0306"}})

@@ -218,12 +218,13 @@ std::uint32_t Over(std::uint32_t pixel, std::uint32_t rgb, std::uint32_t cover) 
   return Times(pixel, 255 - cover) + Times(rgb | 0xff000000, cover);
 }
 
-void Bitmap::Stamp(const Bitmap& shape, int left, int top, std::uint32_t rgb) {
+void Bitmap::Stamp(const Bitmap& shape, int left, int top, std::optional<std::uint32_t> rgb) {
   for (int y = std::max(0, -top); y < shape.height() && top + y < height_; ++y) {
     const std::uint32_t* from = shape.row(y);
     std::uint32_t* to = row(top + y) + left;
     for (int x = std::max(0, -left); x < shape.width() && left + x < width_; ++x) {
-      if (std::uint32_t cover = from[x] >> 24) to[x] = Over(to[x], rgb, cover);
+      if (std::uint32_t cover = from[x] >> 24)
+        to[x] = rgb ? Over(to[x], *rgb, cover) : Times(to[x], 255 - cover) + from[x];
     }
   }
 }

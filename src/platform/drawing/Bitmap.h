@@ -3,6 +3,7 @@
 #include <array>
 #include <cstdint>
 #include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -29,8 +30,8 @@ class Bitmap {
   void Mirror();
   void Grey();
   void Tint(Color color);  // its red, green and blue; opacity stays
-  // Puts a shape in one colour (0xrrggbb) over what is there; only the opacity of `shape` counts.
-  void Stamp(const Bitmap& shape, int left, int top, std::uint32_t rgb);
+  // Puts a shape over what is there, in one colour (0xrrggbb) or its own.
+  void Stamp(const Bitmap& shape, int left, int top, std::optional<std::uint32_t> rgb);
   std::vector<std::uint32_t> Straight() const;  // colours not multiplied, as libraries want them
   std::shared_ptr<const Picture> ToPicture(std::string name = {}) const;
 

@@ -12,15 +12,16 @@ bool Among(char32_t c, std::u32string_view list) {
   return list.find(c) != list.npos;
 }
 
+constexpr char32_t kJoiner = 0x200D;
 constexpr int kMostMarks = 4;  // on one letter, which no language exceeds: they pile up
 
 // Letters that hang on the one before them, or cannot be seen.
 bool IsCombining(char32_t c) {
   constexpr std::pair<char32_t, char32_t> kMarks[] = {
-      {0x300, 0x36F},   {0x483, 0x489},   {0xE31, 0xE31},   {0xE34, 0xE3A},   {0xE47, 0xE4E},
-      {0x1AB0, 0x1AFF}, {0x1DC0, 0x1DFF}, {0x200B, 0x200F}, {0x202A, 0x202E}, {0x2060, 0x206F},
-      {0x20D0, 0x20FF}, {0x2DE0, 0x2DFF}, {0xA66F, 0xA67D}, {0xA69E, 0xA69F}, {0xFE00, 0xFE0F},
-      {0xFE20, 0xFE2F}, {0xFEFF, 0xFEFF}};
+      {0x300, 0x36F},   {0x483, 0x489},   {0xE31, 0xE31},    {0xE34, 0xE3A},   {0xE47, 0xE4E},
+      {0x1AB0, 0x1AFF}, {0x1DC0, 0x1DFF}, {0x200B, 0x200F},  {0x202A, 0x202E}, {0x2060, 0x206F},
+      {0x20D0, 0x20FF}, {0x2DE0, 0x2DFF}, {0xA66F, 0xA67D},  {0xA69E, 0xA69F}, {0xFE00, 0xFE0F},
+      {0xFE20, 0xFE2F}, {0xFEFF, 0xFEFF}, {0x1F3FB, 0x1F3FF}};
   return c >= kMarks[0].first &&
          std::ranges::any_of(kMarks, [c](auto range) { return c >= range.first && c <= range.second; });
 }
@@ -30,12 +31,12 @@ bool IsDigit(char32_t c) {
 bool IsThai(char32_t c) {
   return c >= 0xE01 && c <= 0xE5B;
 }
-bool IsWide(char32_t c) {  // Chinese characters and their like, which need no blank between words
+bool IsWide(char32_t c) {  // Chinese characters, emoji and their like, which need no blank between words
   return (c >= 0x2E80 && c <= 0x9FFF) || (c >= 0xAC00 && c <= 0xD7AF) || (c >= 0xF900 && c <= 0xFAFF) ||
-         (c >= 0xFF00 && c <= 0xFFEF) || (c >= 0x20000 && c <= 0x3FFFF);
+         (c >= 0xFF00 && c <= 0xFFEF) || (c >= 0x1F300 && c <= 0x1FAFF) || (c >= 0x20000 && c <= 0x3FFFF);
 }
 constexpr std::u32string_view kNeverFirst = U"、。，．：；！？）】》」』〉〕”’…—・ー％,.:;!?)]}%";
-constexpr std::u32string_view kNeverLast = U"（【《「『〈〔“‘([{";
+constexpr std::u32string_view kNeverLast = U"（【《「『〈〔“‘([{\u200D";
 
 // Thai has no blanks between words. A syllable surely starts with a vowel that is written in front, and
 // surely ends with one of these signs; that keeps most words whole without a dictionary.
@@ -150,8 +151,11 @@ void TextLayout::Read(std::string_view text, bool marks) {
     if (piled > kMostMarks) continue;
     std::uint32_t file = 0;
     if (code != '\n') {
-      bool stays = !letters_.empty() && (IsCombining(code) || code == ' ') && letters_.back().code != '\n';
-      file = stays ? letters_.back().file : static_cast<std::uint32_t>(face.FileFor(code));
+      const Letter* last = letters_.empty() || letters_.back().code == '\n' ? nullptr : &letters_.back();
+      // An emoji's blanks would be as wide as it is, and a joiner makes one emoji of several.
+      const bool emoji = last && face.IsColored(last->file);
+      const bool stays = last && (IsCombining(code) || (emoji ? last->code == kJoiner : code == ' '));
+      file = stays ? last->file : static_cast<std::uint32_t>(face.FileFor(code));
     }
     letters_.push_back({code, colors.back(), file});
   }

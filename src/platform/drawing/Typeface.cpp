@@ -20,18 +20,24 @@ namespace {
 constexpr int kSteps = 8;         // sizes between two whole pixels
 constexpr float kMeasured = 100;  // pixels: letters are measured once, large, whatever size they are drawn at
 constexpr int kMeasuredSteps = 100 * kSteps;
-constexpr int kWidest = 8192;  // pixels: no screen shows more of a line
+constexpr int kWidest = 8192;      // pixels: no screen shows more of a line
+constexpr int kColoredSize = 128;  // pixels: coloured letters come in no other
 constexpr std::size_t kMostOpen = 96;
 constexpr std::string_view kItalic = " italic";
 unsigned theVersion = 1;
 
 struct Source {
   std::string_view regular, bold, package;
+  const char* script = nullptr;  // written from right to left
+  bool colored = false;
 };
-constexpr std::array<Source, 3> kSystemFonts{{
+constexpr std::array<Source, 6> kSystemFonts{{
     {"NotoSans-Regular.ttf", "NotoSans-Bold.ttf", "fonts-noto-core"},
     {"NotoSansThai-Regular.ttf", "NotoSansThai-Bold.ttf", "fonts-noto-core"},
     {"wqy-microhei.ttc", "wqy-microhei.ttc", "fonts-wqy-microhei"},
+    {"NotoSansHebrew-Regular.ttf", "NotoSansHebrew-Bold.ttf", "fonts-noto-core", "Hebr"},
+    {"NotoSansArabic-Regular.ttf", "NotoSansArabic-Bold.ttf", "fonts-noto-core", "Arab"},
+    {"NotoColorEmoji.ttf", "NotoColorEmoji.ttf", "fonts-noto-color-emoji", nullptr, true},
 }};
 
 // Where a font file lies, or nothing.
@@ -70,8 +76,8 @@ std::span<const char> Mapped(const std::string& path) {
 // Open fonts, each for one file and size; the least used are closed again.
 class OpenFonts {
  public:
-  TTF_Font* Get(const std::string& path, int steps) {  // null when it cannot be opened
-    std::string key = fmt::format("{} {}", path, steps);
+  TTF_Font* Get(const auto& file, int steps) {  // null when it cannot be opened
+    std::string key = fmt::format("{} {}", file.path, steps);
     if (auto found = byKey_.find(key); found != byKey_.end()) {
       fonts_.splice(fonts_.begin(), fonts_, found->second);
       return fonts_.front().font;
@@ -83,12 +89,16 @@ class OpenFonts {
     }
     // One point at this resolution: the only way to ask for a fraction of a pixel.
     auto resolution = static_cast<unsigned>(steps * 72 / kSteps);
-    const std::span<const char> bytes = Mapped(path);
+    const std::span<const char> bytes = Mapped(file.path);
     if (bytes.empty()) return nullptr;
     SDL_RWops* stream = SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size()));
     TTF_Font* font = TTF_OpenFontDPIRW(stream, SDL_TRUE, 1, resolution, resolution);
     if (!font) return nullptr;
     TTF_SetFontHinting(font, TTF_HINTING_LIGHT_SUBPIXEL);
+    if (file.script) {
+      TTF_SetFontDirection(font, TTF_DIRECTION_RTL);
+      TTF_SetFontScriptName(font, file.script);
+    }
     fonts_.push_front({key, font});
     byKey_.emplace(std::move(key), fonts_.begin());
     return font;
@@ -168,14 +178,15 @@ void Typeface::Load(std::string_view name) {
     for (File& file : files_) file.slanted = true;
     return;
   }
-  auto add = [&](const std::string& path, bool bolder) {
-    if (!OpenFonts::The().Get(path, kMeasuredSteps)) return false;
-    files_.push_back({path, bolder});
+  // The first is opened now; of the others, many are never needed.
+  auto add = [&](const File& file) {
+    if (files_.empty() && !OpenFonts::The().Get(file, kMeasuredSteps)) return false;
+    files_.push_back(file);
     return true;
   };
   if (!preferred_.empty()) {
     std::string path = Locate(preferred_);
-    if (path.empty() || !add(path, false)) {
+    if (path.empty() || !add({path})) {
       Log::Error(fmt::format("the font {} {}; the usual one takes its place", preferred_,
                              path.empty() ? "is missing" : "cannot be read"));
     }
@@ -183,7 +194,8 @@ void Typeface::Load(std::string_view name) {
   bool bold = name == "title";
   for (const Source& source : kSystemFonts) {
     std::string path = Locate(bold ? source.bold : source.regular);
-    if (!path.empty() && add(path, bold && source.bold == source.regular)) continue;
+    const bool bolder = bold && source.bold == source.regular;
+    if (!path.empty() && add({path, bolder, source.colored, source.script})) continue;
     std::string problem = fmt::format("the font {} is missing: install the Debian package {}",
                                       bold ? source.bold : source.regular, source.package);
     if (files_.empty()) throw std::runtime_error(problem);
@@ -198,7 +210,7 @@ void Typeface::Check() {
 std::size_t Typeface::FileFor(char32_t letter) const {
   const auto [known, first] = fileFor_.try_emplace(letter, 0);
   for (std::size_t i = 0; first && i < files_.size(); ++i) {
-    TTF_Font* font = OpenFonts::The().Get(files_[i].path, kMeasuredSteps);
+    TTF_Font* font = OpenFonts::The().Get(files_[i], kMeasuredSteps);
     if (font && TTF_GlyphIsProvided32(font, letter)) return known->second = i;
   }
   return known->second;
@@ -218,9 +230,9 @@ float Typeface::Width(std::size_t file, std::string text) const {
   constexpr std::size_t kShort = 12, kMostWords = 4096;  // the same words come again and again
   const auto measure = [&] {
     int width = 0;
-    TTF_Font* font = OpenFonts::The().Get(files_[file].path, kMeasuredSteps);
+    TTF_Font* font = OpenFonts::The().Get(files_[file], kMeasuredSteps);
     if (font) TTF_SizeUTF8(font, text.c_str(), &width, nullptr);
-    return static_cast<float>(width) / kMeasured;
+    return static_cast<float>(width) / (IsColored(file) ? kColoredSize : kMeasured);
   };
   if (text.size() > kShort) return measure();
   if (wordWidths_.size() >= kMostWords) wordWidths_.clear();
@@ -244,11 +256,17 @@ std::shared_ptr<const Typeface::Drawn> Typeface::Draw(std::size_t file, const st
 
 Typeface::Drawn Typeface::Render(const File& file, const std::string& whole, int steps) {
   Drawn drawn;
-  TTF_Font* font = OpenFonts::The().Get(file.path, steps);
-  constexpr int kNarrow = 4;  // so many thin letters are as wide as they are high
-  const std::string text(Text::CutToUtf16(whole, std::size_t{kNarrow * kSteps} * kWidest / unsigned(steps)));
+  TTF_Font* font = OpenFonts::The().Get(file, file.colored ? kMeasuredSteps : steps);
+  constexpr int kNarrow = 4;                 // so many thin letters are as wide as they are high
+  constexpr std::size_t kMostColored = 512;  // they are drawn large first
+  std::string text(Text::CutToUtf16(
+      whole, file.colored ? kMostColored : std::size_t{kNarrow * kSteps} * kWidest / unsigned(steps)));
+  if (file.script) {  // blanks at its end stand between it and what comes next, on its right
+    std::ranges::rotate(text, text.begin() + static_cast<std::ptrdiff_t>(text.find_last_not_of(' ') + 1));
+  }
   if (font && file.slanted) TTF_SetFontStyle(font, TTF_STYLE_ITALIC);
-  SDL_Surface* surface = font ? TTF_RenderUTF8_Blended(font, text.c_str(), {255, 255, 255, 255}) : nullptr;
+  const std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)> surface(
+      font ? TTF_RenderUTF8_Blended(font, text.c_str(), {255, 255, 255, 255}) : nullptr, SDL_FreeSurface);
   if (font && file.slanted) TTF_SetFontStyle(font, TTF_STYLE_NORMAL);
   if (!surface) return drawn;  // it holds nothing that can be seen
   drawn.baseline = TTF_FontAscent(font);
@@ -261,16 +279,22 @@ Typeface::Drawn Typeface::Render(const File& file, const std::string& whole, int
     for (int x = 0; x < surface->w; ++x) {
       std::uint32_t cover = from[x] >> 24;
       // Strokes grow by half a pixel.
-      to[x] = (file.bolder ? std::min(255u, cover + before / 2) : cover) * 0x01010101u;
+      to[x] = file.colored ? Over(0, from[x] & 0xffffff, cover)
+                           : (file.bolder ? std::min(255u, cover + before / 2) : cover) * 0x01010101u;
       before = cover;
     }
   }
-  SDL_FreeSurface(surface);
   // Marks that pile up beyond the font's height, as Thai has them, push the letters down.
   int excess = drawn.letters.height() - TTF_FontHeight(font);
   std::span top(drawn.letters.row(0), static_cast<std::size_t>(drawn.letters.width()));
   if (excess > 0 && std::ranges::any_of(top, [](std::uint32_t pixel) { return pixel != 0; })) {
     drawn.baseline += excess;
+  }
+  if (file.colored) {
+    const auto scaled = [&](int length) { return std::max(1, length * steps / (kSteps * kColoredSize)); };
+    const Patch all{0, 0, static_cast<float>(surface->w), static_cast<float>(surface->h)};
+    drawn.letters = Scaled(drawn.letters, all, scaled(surface->w), scaled(surface->h));
+    drawn.baseline = scaled(drawn.baseline);
   }
   return drawn;
 }

@@ -24,7 +24,10 @@ class Typeface {
   std::size_t FileFor(char32_t letter) const;
   // The width of a text that is all from one file, in letter heights.
   float Width(std::size_t file, std::string text) const;
-  // Its letters in white, `pixels` high. They stand on the line `baseline` pixels below the bitmap's top.
+  // It brings colours of its own, as emoji do.
+  bool IsColored(std::size_t file) const { return files_[file].colored; }
+  // Its letters in white or their own colours, `pixels` high. They stand on the line `baseline` pixels below
+  // the bitmap's top.
   struct Drawn {
     Bitmap letters;
     int baseline = 0;
@@ -38,6 +41,8 @@ class Typeface {
   struct File {
     std::string path;
     bool bolder = false;  // has no bold letters of its own
+    bool colored = false;
+    const char* script = nullptr;  // written from right to left
     bool slanted = false;
   };
   void Load(std::string_view name);

@@ -48,9 +48,11 @@ void Underlay(Bitmap& letters, float radius, Vec2 offset, Color color) {
   }
 }
 
-bool HasOneColor(const TextLayout& layout) {
-  return std::ranges::all_of(layout.lines(), [](const TextLayout::Line& line) {
-    return std::ranges::all_of(line.runs, [](const auto& run) { return run.color == TextLayout::kOwnColor; });
+bool HasOneColor(const TextLayout& layout, const Typeface& face) {
+  return std::ranges::all_of(layout.lines(), [&](const TextLayout::Line& line) {
+    return std::ranges::all_of(line.runs, [&](const TextLayout::Run& run) {
+      return run.color == TextLayout::kOwnColor && !face.IsColored(run.file);
+    });
   });
 }
 
@@ -70,9 +72,10 @@ Bitmap Paint(const Label& label, const TextLayout& layout, std::span<const TextL
     float baseline = top + (TextLayout::kLineHeight / 2 + kBaseline) * letter;
     for (const TextLayout::Run& run : line.runs) {
       auto word = face.Draw(run.file, run.text, letter);
+      std::optional<std::uint32_t> color;
+      if (!face.IsColored(run.file)) color = run.color == TextLayout::kOwnColor ? own : run.color;
       made.Stamp(word->letters, static_cast<int>(std::lround(left + run.x * letter)),
-                 static_cast<int>(std::lround(baseline)) - word->baseline,
-                 run.color == TextLayout::kOwnColor ? own : run.color);
+                 static_cast<int>(std::lround(baseline)) - word->baseline, color);
     }
     top += layout.lineStep() * unit;
   }
@@ -134,7 +137,8 @@ void Label::Draw(Canvas& canvas) {
   // Letters of one colour are painted white and tinted while they are copied. That leaves a black effect
   // alone.
   const bool tinted = !grey && (effect == TextEffect::None || Packed(effectColor) == 0) &&
-                      HasOneColor(layout) && std::max({color->r, color->g, color->b}) <= 1;
+                      HasOneColor(layout, Typeface::Find(*font)) &&
+                      std::max({color->r, color->g, color->b}) <= 1;
   const std::uint32_t own = tinted ? 0xffffff : Packed(color);
   const Canvas::Ink ink{tinted ? *color : Color{1, 1, 1, color->a}, grey, additive};
   // A long text is painted in pieces, and only those that are seen.

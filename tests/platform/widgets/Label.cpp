@@ -178,6 +178,40 @@ TEST_F(LabelTest, TheBlankBeforeANumberIsAsWideAsAnyOther) {
   EXPECT_NEAR(gap(std::string(60, 'H')), gap("H"), 1);
 }
 
+TEST_F(LabelTest, EmojiHaveTheirOwnColoursAndTheSizeOfLetters) {
+  Screen::Open(320, 200, true);
+  label.color = Color{0, 0, 1, 1};
+  label.SetSize({100, 100});
+  for (const char* one : {"👍", "❤️", "🥰", "👍🏽", "🤷‍♂️"}) {
+    label.text = one;
+    EXPECT_NEAR(label.textSize().x, 105, 5) << one;
+  }
+  label.text = "👍";
+  Stage::Step(0.016);
+  const Color seen = Screen::Capture()->pixel(160, 100);
+  EXPECT_GT(seen.r, 0.8f);
+  EXPECT_LT(seen.b, 0.5f);
+  const float blank = (label.text = "a a", label.textSize().x) - (label.text = "aa", label.textSize().x);
+  label.text = "👍 👍";
+  EXPECT_NEAR(label.textSize().x, 210 + blank, 10);
+}
+
+// The first letter is a large one, the second small.
+TEST_F(LabelTest, HebrewAndArabicAreWrittenFromRightToLeft) {
+  Screen::Open(1136, 640, true);
+  label.SetSize({100, 100});
+  for (const char* word : {"שי", "سر"}) {
+    label.text = word;
+    Stage::Step(0.016);
+    const auto picture = Screen::Capture();
+    int left = 0, right = 0;
+    for (int y = 200; y < 440; ++y)
+      for (int x = 468; x < 668; ++x) (x < 568 ? left : right) += picture->pixel(x, y).g > 0.6f;
+    EXPECT_GT(left, 0) << word;
+    EXPECT_GT(right, left) << word;
+  }
+}
+
 TEST_F(LabelTest, AnyBytesCanBeShown) {
   Screen::Open(320, 200, true);
   for (int round = 0; round < 200; ++round) {
