@@ -5,8 +5,7 @@
 // Asks before an item or money is spent. A layout of its own may show it in another way.
 //
 //   auto box = co_await UISystem::OpenBox<PropConsumeBox>();
-//   box->Init(question, propId, true, "", "", {this, &Pray::OnAnswer});  // 1 is the left button, 2 the right
-//   one
+//   box->Init(question, propId, true, "", "", {this, &Pray::OnAnswer});  // 1: the left button, 2: the right
 class PropConsumeBox : public UIMessageBox {
  public:
   static constexpr std::string_view kPath = "GUI/CommonWindows/PropInfoBox/PropConsumeBoxPrefab";
