@@ -11,12 +11,12 @@ class NewAccount {
   static constexpr double kPause = 3, kLongest = 60;  // seconds of the game's time
 
   bool IsMade(const CallbackData& answer) const { return static_cast<bool>(answer.returnObjs()); }
-  // Gives up by making a failure of the last answer, which is told like any other.
+  // Gives up by making a failure of the last answer, and tells the player.
   bool GivesUp(CallbackData& answer) const {
     if (Time::Now() < until_) return false;
     answer.res = -2;
     answer.err = "The account service has made no passport";
-    PassportServer::MessageFilter(answer);
+    PassportServer::ShowPassportError("passport_svrerror");
     return true;
   }
 

@@ -157,7 +157,7 @@ TEST_F(AccountTest, WaitsAMinuteForANewAccount) {
   }
   EXPECT_FALSE(endless.result());
   EXPECT_NEAR(Time::Now() - start, 60, 5);
-  EXPECT_EQ(CloseBox(), seams::FillByKey("passport_unreachable"));
+  EXPECT_EQ(CloseBox(), seams::FillByKey("passport_svrerror"));
 }
 
 TEST_F(AccountTest, AChannelTellsWhoThePlayerIs) {
