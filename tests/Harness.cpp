@@ -111,6 +111,11 @@ void Harness::Step(double seconds) {
   Stage::Step(seconds);
 }
 
+void Harness::Sleep(double seconds) {
+  WaitForAnswers();
+  Stage::Step(1 / 60.0, seconds);
+}
+
 void Harness::StepFor(double seconds) {
   for (; seconds > 0; seconds -= 1 / 60.0) Step();
 }

@@ -22,6 +22,7 @@ class Harness : public testing::Test {
   // answered in the next, in the order of asking. A test that wants a delay asks the server for Fault::Late.
   static void Step(double seconds = 1 / 60.0);  // one frame
   static void StepFor(double seconds);          // frames of a sixtieth
+  static void Sleep(double seconds);            // one frame, in which the computer has slept
   // Frames of a sixtieth until the condition holds. False when it has not after so many of the game's
   // seconds.
   static bool StepUntil(const std::function<bool()>& condition, double seconds = 60);

@@ -3,19 +3,18 @@
 #include "platform/system/Time.h"
 
 void GetCodeButton::BeginCountDown() {
-  messageTime = Time::Now() + countTime;
+  messageTime = Time::Real() + countTime;
   ShowCountDown(true);
   Frame();
 }
 
 void GetCodeButton::Frame() {
   if (messageTime == 0) return;
-  if (messageTime <= Time::Now()) {
+  if (messageTime <= Time::Real()) {
     messageTime = 0;
     return ShowCountDown(false);
   }
-  const int left = static_cast<int>(messageTime) - static_cast<int>(Time::Now());
-  m_pobjCountDownLabel->Format({fmt::to_string(left)});
+  m_pobjCountDownLabel->Format({fmt::to_string(Time::SecondsTo(messageTime))});
 }
 
 void GetCodeButton::ShowCountDown(bool counting) {

@@ -7,7 +7,7 @@
 // layout is a piece for the forms to use.
 class GetCodeButton : public Component {
  public:
-  SETTING(double, countTime, 60);  // seconds of the game's time
+  SETTING(double, countTime, 60);  // seconds
   EVENT(send);
 
   void BeginCountDown();  // a code is on its way
@@ -20,5 +20,5 @@ class GetCodeButton : public Component {
 
  private:
   void ShowCountDown(bool counting);
-  double messageTime = 0;  // when the next one may be asked for; 0: now
+  double messageTime = 0;  // when the next one may be asked for, by Time::Real(); 0: now
 };

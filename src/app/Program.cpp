@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <chrono>
+#include <ctime>
 #include <thread>
 
 #include "core/GameClient.h"
@@ -26,6 +27,16 @@ void BuildScene(const std::string& name) {
   auto scene = Layout::Load(name);
   if (!scene) throw std::runtime_error("The client's files are incomplete: there is no " + name + ".xml.");
   scene->Create(nullptr);
+}
+
+// Seconds that the computer has slept since it was started: one clock goes on meanwhile, the other does not.
+double Slept() {
+  const auto read = [](clockid_t clock) {
+    timespec now{};
+    clock_gettime(clock, &now);
+    return static_cast<double>(now.tv_sec) + static_cast<double>(now.tv_nsec) / 1e9;
+  };
+  return read(CLOCK_BOOTTIME) - read(CLOCK_MONOTONIC);
 }
 
 // "http://old.host/a?b" becomes "http://new.host:1/a?b".
@@ -82,15 +93,17 @@ void Program::Run() {
   constexpr int kDozingRate = 24, kMotion = 3;  // frames in a row that change the picture
   constexpr auto kUntilDozing = std::chrono::seconds(2);
   auto last = Clock::now(), stirred = last;
+  double slept = Slept();
   int changing = 0;
   while (!Stage::quitting()) {
     const auto now = Clock::now();
+    const double sleptBefore = std::exchange(slept, Slept());
     const std::uint64_t before = Stage::changes();
     Screen::PollEvents([&](const SDL_Event& event) {
       stirred = now;
       Input::Take(event);
     });
-    Stage::Step(std::chrono::duration<double>(now - last).count());
+    Stage::Step(std::chrono::duration<double>(now - last).count(), slept - sleptBefore);
     last = now;
     changing = Stage::changes() == before ? 0 : std::min(changing + 1, kMotion);
     const bool dozes = now - stirred > kUntilDozing && changing < kMotion;

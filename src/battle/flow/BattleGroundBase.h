@@ -229,7 +229,7 @@ class BattleGroundBase : public UIWindow {
   void SetWaiting(bool on);
 
   BattleCallback m_pfuncCallback;
-  double countdown = 0;
+  double turnEnds_ = 0;  // by Time::Real()
   bool countingDown_ = false, waiting_ = false;
   bool loading_ = false;                     // the loading box is up for this window
   bool music_ = false;                       // the battle's own is playing

@@ -21,7 +21,7 @@ constexpr int kRejoinedLate = 2;  // the opponent has watched this round already
 
 void BattleGroundBase::SetCountingDown(bool on) {
   countingDown_ = on;
-  countdown = TOTAL;
+  turnEnds_ = Time::Real() + TOTAL;
   ShowCountdown(on, 1);
 }
 
@@ -32,9 +32,9 @@ void BattleGroundBase::SetWaiting(bool on) {
 
 void BattleGroundBase::Frame() {
   if (!countingDown_) return;
-  countdown -= Time::RealDelta();
-  ShowCountdown(true, static_cast<float>(std::max(0.0, countdown) / TOTAL));
-  if (countdown <= 0) ManualBattle();
+  const double left = turnEnds_ - Time::Real();
+  ShowCountdown(true, static_cast<float>(std::max(0.0, left) / TOTAL));
+  if (left <= 0) ManualBattle();
 }
 
 // The next turn begins when both have watched the round.

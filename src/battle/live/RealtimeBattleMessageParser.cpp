@@ -29,7 +29,7 @@ struct State {
   std::string invited, withdrawn;  // by this player: the one asked last, and who may still accept in vain
   std::string over, surrendered;   // the last battle that has ended for him, and that he has given up
   bool inviting = false, hint = false;
-  double patience = 0;  // seconds for which the server's answer is still awaited
+  double patience = 0;  // ends then, by Time::Real(); 0 while no answer of the server is awaited
   Ref<BattleGroundBase> battleGround;
   struct Meanwhile {
     bool watched = false, moved = false;
@@ -57,7 +57,7 @@ void EndLoading() {
 // Shows the loading box, but not for ever: the question or its answer may be lost with the connection.
 void AwaitAnswer() {
   UISystem::StartLoading(nullptr);
-  state.patience = kSecondsToMeet;
+  state.patience = Time::Real() + kSecondsToMeet;
 }
 
 void CountDown(std::string id, double seconds, void (*onExpired)(), void (*onCancelled)() = nullptr) {
@@ -123,9 +123,8 @@ void OnRealtimeBattleInviteAck(const RealtimeBattle_Ack& ack) {
 }
 
 void OnRealtimeBattleInviteNotify(const RealtimeBattle_Notify& from) {
-  state.inviteList.push_back(
-      std::make_shared<Parser::Invite>(Parser::Invite{from.sourceUid, from.sourceNick, from.sourceAvatar,
-                                                      from.sourceSex, static_cast<double>(from.expiretime)}));
+  state.inviteList.push_back(std::make_shared<Parser::Invite>(Parser::Invite{
+      from.sourceUid, from.sourceNick, from.sourceAvatar, from.sourceSex, Time::Real() + from.expiretime}));
 }
 
 // `occupied` is the status that says so of this player.
@@ -280,12 +279,11 @@ void Parser::Init() {
 }
 
 void Parser::Update() {
-  if (state.patience > 0 && (state.patience -= Time::RealDelta()) <= 0) {
+  if (state.patience > 0 && Time::Real() >= state.patience) {
     EndLoading();
     Tell("realtimebattle_invite_expires");
   }
-  for (auto& invite : state.inviteList) invite->expire -= Time::RealDelta();
-  std::erase_if(state.inviteList, [](const auto& invite) { return invite->expire <= 0; });
+  std::erase_if(state.inviteList, [](const auto& invite) { return Time::Real() >= invite->expire; });
   const bool some = !state.inviteList.empty();
   if (std::exchange(state.hint, some) != some) UISystem::BroadcastMessage("SetRealtimeBattleHint", some);
 }

@@ -15,7 +15,7 @@ class RealtimeBattleMessageParser {
   struct Invite {
     std::string uid, nick;
     int avatar = 0, sex = 0;
-    double expire = 0;   // real seconds left
+    double expire = 0;   // when it does, by Time::Real()
     bool exist() const;  // it is still open
   };
   using InviteList = std::vector<std::shared_ptr<Invite>>;

@@ -24,6 +24,6 @@ void ShowGSCode(bool visible);  // in the profile window
 void InitUserActivity();        // the activity centre starts anew
 
 // Asks a question of the language table, in which "$0" is the price.
-Task<bool> AgreesToPay(std::string question, int cash);
+Task<bool> AgreesToPay(std::string question, std::int64_t cash);
 
 }  // namespace seams

@@ -118,7 +118,7 @@ class UserData : public Component {
   // Lets the player pay to wait no longer for the next fight. The answer is told by OnBuyThievesTime,
   // OnBuyBossTime, OnBuyFreeBattleTime and OnBuyRankBattleTime.
   enum class ECoolTimeType { ThievesTime, BossTime, FreeBattle, RankBattle };
-  static Task<> RequestBuyTime(ECoolTimeType type, int secondsLeft);
+  static Task<> RequestBuyTime(ECoolTimeType type, double until);  // by Time::Real()
 
   // The server's clock. It goes on between answers, whatever happens to the device's.
   static Clock::Date Now();     // as the server's own wall shows it; counts from the year 1 before any answer

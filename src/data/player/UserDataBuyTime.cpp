@@ -1,10 +1,9 @@
-// Paying to wait no longer.
-
+#include "data/player/EndWait.h"
 #include "data/player/Seams.h"
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
 #include "net/Ask.h"
-#include "platform/values/Numbers.h"
+#include "platform/system/Time.h"
 #include "ui/framework/UISystem.h"
 
 namespace {
@@ -28,15 +27,19 @@ const Offer& For(UserData::ECoolTimeType type) {
 
 }  // namespace
 
-Task<> UserData::RequestBuyTime(ECoolTimeType type, int secondsLeft) {
-  const Offer& offer = For(type);
-  const int price =
-      Narrow((std::max<std::int64_t>(secondsLeft, 0) + offer.seconds - 1) / offer.seconds * offer.cash);
-  if (!co_await seams::AgreesToPay("clearCoolTime", price)) co_return;
-  Form form;
-  if (offer.namesPrice) form.Add("Cash", price);
-  const auto answer = co_await Act(nullptr, offer.operation, std::move(form), [](const auto& bought) {
-    Info()->SetCash(Info()->Cash() - bought["Cash"].integer());
+Task<GameServer::Response> EndWait(const Component& asker, double until, std::int64_t price,
+                                   std::string operation, Form form, std::string question) {
+  if (!co_await seams::AgreesToPay(std::move(question), price)) throw Cancelled();
+  if (Time::Real() >= until) co_return GameServer::Response(Json::Object({{"status", 1}}));
+  co_return co_await Act(&asker, std::move(operation), std::move(form), [](const auto& answer) {
+    UserData::Info()->Gain("Cash", -std::max<std::int64_t>(answer["Cash"].integer(), 0));
   });
-  UISystem::BroadcastMessage(offer.told, answer);
+}
+
+Task<> UserData::RequestBuyTime(ECoolTimeType type, double until) {
+  const Offer& offer = For(type);
+  const std::int64_t seconds = Time::SecondsTo(until);
+  const std::int64_t price = (seconds + offer.seconds - 1) / offer.seconds * offer.cash;
+  const Form form = offer.namesPrice ? Form{{"Cash", price}} : Form();
+  UISystem::BroadcastMessage(offer.told, co_await EndWait(Instance(), until, price, offer.operation, form));
 }

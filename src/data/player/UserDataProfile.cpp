@@ -18,9 +18,6 @@ namespace TimeUtil = ZFramework::Utilities::TimeUtil;
 
 namespace {
 
-constexpr double kRefreshSeconds = 300;
-constexpr std::string_view kRefresh = "RefreshPlayer";
-
 void OnLevelChanged(int level) {
   seams::PopNotice("恭喜您升到了$0级", {fmt::to_string(level)});
   seams::AfterBonusShow([] { seams::GuideLevelUp(); });
@@ -61,6 +58,15 @@ void ConsectiveDay() {
   std::int64_t days = parts.size() == 4 ? Text::Whole(parts[3]).value_or(0) : 0;
   if (last.starts_with(write(yesterday) + "_")) ++days;
   Preferences::SetText(key, fmt::format("{}_{}", write(today), days));
+}
+
+Task<> RefreshUntilLogout(Session&) {
+  constexpr double kPause = 300;
+  for (;;) {
+    co_await RealSeconds(kPause);  // a computer that has slept has much to hear
+    UserData::RequestUserInfo();
+    UserData::RequestUserRanks();
+  }
 }
 
 bool NamesPlayer(const GameServer::Response& answer) {
@@ -116,20 +122,12 @@ void UserData::Frame() {
 }
 
 void UserData::StartRequestUserInfo() {
-  UserData& my = Instance();
-  if (my.IsPending(kRefresh)) return;
-  my.Every(
-      kRefreshSeconds, kRefreshSeconds,
-      [] {
-        RequestUserInfo();
-        RequestUserRanks();
-      },
-      kRefresh);
+  static Task<> refresh;
+  if (!refresh.running()) refresh = RefreshUntilLogout(Session::Current());
 }
 
 void UserData::Clear() {
   UserData& my = Instance();
-  my.Cancel(kRefresh);
   my.info_ = {};
   my.stages_ = my.hardStages_ = {};
   my.mapHardStates_ = {};

@@ -135,7 +135,7 @@ Task<> BossWar::NetSGetFightData() {
 }
 
 void BossWar::OnBuyTime() {
-  UserData::RequestBuyTime(UserData::ECoolTimeType::BossTime, m_TimeCount->NowTime());
+  UserData::RequestBuyTime(UserData::ECoolTimeType::BossTime, m_TimeCount->until());
 }
 
 void BossWar::OnBuyBossTime(const GameServer::Response& answer) {

@@ -87,6 +87,7 @@ void CoopMazeMain::CreateMaze(const Json& maze) {
   data = maze;
   fStanima = maze["Sta"].real();
   fElapse = maze["HasInTime"].real();
+  counted = Time::Real();
   bRegenStanima = true;
   map->Init(maze);
   OnBattleWin();
@@ -96,11 +97,12 @@ void CoopMazeMain::CreateMaze(const Json& maze) {
 
 void CoopMazeMain::Frame() {
   if (!data) return;
+  const double passed = Time::Real() - std::exchange(counted, Time::Real());
   if (!isFinish()) {
-    fElapse += Time::RealDelta();
+    fElapse += passed;
     if (fElapse >= data["PeriodTime"].real() && !std::exchange(over, true)) CheckOver();
   }
-  if (bRegenStanima) fStanima += Time::RealDelta() * data["StaSec"].real();
+  if (bRegenStanima) fStanima += passed * data["StaSec"].real();
   fStanima = std::max(0., std::min(fStanima, data["StaMax"].real()));
   labelTime->text = coopmaze::Minutes(fElapse);
   labelStamina->text = fmt::format("{:.0f}/{}", std::floor(fStanima), data["StaMax"].integer());

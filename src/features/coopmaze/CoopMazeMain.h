@@ -86,6 +86,6 @@ class CoopMazeMain : public UIWindow {
   std::int64_t tid = 0, finishStatus = Running;
   std::optional<std::int64_t> reviveCost;
   Ref<CoopMazeThreeButtonMessageBox> reviveBox;
-  double fStanima = 0, fElapse = 0;
+  double fStanima = 0, fElapse = 0, counted = 0;  // up to that moment of Time::Real()
   bool bRegenStanima = false, over = false, leaving = false;
 };

@@ -1,5 +1,6 @@
 #include "features/deviltrials/DevilTrialsOffers.h"
 
+#include "data/player/EndWait.h"
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
 #include "data/static/CardDataBase.h"
@@ -89,11 +90,9 @@ void DevilTrialsBuff::OnRefreshButton() {
 }
 
 Task<> DevilTrialsBuff::ClearCooldown(bool thenRefresh) {
-  if (count->NowTime() <= 0 || co_await AskWithRecharge("clearCoolTime", {data["RefreshCost"].text()}) != 1)
+  if (count->NowTime() <= 0) co_return;
+  if (!co_await EndWait(*this, count->until(), data["RefreshCost"].integer(), Operation("BuyTime")))
     co_return;
-  if (count->NowTime() > 0) {  // it may have run out over the question
-    if (!co_await Act(this, Operation("BuyTime"), {}, PayDiamonds)) co_return;
-  }
   count->setTime(0);
   Show();
   if (thenRefresh) OnRefreshButton();

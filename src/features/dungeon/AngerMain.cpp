@@ -1,5 +1,6 @@
 #include "features/dungeon/AngerMain.h"
 
+#include "data/player/EndWait.h"
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
 #include "net/Ask.h"
@@ -61,13 +62,10 @@ Task<> AngerMain::Load(std::string operation) {
   cooledAt_ = Time::Real() + static_cast<double>(Amount(m_JsData["BufferCd"]));
 }
 
-std::int64_t AngerMain::SecondsLeft() const {
-  return static_cast<std::int64_t>(std::max(cooledAt_ - Time::Real(), 0.0));
-}
-
 void AngerMain::Frame() {
-  m_objBtnTimeAdd->Show(SecondsLeft() > 0);
-  m_labelTime->text = ShortTime(SecondsLeft());
+  const int left = Time::SecondsTo(cooledAt_);
+  m_objBtnTimeAdd->Show(left > 0);
+  m_labelTime->text = ShortTime(left);
 }
 
 Task<> AngerMain::OnExchange(Json offer) {
@@ -78,14 +76,14 @@ Task<> AngerMain::OnExchange(Json offer) {
 }
 
 void AngerMain::OnClickRefresh() {
-  refresh_ = SecondsLeft() > 0;
+  refresh_ = Time::SecondsTo(cooledAt_) > 0;
   refresh_ ? OnClickClear() : Load("dungeon.php?do=RefreshBuffer");
 }
 
 Task<> AngerMain::OnClickClear() {
-  const std::string price = std::to_string(ClearingPrice(SecondsLeft(), m_JsData));
-  if (co_await AskWithRecharge("clearBufferCDDesc$0", {price}) != 1) co_return;
-  if (!co_await Act(this, "dungeon.php?do=ClearBufferCd", {}, PayCash)) co_return;
+  const auto price = ClearingPrice(Time::SecondsTo(cooledAt_), m_JsData);
+  if (!co_await EndWait(*this, cooledAt_, price, "dungeon.php?do=ClearBufferCd", {}, "clearBufferCDDesc$0"))
+    co_return;
   cooledAt_ = 0;
   if (std::exchange(refresh_, false)) Load("dungeon.php?do=RefreshBuffer");
 }

@@ -43,7 +43,6 @@ class AngerMain : public UIWindow {
 
  private:
   Task<> Load(std::string operation);
-  std::int64_t SecondsLeft() const;
 
   Json m_JsData;
   std::int64_t anger_ = 0;

@@ -41,15 +41,17 @@ void TournamentPanel::Init(const tournament::Kind& kind, const Json& info) {
   for (const Ref<Sprite>& icon : m_icons) icon->sprite = kind.icon;
   m_fee->text = info["EntryFee"].text();
   const std::int64_t state = info["isApply"].integer(-1);
-  if (state == kOpen || state == kEntered) {
+  const bool open = state == kOpen || state == kEntered, known = state >= kRunning && state <= kClosed;
+  m_winner = open;
+  m_state->object().Show(known && !open);
+  m_state->stringID = state == kRunning ? "bisaireliejinxingzhong"
+                      : state == kOver  ? "bisaiyijieshu"
+                                        : "bisaiweikaiqi";
+  if (open) {
     Offer(state == kOpen ? Action::Apply : Action::SeeDeck);
     ShowWinner();
-  } else if (state >= kRunning && state <= kClosed) {
-    m_state->stringID = state == kRunning ? "bisaireliejinxingzhong"
-                        : state == kOver  ? "bisaiyijieshu"
-                                          : "bisaiweikaiqi";
-    m_state->object().Show();
-    if (state != kClosed) Offer(Action::SeeMatches);
+  } else if (known && state != kClosed) {
+    Offer(Action::SeeMatches);
   }
 }
 
@@ -62,20 +64,17 @@ void TournamentPanel::Offer(Action action) {
 
 void TournamentPanel::ShowWinner() {
   const std::string name = info_["Winner"].text();
-  m_winner = true;
   m_winnerName->text = name;
   m_placeholder = name.empty();
   m_winnerHead->Show(!name.empty());
   if (!name.empty())
     ImgLoader::Show(m_winnerHead, Common::GetCardHeadPath(info_["Avatar"].text(), info_["Sex"].text()));
   m_prize->text = info_["Bonus"].text();
-  secondsLeft_ = std::max<std::int64_t>(info_["CountDown"].integer(), 0);
-  m_countdown->text = ShortTime(secondsLeft_);
-  if (std::exchange(counting_, true)) return;  // it has been loaded anew
-  // The window counts, not this panel, so that it goes on while the panel is hidden.
-  UISystem::FindWindow<TournamentMainInterface>()->Every(1, 1, [this] {
-    if (secondsLeft_ > 0) m_countdown->text = ShortTime(--secondsLeft_);
-  });
+  begins_ = Time::Real() + info_["CountDown"].real();
+}
+
+void TournamentPanel::Frame() {
+  m_countdown->text = ShortTime(Time::SecondsTo(begins_));
 }
 
 Task<> TournamentPanel::OnClickCheckIn() {

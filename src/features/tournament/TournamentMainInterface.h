@@ -19,6 +19,7 @@ class EventDetailInterface : public Component {
 class TournamentPanel : public Component {
  public:
   void Init(const tournament::Kind& kind, const Json& info);
+  void Frame() override;
   Task<> OnClickCheckIn();
   void OnClickDetail();
   CALLS(TournamentPanel, OnClickCheckIn, OnClickDetail)
@@ -40,8 +41,7 @@ class TournamentPanel : public Component {
   const tournament::Kind* kind_ = &tournament::kCoins;
   Json info_;
   Action action_ = Action::Apply;
-  std::int64_t secondsLeft_ = 0;
-  bool counting_ = false;
+  double begins_ = 0;  // by Time::Real()
 };
 
 // The entry to the tournaments, one for coins and one for cash.

@@ -51,9 +51,9 @@ void Tell(Component& component, const char* what, F&& call) {
 }
 }  // namespace
 
-void Stage::Step(double seconds) {
+void Stage::Step(double seconds, double slept) {
   State& state = Get();
-  Time::Advance(seconds);
+  Time::Advance(seconds, slept);
   MainThread::RunPosted();
   state.Play(Part::Input);
   StartNew();

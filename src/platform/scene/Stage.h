@@ -13,7 +13,8 @@
 //   · drawing · end-of-frame tasks · destruction
 class Stage {
  public:
-  static void Step(double seconds);  // one frame, this long after the one before
+  // One frame, this long after the one before. The computer may have slept meanwhile.
+  static void Step(double seconds, double slept = 0);
 
   static std::vector<Object*> Roots();
   static Object* Find(std::string_view path);  // "UIRoot/Camera"

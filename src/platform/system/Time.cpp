@@ -39,11 +39,16 @@ void SetScale(double scale) {
   state.scale = std::max(0.0, scale);
 }
 
-void Advance(double seconds) {
+int SecondsTo(double moment) {
+  constexpr double kRounding = 1e-6;
+  return static_cast<int>(std::ceil(std::clamp<double>(moment - Real() - kRounding, 0, INT32_MAX)));
+}
+
+void Advance(double seconds, double slept) {
   ++state.frame;
   state.realDelta = std::max(0.0, seconds);
   state.delta = state.realDelta * state.scale;
-  state.real += state.realDelta;
+  state.real += std::max(0.0, seconds + slept);
   state.now += state.delta;
 }
 

@@ -12,13 +12,18 @@ namespace Time {
 int Frame();         // number of the current frame
 double Now();        // scaled seconds since start: the game's time
 double Delta();      // scaled seconds of this frame
-double Real();       // real seconds since start
-double RealDelta();  // real seconds of this frame
+double Real();       // real seconds since start, also those that the computer has slept
+double RealDelta();  // real seconds of this frame, but none of sleep: for what moves
 double Scale();
 void SetScale(double scale);  // 0 stops the game's time; from the next frame on
 
-// Called by the stage at the start of each frame, with the real seconds that have passed.
-void Advance(double seconds);
+// What waits does so for a moment of Real(). These are the whole seconds until then, one that has begun
+// included; 0 when it is over.
+int SecondsTo(double moment);
+
+// Called by the stage at the start of each frame, with the real seconds that have passed. While the computer
+// sleeps, the game's time stands still.
+void Advance(double seconds, double slept = 0);
 void Restart();  // tests: as at the start of the program
 
 }  // namespace Time

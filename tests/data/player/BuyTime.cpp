@@ -32,7 +32,7 @@ class BuyTime : public NetTest {
   }
   // Asks, and gives the first box that names a price.
   static AgreeCancelRechargeBox& Ask(Cooling wait, int seconds) {
-    UserData::RequestBuyTime(wait, seconds);
+    UserData::RequestBuyTime(wait, Time::Real() + seconds);
     return *UISystem::FindMessageBox<AgreeCancelRechargeBox>();
   }
   BuyTimeListener* window = nullptr;
@@ -75,6 +75,16 @@ TEST_F(BuyTime, ChargesWhatTheBoxHasNamed) {
   EXPECT_EQ(UserData::Info()->Cash(), cash - 20);
 }
 
+TEST_F(BuyTime, AWaitThatEndsBehindItsQuestionCostsNothing) {
+  const std::int64_t cash = UserData::Info()->Cash();
+  auto& box = Ask(Cooling::BossTime, 61);
+  Sleep(61);
+  box.OnSureButton();
+  EXPECT_TRUE(StepUntil([&] { return window->heard == "boss "; })) << window->heard;
+  EXPECT_EQ(UserData::Info()->Cash(), cash);
+  EXPECT_TRUE(server.Requests("boss.php?do=BuyTime").empty());
+}
+
 TEST_F(BuyTime, LeavesOtherPricesToTheServer) {
   const std::int64_t cash = UserData::Info()->Cash();
   server.SetAnswer("arena.php?do=BuyFreeTime", R"({"data": {"Cash": 7}})");
@@ -89,7 +99,7 @@ TEST_F(BuyTime, LeavesOtherPricesToTheServer) {
 
 TEST_F(BuyTime, ConsolesAskInABoxWithOneButton) {
   client.bConsole = true;
-  UserData::RequestBuyTime(Cooling::RankBattle, 59);
+  UserData::RequestBuyTime(Cooling::RankBattle, Time::Real() + 59);
   client.bConsole = false;  // the sample game does not know consoles
   EXPECT_EQ(CloseBox(), "End the wait? Price in diamonds: 1");
   EXPECT_TRUE(StepUntil([&] { return window->heard == "rank 0"; })) << window->heard;

@@ -377,12 +377,12 @@ TEST_F(UserDataTest, RefreshesProfileAndRanksUntilLogout) {
   EXPECT_TRUE(hearsBoth());
   EXPECT_EQ(server.Requests().size(), 4u);
 
-  UserData::Clear();
+  Session::End();
   Step(400);
   StepFor(0.2);
   EXPECT_EQ(server.Requests().size(), 4u);
   UserData::StartRequestUserInfo();
-  Step(300);
+  Sleep(300);
   EXPECT_TRUE(hearsBoth());
 }
 
@@ -458,7 +458,6 @@ TEST_F(UserDataTest, TheServersClockGoesOnByItself) {
   for (int i = 0; i < 10; ++i) Step(1);
   Clock::Set(0);
   EXPECT_EQ(Clock::FromUtc(UserData::Now()), Clock::FromUtc({2024, 5, 6, 7, 8, 19}));
-  EXPECT_EQ(UserData::Epoch(), Clock::FromLocal({2024, 5, 6, 7, 8, 19}) / 1000);
 
   setenv("LC_ALL", "th_TH.UTF-8", 1);
   for (int year : {2567, 2024}) {  // servers have told both

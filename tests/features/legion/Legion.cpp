@@ -237,6 +237,18 @@ TEST_F(LegionTour, AsksPatientlyForANewOffer) {
   EXPECT_EQ(Asked("legion.php?do=Shop"), 3);
 }
 
+TEST_F(LegionTour, TheShopsWaitsGoOnWhileTheComputerSleeps) {
+  server.SetAnswer("legion.php?do=Shop",
+                   R"({"data": {"CardIds": ["0"], "BuyTime": 3600, "RefreshTime": 36000}})");
+  Enter();
+  Tap("techTab");
+  Tap("shop");
+  Read("59:5");
+  Sleep(8 * 3600);
+  Read("01:59:");
+  Read("00:00:00");
+}
+
 TEST_F(LegionTour, IsSearchedAndPagedWithinTheList) {
   LegionsOp::Instance().m_n32CurListPage = 4;  // of a list that was longer
   UISystem::CreateWindow(SocietyMainInterface::kPath);

@@ -161,17 +161,25 @@ TEST_F(TournamentTour, TellsWhyThereIsNothingToSeeOrToBuy) {
   ExpectTop(TournamentMainInterface::kPath);
 }
 
-TEST_F(TournamentTour, TimeRunsNoFasterWhenTheEntryIsLoadedAnew) {
-  server.SetAnswer("melee.php?do=GetInfo",
-                   R"({"data": {"coins": {"isApply": "1", "CountDown": 59}, "cash": {"isApply": "4"}}})");
+TEST_F(TournamentTour, TheEntryFollowsTheClockAndTheServer) {
+  constexpr const char* kInfo = "melee.php?do=GetInfo";
+  server.SetAnswer(kInfo, R"({"data": {"coins": {"isApply": "1", "CountDown": 36059}}})");
   Enter();
   auto& entry = Await<TournamentMainInterface>();
+  const auto left = [&] { return std::stoi(entry.m_coin->m_countdown->text->substr(6)); };
+  const int before = left();
+  Time::SetScale(3);  // as a replay does
+  StepFor(10);
+  Time::SetScale(1);
+  EXPECT_EQ(before - left(), 10);
+  Sleep(8 * 3600);
+  EXPECT_TRUE(entry.m_coin->m_countdown->text->starts_with("02:00:")) << *entry.m_coin->m_countdown->text;
+
+  server.SetAnswer(kInfo, R"({"data": {"coins": {"isApply": "5"}}})");
   entry.LoadAnew();
   Settle();
-  const auto left = [&] { return std::stoi(entry.m_coin->m_countdown->text->substr(3)); };
-  const int before = left();
-  StepFor(10);
-  EXPECT_EQ(before - left(), 10);
+  EXPECT_TRUE(entry.m_coin->m_state->object().shown());
+  EXPECT_FALSE(entry.m_coin->m_winner);
 }
 
 TEST_F(TournamentTour, ThePickKeepsEqualCardsApartAndFindsThoseWithASkill) {

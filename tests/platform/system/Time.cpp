@@ -2,6 +2,20 @@
 
 #include <gtest/gtest.h>
 
+TEST(Time, GoesOnWhileTheComputerSleepsButForTheGame) {
+  Time::Restart();
+  Time::SetScale(2);
+  const double end = Time::Real() + 3600;
+  EXPECT_EQ(Time::SecondsTo(end), 3600);
+  Time::Advance(0.5, 3000);
+  EXPECT_EQ(Time::Now(), 1);
+  EXPECT_EQ(Time::Real(), 3000.5);
+  EXPECT_EQ(Time::SecondsTo(end), 600);  // the second that has begun counts
+  Time::Advance(0.5, 3000);
+  EXPECT_EQ(Time::SecondsTo(end), 0);
+  Time::Restart();
+}
+
 TEST(Clock, ReadsDatesAsServersWriteThem) {
   const Clock::Date noon{
       .year = 2024, .month = 2, .day = 29, .hour = 12, .minute = 5, .second = 9, .weekday = 4};

@@ -29,7 +29,7 @@ Task<> FreeBattle::Fight(Json competitor) {
 }
 
 void FreeBattle::OnBuyTime() {
-  UserData::RequestBuyTime(UserData::ECoolTimeType::FreeBattle, m_labelCDTime->NowTime());
+  UserData::RequestBuyTime(UserData::ECoolTimeType::FreeBattle, m_labelCDTime->until());
 }
 
 void FreeBattle::OnFrageMent() {

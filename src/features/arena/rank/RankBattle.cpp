@@ -37,7 +37,7 @@ Task<> RankBattle::Fight(Json competitor) {
 }
 
 void RankBattle::OnBuyTime() {
-  UserData::RequestBuyTime(UserData::ECoolTimeType::RankBattle, m_labelCDTime->NowTime());
+  UserData::RequestBuyTime(UserData::ECoolTimeType::RankBattle, m_labelCDTime->until());
 }
 
 Task<> RankBattle::OnClickAddCnt() {

@@ -1,6 +1,7 @@
 #include "features/arena/season/RankBattleSeason.h"
 
 #include "battle/Battle.h"
+#include "data/player/EndWait.h"
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
 #include "features/arena/Rules.h"
@@ -50,12 +51,9 @@ Task<> RankBattleSeason::Fight(Json competitor) {
 Task<> RankBattleSeason::OnBuyTime() {
   const int left = m_labelCDTime->NowTime();
   if (left < 1) co_return co_await AlphaBox::Tell("NotNeedTime");
-  const std::string price = std::to_string(arena::CoolDownPrice(left, m_ClearTimeCash));
-  if (co_await AskWithRecharge("clearCoolTime", {price}) != 1) co_return;
-  const auto book = [](const GameServer::Response& answer) {
-    UserData::Info()->Gain("Cash", -answer["Cash"].integer());
-  };
-  if (co_await Act(this, "seasonArena.php?do=BuyFreeTime", {}, book)) m_labelCDTime->setTime(0);
+  const auto price = arena::CoolDownPrice(left, m_ClearTimeCash);
+  if (co_await EndWait(*this, m_labelCDTime->until(), price, "seasonArena.php?do=BuyFreeTime"))
+    m_labelCDTime->setTime(0);
 }
 
 Task<> RankBattleSeason::OnClickAddCnt() {

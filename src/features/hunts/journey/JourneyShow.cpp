@@ -1,16 +1,13 @@
 #include "features/hunts/journey/JourneyShow.h"
 
 #include "battle/Battle.h"
-#include "data/player/UserData.h"
-#include "data/player/UserInfo.h"
+#include "data/player/EndWait.h"
 #include "features/decks/Offers.h"
 #include "features/hunts/HuntRules.h"
 #include "features/hunts/journey/JourneyPanels.h"
 #include "features/social/Offers.h"
-#include "net/Ask.h"
 #include "ui/framework/AskToOpen.h"
 #include "ui/framework/OnTop.h"
-#include "ui/kit/boxes/AskWithRecharge.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/common/ImgLoader.h"
 #include "ui/kit/navigation/OpenWindow.h"
@@ -87,9 +84,8 @@ Task<> JourneyShow::OnFight() {
 
 Task<> JourneyShow::OnBuyTime() {
   const auto price = hunts::CoolDownPrice(m_timeCoolDown->NowTime(), m_JsClearCDT);
-  if (!price || co_await AskWithRecharge("clearCoolTime", {std::to_string(*price)}) != 1) co_return;
-  const auto pay = [](const auto& answer) { UserData::Info()->Gain("Cash", -answer["Cash"].integer()); };
-  if (co_await Act(this, "Journey.php?do=ClearCDTime", {}, pay)) m_timeCoolDown->setTime(0);
+  if (price && co_await EndWait(*this, m_timeCoolDown->until(), *price, "Journey.php?do=ClearCDTime"))
+    m_timeCoolDown->setTime(0);
 }
 
 void JourneyShow::OnBuyThievesTime(const GameServer::Response& answer) {

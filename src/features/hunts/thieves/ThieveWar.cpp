@@ -22,7 +22,7 @@ std::string ThiefWindow::KindOf(const Thief& thief) {
 }
 
 void ThiefWindow::OnBuyTime() {
-  UserData::RequestBuyTime(UserData::ECoolTimeType::ThievesTime, m_timeCoolDown->NowTime());
+  UserData::RequestBuyTime(UserData::ECoolTimeType::ThievesTime, m_timeCoolDown->until());
 }
 
 void ThiefWindow::OnBuyThievesTime(const GameServer::Response& answer) {

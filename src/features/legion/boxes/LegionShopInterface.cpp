@@ -1,5 +1,6 @@
 #include "features/legion/boxes/LegionShopInterface.h"
 
+#include "data/player/EndWait.h"
 #include "data/player/UserData.h"
 #include "data/static/CardDataBase.h"
 #include "data/static/LegionSetting.h"
@@ -11,10 +12,6 @@
 #include "ui/kit/details/CardRuneDetailsWindow.h"
 #include "ui/kit/lists/FillGrid.h"
 #include "ui/kit/time/ShortTime.h"
-
-static int InSeconds(std::int64_t time) {
-  return static_cast<int>(std::clamp<std::int64_t>(time, 0, INT32_MAX));
-}
 
 void ShopCard::Init(const Json& cardId) {
   cardId_ = cardId.text();
@@ -38,14 +35,12 @@ void ShopCard::OnClickExChange() {
 // The shop itself looks for new cards when their time has come, and tries again after a failure.
 Task<> LegionShopInterface::Load(bool again) {
   constexpr const char* kShop = "legion.php?do=Shop";
-  constexpr int kPause = 10;  // seconds
-  Cancel("RefreshAllTime");
+  constexpr double kPause = 10;  // seconds
+  looks_ = INFINITY;
   const auto answer = co_await (again ? GameServer::Request(kShop) : Ask(this, kShop));
   if (!answer && !again) co_return OnClickBack();
-  if (!answer) {
-    patience_ = kPause;
-    co_return Every(1, 1, "RefreshAllTime");
-  }
+  looks_ = Time::Real() + kPause;
+  if (!answer) co_return;
   FillGrid(m_grid, m_card, answer["CardIds"], [](ShopCard& cell, const Json& id, int index) {
     cell.object().SetName(fmt::format("{:06}", index));
     cell.Init(id);
@@ -53,25 +48,17 @@ Task<> LegionShopInterface::Load(bool again) {
   m_honour->text = legion::MyInfo()["Honor"].text();
   m_level->text = answer["ShopLevel"].text("0");
   m_levelLine->Show(!legion::MyLegion().empty() && *m_level->text != "0");
-  SetCooldown(answer["BuyTime"].integer());
-  refresh_ = InSeconds(answer["RefreshTime"].integer());
-  patience_ = again && refresh_ == 0 ? kPause : 1;
-  m_refresh->text = ShortTime(refresh_);
-  Every(1, 1, "RefreshAllTime");
+  cooled_ = Time::Real() + answer["BuyTime"].real();
+  changes_ = Time::Real() + answer["RefreshTime"].real();
+  if (!again || Time::SecondsTo(changes_) > 0) looks_ = changes_ + 1;
   if (!again) m_scroll->ResetPosition();
 }
 
-void LegionShopInterface::SetCooldown(std::int64_t seconds) {
-  cooldown_ = InSeconds(seconds);
-  m_cooldown->text = cooldown_ > 0 ? ShortTime(cooldown_) : "00:00:00";
-}
-
-void LegionShopInterface::RefreshAllTime() {
-  SetCooldown(cooldown_ - 1);
-  if (refresh_ > 0)
-    m_refresh->text = ShortTime(--refresh_);
-  else if (--patience_ <= 0)
-    Load(true);
+void LegionShopInterface::Frame() {
+  const int wait = Time::SecondsTo(cooled_);
+  m_cooldown->text = wait > 0 ? ShortTime(wait) : "00:00:00";
+  m_refresh->text = ShortTime(Time::SecondsTo(changes_));
+  if (Time::Real() >= looks_) Load(true);
 }
 
 Task<> LegionShopInterface::Buy(std::string cardId) {
@@ -82,17 +69,17 @@ Task<> LegionShopInterface::Buy(std::string cardId) {
     UserData::RequestUserCards();
   });
   if (!answer) co_return;
-  SetCooldown(answer["BuyTime"].integer());
+  cooled_ = Time::Real() + answer["BuyTime"].real();
   m_honour->text = legion::MyInfo()["Honor"].text();
   GeneralMessageBoxController::Pop("LegionShopExchanged");
 }
 
 Task<> LegionShopInterface::OnClickCountDown() {
-  if (cooldown_ < 1) co_return;
+  const int wait = Time::SecondsTo(cooled_);
+  if (wait < 1) co_return;
   const LegionSetting& rules = LegionSetting::Instance();
   const auto price =
-      legion::ClearingPrice(cooldown_, rules.shop_clear_user_cd_time(), rules.shop_clear_user_cd_cash());
-  if (co_await AskWithRecharge("LegionShopPayTip", {std::to_string(price)}) != 1) co_return;
-  const auto pay = [](const auto& answer) { legion::SpendCash(answer["Cash"].integer()); };
-  if (co_await Act(this, "legion.php?do=ClearBuyTime", {}, pay)) SetCooldown(0);
+      legion::ClearingPrice(wait, rules.shop_clear_user_cd_time(), rules.shop_clear_user_cd_cash());
+  if (co_await EndWait(*this, cooled_, price, "legion.php?do=ClearBuyTime", {}, "LegionShopPayTip"))
+    cooled_ = 0;
 }

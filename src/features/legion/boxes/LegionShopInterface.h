@@ -1,5 +1,7 @@
 #pragma once
 
+#include <cmath>
+
 #include "features/legion/LegionParts.h"
 
 class CardObject;
@@ -27,9 +29,9 @@ class LegionShopInterface : public LegionBox {
 
   void Init() { Load(false); }
   Task<> Buy(std::string cardId);
+  void Frame() override;
   Task<> OnClickCountDown();
-  void RefreshAllTime();
-  CALLS(LegionShopInterface, OnClickCountDown, RefreshAllTime)
+  CALLS(LegionShopInterface, OnClickCountDown)
 
   FIELD(Label, m_honour, m_cooldown, m_level, m_refresh);
   FIELD(Object, m_levelLine);
@@ -39,8 +41,7 @@ class LegionShopInterface : public LegionBox {
 
  private:
   Task<> Load(bool again);
-  void SetCooldown(std::int64_t seconds);
 
-  int cooldown_ = 0, refresh_ = 0;
-  int patience_ = 0;  // seconds before a server that has no new offer yet is asked again
+  // By Time::Real(): when the player may buy again, when the offer changes, and when the shop looks for that.
+  double cooled_ = 0, changes_ = 0, looks_ = INFINITY;
 };

@@ -37,7 +37,7 @@ void seams::PopBox(std::string id, std::string text, Callback<int> closed) {
   GeneralMessageBoxController::PopOnce(std::move(id), std::move(text), std::move(closed));
 }
 
-Task<bool> seams::AgreesToPay(std::string question, int cash) {
+Task<bool> seams::AgreesToPay(std::string question, std::int64_t cash) {
   std::vector<std::string> values{fmt::to_string(cash)};
   if (GameClient::Instance().ConsoleMode()) {
     Ref<AlphaBox> box = co_await GeneralMessageBoxController::Pop(

@@ -16,16 +16,17 @@ void LoadingUI::Frame() {
 void LoadingBoxCountdown::Init(std::string_view infoId, double expires, Callback<> expired,
                                Callback<> cancelled) {
   m_pobjInfo->stringID = std::string(infoId);
-  countdown = total = expires;
+  total = expires;
+  end = Time::Real() + expires;
   onExpired = std::move(expired);
   onCancelled = cancelled ? std::move(cancelled) : onExpired;
   m_pobjProgress->value = 0;
 }
 
 void LoadingBoxCountdown::Frame() {
-  countdown -= Time::RealDelta();
-  if (countdown <= 0) return End(onExpired);
-  m_pobjProgress->value = static_cast<float>(1 - countdown / total);
+  const double left = end - Time::Real();
+  if (left <= 0) return End(onExpired);
+  m_pobjProgress->value = static_cast<float>(1 - left / total);
 }
 
 void LoadingBoxCountdown::OnClickCancel() {

@@ -36,7 +36,7 @@ class LoadingBoxCountdown : public Component {
   FIELD(SlicedProgressBar, m_pobjProgress);
 
  private:
-  double countdown = 0, total = 0;  // real seconds
+  double total = 0, end = 0;  // seconds, and the moment by Time::Real()
   void End(Callback<> report);
   Callback<> onExpired, onCancelled;
 };

@@ -11,8 +11,7 @@ void TimeCountdown::Created() {
 
 void TimeCountdown::setTime(int time) {
   flag = true;
-  m_fSTime = Time::Real();
-  m_n32Total = time;
+  until_ = Time::Real() + time;
   SetLeft(time);
 }
 
@@ -35,8 +34,8 @@ void TimeCountdown::setlimitTime(int time) {
 
 void TimeCountdown::Frame() {
   if (!flag) return;
-  int left = m_n32Total - static_cast<int>(Time::Real() - m_fSTime);
-  flag = left >= 0;
+  const int left = Time::SecondsTo(until_);
+  flag = Time::Real() < until_ + 1;
   if (flag && left == m_n32Time) return;
   SetLeft(left);
   if (!flag) m_pfunCallback();

@@ -16,6 +16,7 @@ class TimeCountdown : public Component {
   void setlimitTime(int time);                 // Chinese has its own words for the units
   void SetCallback(TimeCallback callback) { m_pfunCallback = std::move(callback); }
   int NowTime() const { return m_n32Time; }  // left; never below 0
+  double until() const { return until_; }    // by Time::Real()
 
   OPTIONAL_FIELD(StringIDLabel, m_labelTimeTxt);  // by itself the one on the same object
   OPTIONAL_FIELD(Button, m_btnSkip);              // ends the wait, and is grey while there is none
@@ -31,8 +32,8 @@ class TimeCountdown : public Component {
  private:
   void SetLeft(int seconds);
 
-  double m_fSTime = 0;  // when it was set
-  int m_n32Total = 0, m_n32Time = 0;
+  double until_ = 0;
+  int m_n32Time = 0;
   bool flag = false;       // it runs
   bool limittime = false;  // shown with Chinese units
   TimeCallback m_pfunCallback;
