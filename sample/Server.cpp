@@ -115,6 +115,7 @@ struct Server::State {
   Meddler* meddler = nullptr;
   std::vector<Request> requests;
   std::vector<std::string> complaints;
+  std::string date;
   int releases = 0;
   std::size_t late = 0;
   bool stopping = false;
@@ -177,6 +178,7 @@ Server::State::~State() {
 void Server::State::Handle(const Post& post, httplib::Response& response) {
   std::unique_lock lock(mutex);
   auto [body, fault, answered] = Answer(post);
+  if (!date.empty()) response.set_header("Date", date);
   WaitWhenLate(fault, lock);
   const bool arrives = !fault || fault == Fault::Late || fault == Fault::Twice;
   if (arrives && answered) ProtocolOf(post).Delivered(*answered);
@@ -326,6 +328,11 @@ void Server::SetDataVersion(int version) {
 void Server::SetServerTime(std::string time) {
   const std::lock_guard lock(state_->mutex);
   state_->settings.serverTime = std::move(time);
+}
+
+void Server::SetDate(std::string date) {
+  const std::lock_guard lock(state_->mutex);
+  state_->date = std::move(date);
 }
 
 void Server::Next(Fault fault, std::string operation) {

@@ -68,6 +68,7 @@ class Server {
   Json Tell(const Request& request);
   void SetDataVersion(int version);
   void SetServerTime(std::string time);
+  void SetDate(std::string date);  // the header of its answers, which have none otherwise
 
   // The next request (of that operation, when one is named) meets the fault. A download goes by its path:
   // "/content/android/poster_spring_1.patch9".

@@ -71,6 +71,23 @@ TEST_F(GameServerTest, AsksMinorsOfTheChineseEditionFirst) {
   EXPECT_TRUE(Wait(GameServer::Login()));
 }
 
+// Deadlines are the servers', whatever the device shows.
+TEST_F(GameServerTest, ItsAnswersPutAWrongClockRight) {
+  constexpr std::int64_t kNow = 1'700'000'000'000, kMinute = 60'000;
+  server.SetDate("Tue, 14 Nov 2023 22:13:20 GMT");
+  for (const auto& [off, fault, left] : {
+           std::tuple{5 * 60 * kMinute, std::optional<Fault>(), std::int64_t{0}},
+           {-5 * 60 * kMinute, {}, 0},
+           {-4 * kMinute, {}, -4 * kMinute},  // the answer may have been on its way for that long
+           {60 * kMinute, Fault::Failure3, 60 * kMinute},
+       }) {
+    Clock::Set(kNow + off);
+    if (fault) server.Next(*fault);
+    Wait(GameServer::RequestNoFilter("login.php?do=cdnurl"));
+    EXPECT_NEAR(static_cast<double>(Clock::NowMs() - kNow), static_cast<double>(left), 1000) << off;
+  }
+}
+
 TEST(GameServerResponse, ReadsWhatServersSend) {
   struct Case {
     const char* body;

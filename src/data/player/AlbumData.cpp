@@ -1,8 +1,8 @@
 #include "data/player/AlbumData.h"
 
 #include "core/Session.h"
+#include "data/player/UserData.h"
 #include "data/static/PropDataBase.h"
-#include "platform/system/Time.h"
 #include "platform/values/Numbers.h"
 
 static const AtSignOut kForget([] { AlbumData::Instance().ForgetOwned(); });
@@ -22,7 +22,7 @@ void AlbumData::ResetUserPropData(const Json& answer) {
     const PropData* prop = PropDataBase::Instance().GetPropDataForID(id);
     if (!prop) continue;
     const auto limit = Clock::Read(prop->limitTime());  // none for "0000-00-00 00:00:00"
-    if (limit && Clock::FromLocal(*limit) < Clock::NowMs()) continue;
+    if (limit && Clock::FromUtc(*limit) < Clock::FromUtc(UserData::Now())) continue;
     owned_.Add(record);
     if (limit) owned_.types[kForATime].push_back(id);
   }

@@ -120,9 +120,9 @@ class UserData : public Component {
   enum class ECoolTimeType { ThievesTime, BossTime, FreeBattle, RankBattle };
   static Task<> RequestBuyTime(ECoolTimeType type, double until);  // by Time::Real()
 
-  // The server's clock. It goes on between answers, whatever happens to the device's.
-  static Clock::Date Now();     // as the server's own wall shows it; counts from the year 1 before any answer
-  static std::int64_t Epoch();  // seconds since 1970, with Now taken as this device's local time
+  // The server's own wall, for its dates, which name no time zone; its stamps are compared with Clock::NowMs.
+  // It goes on between answers, whatever happens to the device's, and counts from the year 1 before any.
+  static Clock::Date Now();
   static void SetNow(Clock::Date now);
 
   // Slots for contract cards: how many the player's level opens, and the level that opens the next; 1 when

@@ -8,10 +8,6 @@ Clock::Date UserData::Now() {
   return Clock::Utc(my.serverTime_ + static_cast<std::int64_t>((Time::Real() - my.serverTimeAt_) * 1000));
 }
 
-std::int64_t UserData::Epoch() {
-  return Clock::FromLocal(Now()) / 1000;
-}
-
 void UserData::SetNow(Clock::Date now) {
   // Thai devices have their servers' dates in the Buddhist era.
   constexpr int kBuddhistEra = 543;

@@ -1,7 +1,7 @@
 #include "data/player/UserStage.h"
 
-#include "data/player/UserData.h"
+#include "platform/system/Time.h"
 
 bool UserStage::hasCounter() const {
-  return CounterTime() >= 1 && UserData::Epoch() >= CounterTime();
+  return CounterTime() >= 1 && Clock::NowMs() / 1000 >= CounterTime();
 }

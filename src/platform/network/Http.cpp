@@ -40,6 +40,7 @@ class Transfer {
   Answer Finish(CURLcode result);
 
  private:
+  std::int64_t Date() const;
   void AddHeader(const std::string& line) { headers_ = curl_slist_append(headers_, line.c_str()); }
   static std::size_t OnBody(char* bytes, std::size_t one, std::size_t count, void* self);
   static int OnSend(void* self, char*, char*, int, int);
@@ -106,6 +107,12 @@ int Transfer::OnSend(void* self, char*, char*, int, int) {
   return again ? CURL_PREREQFUNC_ABORT : CURL_PREREQFUNC_OK;
 }
 
+std::int64_t Transfer::Date() const {
+  curl_header* date = nullptr;
+  if (curl_easy_header(easy_, "Date", 0, CURLH_HEADER, -1, &date) != CURLHE_OK) return 0;
+  return std::max<std::int64_t>(curl_getdate(date->value, nullptr), 0) * 1000;
+}
+
 Answer Transfer::Finish(CURLcode result) {
   long status = 0;
   curl_easy_getinfo(easy_, CURLINFO_RESPONSE_CODE, &status);
@@ -118,6 +125,7 @@ Answer Transfer::Finish(CURLcode result) {
     answer.error = problem_[0] ? problem_.data() : curl_easy_strerror(result);
   } else {
     answer.body = std::move(body_);
+    answer.date = Date();
     if (status >= 300) answer.error = "HTTP status " + std::to_string(status);
   }
   return answer;

@@ -30,6 +30,7 @@ struct Answer {
   std::string body = {};   // also that of an error page; empty when the connection failed
   int status = 0;          // the HTTP status; 0 when there was none
   std::string error = {};  // empty on success; set when the connection failed and for status 400 and above
+  std::int64_t date = 0;   // by the server's clock, in ms since 1970 (UTC); 0 when it does not tell
 };
 
 // A request under way. Letting go of it changes nothing.

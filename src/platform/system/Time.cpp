@@ -1,6 +1,7 @@
 #include "platform/system/Time.h"
 
 #include <algorithm>
+#include <atomic>
 #include <charconv>
 #include <chrono>
 #include <cmath>
@@ -65,6 +66,7 @@ struct Fixed {
   double at;  // Time::Real() when it was set
 };
 std::optional<Fixed> fixed;
+std::atomic<std::int64_t> missing = 0;  // to the time that this device shows; other threads log
 
 Date Split(std::int64_t ms, const std::tm& parts) {
   return {parts.tm_year + 1900,
@@ -95,10 +97,19 @@ std::tm Join(const Date& date) {
 std::int64_t NowMs() {
   if (fixed) return fixed->ms + static_cast<std::int64_t>((Time::Real() - fixed->at) * 1000 + 0.5);
   using namespace std::chrono;
-  return duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count();
+  return duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count() + missing;
 }
 void Set(std::int64_t ms) {
   fixed = Fixed{ms, Time::Real()};
+}
+void Correct(std::int64_t ms) {
+  constexpr std::int64_t kOnItsWay = 300'000;  // at most, was what tells the time
+  const std::int64_t more = ms - NowMs();
+  if (std::abs(more) <= kOnItsWay) return;
+  if (fixed)
+    fixed->ms += more;
+  else
+    missing += more;
 }
 
 Date Local(std::int64_t ms) {

@@ -33,6 +33,8 @@ namespace Clock {
 
 std::int64_t NowMs();
 void Set(std::int64_t ms);
+// By the clock of a server, when this device's is far off: deadlines are the servers'.
+void Correct(std::int64_t ms);
 
 struct Date {
   int year = 1970, month = 1, day = 1, hour = 0, minute = 0, second = 0, millisecond = 0;

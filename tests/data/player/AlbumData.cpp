@@ -1,18 +1,19 @@
 #include "data/player/AlbumData.h"
 
+#include "data/player/UserData.h"
 #include "data/static/PropDataBase.h"
 #include "data/static/TableTest.h"
 
 namespace {
 
 TEST_F(TableTest, OwnedItemsExpire) {
-  Clock::Set(Clock::FromLocal({.year = 2030}));
   server.SetAnswer("prop.php?do=GetAllProp",
                    R"({"data": {"Props": [{"PropId": 1, "Type": 4, "Creat_time": "0000-00-00 00:00:00"},
                                           {"PropId": 2, "Type": 4, "Creat_time": "2029-12-31 23:59:59"},
                                           {"PropId": 3, "Type": 4, "Creat_time": "2030-01-01 00:00:01"},
                                           {"PropId": 4, "Type": 5, "Creat_time": ""}]}})");
   ASSERT_TRUE(Refresh(PropDataBase::Instance()));
+  UserData::SetNow({.year = 2030});  // whatever the device's wall shows
   AlbumData& album = AlbumData::Instance();
   album.ResetUserPropData(Json::Parse(
       R"({"data": {"Props": [{"PropId": "1", "Type": "4", "Cnt": "5"}, {"PropId": "1", "Type": "4", "Cnt": "6"},

@@ -107,8 +107,7 @@ TEST_F(Story, CountsStarsAndCounterAttacks) {
   EXPECT_EQ(stages.GetStage("201").Star(), 3);
   EXPECT_EQ(stages.GetMap("2")->Star(), 5);
 
-  UserData::SetNow({.year = 2024, .month = 5});
-  stage.SetCounterTime(UserData::Epoch() + 5);
+  stage.SetCounterTime(Clock::NowMs() / 1000 + 5);
   EXPECT_FALSE(stage.hasCounter());
   StepFor(6);
   EXPECT_TRUE(stages.GetMap("2")->hasCounter());
