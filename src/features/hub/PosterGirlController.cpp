@@ -137,8 +137,10 @@ void PosterGirlController::Show(bool shown) {
   if (shown == m_bShow || Operating) return;
   m_bShow = shown && m_bLoaded;
   Fade(m_bShow);
-  if (!m_bShow || !std::exchange(m_bGreeting, false) || CurrentID == "10" || !Has(Type::Greeting)) return;
-  After(0.1, [this] { BeginTalk(Type::Greeting); });
+  if (!m_bShow || !m_bGreeting || CurrentID == "10" || !Has(Type::Greeting)) return;
+  After(0.1, [this] {  // a guide may have sent her away again
+    if (m_bShow && std::exchange(m_bGreeting, false)) BeginTalk(Type::Greeting);
+  });
 }
 
 void PosterGirlController::Fade(bool shown) {

@@ -491,6 +491,23 @@ TEST_F(HubTest, ThePosterGirlLosesPatience) {
   EXPECT_EQ(*girl.m_labTalk->text, "Hello");
 }
 
+TEST_F(HubTest, ThePosterGirlGreetsWhenNoGuideSpeaks) {
+  server.SetAnswer("kanban.php?do=Default", R"({"data": {"Bid": "1", "List": [
+    {"Bid": "1", "greeting": [{"id": 1, "Message": "Here I am"}]}]}})");
+  server.Next(sample::Fault::Late, "kanban.php?do=Default");
+  PosterGirlController& girl = *Open(Json::Parse(R"({"NewFreshStep": [], "FreshStep": {
+    "1": 21, "2": 17, "3": 17, "4": 13, "5": 17, "6": 5, "7": 7, "8": 0, "9": 9, "10": 9}})"))
+                                    .m_YourWife;
+  server.Release();
+  for (int frame = 0; frame < 60 && girl.m_texYourWife->alpha() == 0; ++frame) StepFor(1 / 60.0);
+  GuideSystem::OnEvent(GuideEvent::MazeStairsExplore);
+  StepFor(0.5);
+  EXPECT_FALSE(girl.IsTalking) << "she is away";
+  GuideSystem::Clear();
+  StepFor(0.5);
+  EXPECT_TRUE(girl.IsTalking);
+}
+
 TEST_F(HubTest, AnotherPosterGirlComesWhenThePlayerIsBack) {
   server.SetAnswer("kanban.php?do=Default", R"({"data": {"Bid": "1", "List": [
     {"Bid": "1"}, {"Bid": "2", "greeting": [{"id": 1, "Message": "Here I am"}]}]}})");
