@@ -61,9 +61,10 @@ void ConsectiveDay() {
 }
 
 Task<> RefreshUntilLogout(Session&) {
-  constexpr double kPause = 300;
+  constexpr double kPause = 295, kUntilTheLineIsUp = 5;
   for (;;) {
     co_await RealSeconds(kPause);  // a computer that has slept has much to hear
+    co_await Seconds(kUntilTheLineIsUp);
     UserData::RequestUserInfo();
     UserData::RequestUserRanks();
   }
