@@ -64,6 +64,10 @@ Task<End> FightBy(Start start) {
   });
 }
 
+void Watch(const std::string& url) {
+  if (BattleGroundBase* window = Open()) window->StartStageRecord(url);
+}
+
 bool BookStage(const Json& result, int energy) {
   if (!result || !UserData::Info()) return false;
   std::int64_t coins = 0;

@@ -13,7 +13,7 @@
 namespace battle {
 
 struct End {
-  bool won = false;  // by the attacker, who is the player unless an old fight is watched
+  bool won = false;  // by the attacker, who is the player
   Json result;       // what the server has told with the last answer; absent when the battle had no end
 };
 
@@ -32,6 +32,9 @@ Task<End> Fight(void (BattleGroundBase::*start)(Parameters...), const Arguments&
     (window.*start)(arguments..., std::move(report));
   });
 }
+
+// An old fight again, by the address of its record.
+void Watch(const std::string& url);
 
 // These take a result into the player's profile, and the energy that the battle has cost. They are true when
 // the player has reached a new level: the profile is out of date, to be asked for when it suits the tutorial.

@@ -81,5 +81,5 @@ Task<RestServiceClient::Response> Act(const Component* asker, IndepService& serv
                                       ServiceData data, Booking<RestServiceClient::Response> book) {
   return ask::PressedToAct<RestServiceClient::Response>(
       ask::OwnerOf(asker), asker, service.ServerHost + api,
-      [&service, api, data] { return service.Post(api, data.json); }, std::move(book));
+      [&service, api, data] { return service.Post(api, data.json, Asker::Actor); }, std::move(book));
 }

@@ -15,8 +15,8 @@ class IndepService {
   void Init(std::string host) { ServerHost = RestServiceClient::HostOf(std::move(host)); }
 
   // Asks an operation such as "/api/getAbyss". As long as no host is known, the answer is a failure without a
-  // text. Only what changes nothing at the service may be the client's own.
-  Task<RestServiceClient::Response> Post(std::string api, Json data = {}, Asker asker = Asker::Actor);
+  // text.
+  Task<RestServiceClient::Response> Post(std::string api, Json data, Asker asker);
 
   std::string ServerHost;
 
@@ -28,7 +28,7 @@ class IndepService {
 
 // All of them. The game server tells after each sign-in where they are (GameServer::GetIndepServicesURLs).
 //
-//   auto answer = co_await Services().abyss.Post("/api/getAbyss");
+//   auto answer = co_await Services().abyss.Post("/api/getAbyss", {}, Asker::Client);
 //
 // What a player presses goes through Ask or Act (net/Ask.h).
 class IndepServices : public Singleton<IndepServices> {

@@ -37,6 +37,32 @@ TEST_P(LostAnswers, LeaveTheTruthOnTheScreen) {
   EXPECT_EQ(DifferencesOfBooks(server), std::vector<std::string>());
 }
 
+// A look is repeated, whatever road it takes: the player is told nothing, and his books are known.
+TEST_F(HubTour, ALostLookIsRepeatedAndNothingElse) {
+  struct Look {
+    std::string operation;
+    std::vector<const char*> way;
+  };
+  for (const auto& [operation, way] :
+       {Look{"/bpass/api/bpass/get", {"m_battlePassBtn"}}, Look{"/abyss/api/getAbyss", {"abyss"}},
+        Look{"/xeno/api/roleBlessModInfo", {"Far Front"}},
+        Look{"/qcenter/api/season/detail", {"Festival", "Lantern Festival"}},
+        Look{"record.php?do=GetBattle", {"m_pobjMenuButton", "records", "000000/replay"}}}) {
+    SCOPED_TRACE(operation);
+    const int looks = Asked(operation), cards = Asked("card.php?do=GetUserCards");
+    server.Next(Fault::HangUp, operation);
+    if (!operation.starts_with('/')) ExpectLogged("transfer closed");
+    for (const std::string_view step : way)
+      step == "Far Front" || step == "Festival" ? TapEvent(step) : Tap(step);
+    StepUntil([&] { return Asked(operation) == looks + 2; });
+    Settle();
+    EXPECT_EQ(UISystem::TopMessageBox(), nullptr) << OnScreen();
+    EXPECT_EQ(Asked("card.php?do=GetUserCards"), cards);
+    while (UISystem::TopWindow() != UISystem::RootWindow()) UISystem::Backward(UISystem::TopWindow());
+    Settle();
+  }
+}
+
 // The line stays dead for a while. The books catch up by themselves then, but not what a window shows.
 TEST_F(HubTour, NoPressPaysAgainBeforeTheClientKnows) {
   struct Press {

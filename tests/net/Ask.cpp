@@ -82,12 +82,14 @@ TEST_F(AskTest, ServesOtherServicesAlike) {
   const auto book = [&levels](const auto& answer) { levels += answer["level"].integer(); };
   for (int press = 0; press < 2; ++press) {
     Act(&shop, abyss, "/api/enterLayer", {{"level", 3}}, book);
-    Act(&shop, [&] { return abyss.Post("/api/enterLayer", Json::Object({{"level", 3}})); }, book);
+    Act(
+        &shop, [&] { return abyss.Post("/api/enterLayer", Json::Object({{"level", 3}}), Asker::Actor); },
+        book);
   }
   EXPECT_TRUE(UISystem::inLoading());
   object.DestroyNow();
   EXPECT_FALSE(UISystem::inLoading());
-  Wait(abyss.Post("/api/enterLayer", Json::Object({{"level", 3}})));  // the last of the queue
+  Wait(abyss.Post("/api/enterLayer", Json::Object({{"level", 3}}), Asker::Actor));  // the last of the queue
   EXPECT_EQ(levels, 8);
 }
 

@@ -29,7 +29,7 @@ class ServicesTest : public NetTest {
 TEST_F(ServicesTest, LearnTheirHostsAndAnswer) {
   services.abyss.ServerHost.clear();
   services.xeno.Init("xeno.test//");
-  auto unknown = Wait(services.abyss.Post("/api/getAbyss"));
+  auto unknown = Wait(services.abyss.Post("/api/getAbyss", {}, Asker::Client));
   EXPECT_FALSE(unknown);
   EXPECT_EQ(unknown.status(), -1);
   EXPECT_EQ(unknown.error(), kRefused);
@@ -40,7 +40,7 @@ TEST_F(ServicesTest, LearnTheirHostsAndAnswer) {
   EXPECT_EQ(services.bpass.ServerHost, "https://x");
   EXPECT_EQ(services.xeno.ServerHost, "https://xeno.test");
   server.SetAnswer("/abyss/api/enterLayer", R"({"data": {"layer": "${level}"}})");
-  auto answer = Wait(services.abyss.Post("api/enterLayer", Json::Object({{"level", 3}})));
+  auto answer = Wait(services.abyss.Post("api/enterLayer", Json::Object({{"level", 3}}), Asker::Actor));
   EXPECT_TRUE(answer);
   EXPECT_EQ(answer.data()["layer"].integer(), 3);
 }
@@ -50,8 +50,9 @@ TEST_F(ServicesTest, TakeOneRequestAtATime) {
   for (const char* api : {"/bpass/api/one", "/bpass/api/two", "/bpass/api/three"})
     server.SetAnswer(api, "{}");
   server.Next(Fault::Late, "/bpass/api/one");
-  auto one = services.bpass.Post("/api/one"), two = services.bpass.Post("/api/two"),
-       three = services.bpass.Post("/api/three");
+  auto one = services.bpass.Post("/api/one", {}, Asker::Actor),
+       two = services.bpass.Post("/api/two", {}, Asker::Actor),
+       three = services.bpass.Post("/api/three", {}, Asker::Actor);
   EXPECT_TRUE(StepUntil([&] { return !server.Requests("/bpass/api/one").empty(); }));
   StepFor(0.5);
   EXPECT_TRUE(server.Requests("/bpass/api/two").empty());
@@ -69,7 +70,7 @@ TEST_F(ServicesTest, ALookGivesWayToThePlayer) {
   const auto look = services.bpass.Post("/api/look", {}, Asker::Client),
              next = services.bpass.Post("/api/look", {}, Asker::Client);
   EXPECT_TRUE(StepUntil([&] { return !server.Requests("/bpass/api/look").empty(); }));
-  EXPECT_TRUE(Wait(services.bpass.Post("/api/claim")));
+  EXPECT_TRUE(Wait(services.bpass.Post("/api/claim", {}, Asker::Actor)));
   EXPECT_EQ(server.Requests("/bpass/api/look").size(), 1u);
   EXPECT_TRUE(Wait(look)) << "it is asked again";
   EXPECT_TRUE(Wait(next));

@@ -91,7 +91,7 @@ void BattleGroundBase::OnUnload() {
 
   if (!UserData::Info()) return;  // the player has signed out
   // A live battle brings nothing, and is entered anew when the connection has broken.
-  if (Result ? untold : lost_ && !IsRealtimeBattle())
+  if (Result ? untold : lost_ && !IsRealtimeBattle() && !replay_)
     ask::OnLostAct(nullptr);  // nobody knows what it has brought
   else if (IsBattleStart() && (!Result || BattleID.empty()))
     UserData::RequestUserInfo();  // for its costs, or for a victory without a fight, which not all modes book

@@ -197,7 +197,7 @@ class BattleGroundBase : public UIWindow {
   class Controller;
   void Begin(BattleType type, BattleCallback callback);
   void Start(BattleType type, BattleCallback callback, std::initializer_list<Form::Value> arguments = {});
-  Task<> Send(std::string operation, Form form);
+  Task<> Send(std::string operation, Form form, Asker asker);
   Task<> SendToLocalService(std::string path, std::string body);
   Task<> Queue(bool crossServer, BattleCallback callback);
   Task<> StartAbyss(int id);
@@ -236,6 +236,7 @@ class BattleGroundBase : public UIWindow {
   bool covered_ = false;                     // by another window
   bool concluded_ = false, closed_ = false;  // its result is shown; it is off the stack
   int newestRound_ = 0;                      // that an answer has told of
+  bool replay_ = false;                      // an old fight, which costs and brings nothing
   bool lost_ = false;                        // an answer, so the server may have gone on
   bool unseen_ = false;                      // it has: what is shown here is no longer how things stand
 };

@@ -38,12 +38,10 @@ void BattleGroundBase::Start(BattleType type, BattleCallback callback,
                              std::initializer_list<Form::Value> arguments) {
   Begin(type, std::move(callback));
   const battle::Request& request = battle::KindOf(type).start;
-  Send(OperationOf(request, *this), FormOf(request, *this, arguments));
+  Send(OperationOf(request, *this), FormOf(request, *this, arguments), Asker::Actor);
 }
 
-// Another start of a live battle tells of the same one.
-Task<> BattleGroundBase::Send(std::string operation, Form form) {
-  const Asker asker = IsRealtimeBattle() ? Asker::Player : Asker::Actor;
+Task<> BattleGroundBase::Send(std::string operation, Form form, Asker asker) {
   OnBattleResult(co_await GameServer::Request(std::move(operation), std::move(form), asker));
 }
 
@@ -115,7 +113,7 @@ void BattleGroundBase::StartArenakingBattle(const std::string& id, BattleCallbac
 
 void BattleGroundBase::StartFightRevengeBattle(const std::string& id, BattleCallback callback) {
   Begin(BattleType::Arenaking, std::move(callback));
-  Send("arenaking.php?do=FightRevenge", {{"Opponent", id}});
+  Send("arenaking.php?do=FightRevenge", {{"Opponent", id}}, Asker::Actor);
 }
 
 void BattleGroundBase::StartPVEBattle(BattleCallback callback) {
@@ -138,13 +136,15 @@ void BattleGroundBase::StartEvilWaveBattle(const std::string& userCards, BattleC
 }
 
 void BattleGroundBase::StartStageRecord(const std::string& url, BattleCallback callback) {
+  replay_ = true;
   Begin(BattleType::StageRecord, std::move(callback));
-  Send(url, {});
+  Send(url, {}, Asker::Player);
 }
 
 void BattleGroundBase::StartPVERecord(const std::string& url, BattleCallback callback) {
+  replay_ = true;
   Begin(BattleType::PVERecord, std::move(callback));
-  Send(url, {});
+  Send(url, {}, Asker::Player);
 }
 
 void BattleGroundBase::StartDevilTrialsBattle(const Answer& answer, BattleCallback callback) {
@@ -202,9 +202,9 @@ Task<> BattleGroundBase::Queue(bool crossServer, BattleCallback callback) {
                                         {"Domain", GameClient::Instance().m_strHost},
                                         {"Time", ticket.Gettime()},
                                         {"Uid", UserData::Uid()}},
-                                       Asker::Actor);
+                                       Asker::Player);
     } else {
-      answer = co_await GameServer::Request("forceBattle.php?do=GetFightResult", {}, Asker::Actor);
+      answer = co_await GameServer::Request("forceBattle.php?do=GetFightResult", {}, Asker::Player);
     }
     const auto code = answer.Body["code"].integer();
     if (!answer || (code != kQueued && code != kFighting)) break;
@@ -240,6 +240,7 @@ void BattleGroundBase::StartXenoFrontBattle(const ServiceAnswer& answer, BattleC
 }
 
 void BattleGroundBase::StartXenoFrontRecord(const ServiceAnswer& answer, BattleCallback callback) {
+  replay_ = true;
   Begin(BattleType::XenoFrontBattle, std::move(callback));
   StartLoading();
   StartFromService(Unwrap(answer, Wrapping::XenoRecord));
@@ -288,6 +289,6 @@ Task<> BattleGroundBase::SendTurn(bool automatic) {
     if (IsRealtimeBattle())
       OnBattleResult(co_await SendLiveTurn());
     else
-      Send(OperationOf(kind.turn, *this), FormOf(kind.turn, *this));
+      Send(OperationOf(kind.turn, *this), FormOf(kind.turn, *this), Asker::Actor);
   }
 }

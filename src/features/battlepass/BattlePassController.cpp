@@ -24,8 +24,8 @@ UserBattlePassData& Mine() {
 
 // `book` takes the answer's record.
 template <class Record, class Book>
-Task<Result> Post(Session&, std::string api, Json request, Record (*read)(const Json&), Book book,
-                  Asker asker = Asker::Actor) {
+Task<Result> Post(Session&, std::string api, Json request, Asker asker, Record (*read)(const Json&),
+                  Book book) {
   const auto answer = co_await Services().bpass.Post(std::move(api), std::move(request), asker);
   if (!answer) co_return Result{.error = answer.error(), .lost = ask::IsLost(answer)};
   std::optional<Record> record = rest::Answer(answer.data(), read);
@@ -36,7 +36,7 @@ Task<Result> Post(Session&, std::string api, Json request, Record (*read)(const 
 
 template <class Then>
 Task<Result> PostChange(std::string api, Json request, Then then) {
-  return Post(Session::Current(), std::move(api), std::move(request), rest::One<Change>,
+  return Post(Session::Current(), std::move(api), std::move(request), Asker::Actor, rest::One<Change>,
               [then](const Change& change) {
                 Mine().Apply(change);
                 then(change);
@@ -56,13 +56,12 @@ Task<Result> ClaimLevels(std::int64_t level, Track track, bool all) {
 }  // namespace
 
 Task<Result> BattlePassController::GetAllBattlePassInfo(Asker asker) {
-  return Post(
-      Session::Current(), "/api/bpass/get", {}, rest::One<BattlePassAllInfo>,
-      [](BattlePassAllInfo pass) { Mine().Replace(std::move(pass)); }, asker);
+  return Post(Session::Current(), "/api/bpass/get", {}, asker, rest::One<BattlePassAllInfo>,
+              [](BattlePassAllInfo pass) { Mine().Replace(std::move(pass)); });
 }
 
 Task<Result> BattlePassController::GetParticipateServerGroup() {
-  return Post(Session::Current(), "/api/group/get", {}, rest::List<ParticipateServerData>,
+  return Post(Session::Current(), "/api/group/get", {}, Asker::Player, rest::List<ParticipateServerData>,
               [](auto servers) { Mine().ParticipateServer = std::move(servers); });
 }
 

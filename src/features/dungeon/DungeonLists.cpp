@@ -61,7 +61,7 @@ void RecordItem::Init(const Json& entry) {
 }
 
 void RecordItem::OnClickPlay() {
-  battle::Fight(&BattleGroundBase::StartStageRecord, m_strUrl);
+  battle::Watch(m_strUrl);
 }
 
 }  // namespace dungeon

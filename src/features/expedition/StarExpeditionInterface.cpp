@@ -185,7 +185,7 @@ Task<> StarExpeditionInterface::OnFighting() {
 }
 
 void StarExpeditionInterface::OnZDHF() {
-  battle::Fight(&BattleGroundBase::StartPVERecord, std::string("pve.php?do=GetRecord"));
+  if (BattleGroundBase* window = battle::Open()) window->StartPVERecord("pve.php?do=GetRecord");
 }
 
 Task<> StarExpeditionInterface::OnStartReset() {

@@ -29,7 +29,7 @@ void legionRecord::Init(const Json& record) {
 }
 
 void legionRecord::OnClickPlay() {
-  battle::Fight(&BattleGroundBase::StartStageRecord, replay_);
+  battle::Watch(replay_);
 }
 
 Task<> legionRecordInterface::Init(std::string mapId) {

@@ -23,7 +23,7 @@ void DetailResultItem::Init(const Json& match) {
 }
 
 void DetailResultItem::OnClickPlay() {
-  battle::Fight(&BattleGroundBase::StartStageRecord, video_);
+  battle::Watch(video_);
 }
 
 void FriendInfoItem::Init(const Json& matches) {

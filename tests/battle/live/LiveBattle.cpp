@@ -159,8 +159,6 @@ TEST_F(LiveBattleTour, AdaAcceptsRejoinsAndSurrenders) {
   EXPECT_FALSE(Seen("m_pobjRealtimeBattleHints"));
   ben->Send(invitation);
   StepFor(0.3);
-  ExpectLogged("br.php");
-  server.Next(sample::Fault::HangUp, "br.php?do=Start");
   Press(panel, "Accept");
   ExpectTop("BattleGround");
   Settle();

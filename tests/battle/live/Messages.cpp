@@ -164,12 +164,15 @@ TEST_F(LiveMessages, EveryWaitEnds) {
   }
 }
 
-TEST_F(LiveMessages, NobodyWaitsForARefusedBattle) {
-  server.Next(sample::Fault::Refusal, "br.php?do=Start");
-  Receive(Frame(1005).Text("7").Text("1001").Short(1));
-  StepUntil([] { return !UISystem::HasWindow("BattleGround"); });
-  EXPECT_EQ(Sent(), over);
-  EXPECT_TRUE(UISystem::TopMessageBox());
+TEST_F(LiveMessages, NobodyWaitsForABattleThatDoesNotBegin) {
+  for (const sample::Fault fault : {sample::Fault::Refusal, sample::Fault::HangUp}) {
+    if (fault == sample::Fault::HangUp) ExpectLogged("br.php");
+    server.Next(fault, "br.php?do=Start");
+    Receive(Frame(1005).Text("7").Text("1001").Short(1));
+    StepUntil([] { return !UISystem::HasWindow("BattleGround"); });
+    EXPECT_EQ(Sent(), over);
+    EXPECT_NE(Told(), "no box");
+  }
 }
 
 TEST_F(LiveMessages, ABattleWhoseStartIsNotAnsweredClosesInTime) {

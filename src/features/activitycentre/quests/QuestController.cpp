@@ -22,9 +22,9 @@ Json WithAwardIndex(Json data, std::optional<int> awardIndex) {
 
 // A success that brings nothing is an empty record or list; one that cannot be read is a failure.
 template <class Record>
-QuestController::Answer<Record> QuestController::Post(std::string api, Json data, bool isOpenUI,
+QuestController::Answer<Record> QuestController::Post(std::string api, Json data, Asker asker, bool isOpenUI,
                                                       Record (*read)(const Json&)) {
-  const auto response = co_await Services().qcenter.Post(api, data, isOpenUI ? Asker::Actor : Asker::Client);
+  const auto response = co_await Services().qcenter.Post(api, data, asker);
   std::optional<Record> record;
   if (response) record = rest::Answer<Record>(response.data() ? response.data() : Json::Array(), read);
   if (!record && isOpenUI) ShowError(response);
@@ -55,7 +55,7 @@ bool QuestController::HasClaimableRewards(const std::string& seasonUUID) const {
 
 QuestController::Answer<std::vector<QuestSeasonSummaryData>> QuestController::RequestSeasonList(
     bool isOpenUI) {
-  const auto list = co_await Post("/api/season/list", {}, isOpenUI, rest::List<QuestSeasonSummaryData>);
+  const auto list = co_await Look("/api/season/list", {}, isOpenUI, rest::List<QuestSeasonSummaryData>);
   if (list) seasons_.ApplyList(*list), seasonsAreKnown = true;
   co_return list;
 }
@@ -63,7 +63,7 @@ QuestController::Answer<std::vector<QuestSeasonSummaryData>> QuestController::Re
 QuestController::Answer<QuestSeasonDetailResponseData> QuestController::RequestSeasonDetailInternal(
     std::string seasonUUID, bool isOpenUI, bool updateCurrentSeason) {
   if (updateCurrentSeason) SetCurrentSeason(seasonUUID);
-  const auto detail = co_await Post<QuestSeasonDetailResponseData>(
+  const auto detail = co_await Look<QuestSeasonDetailResponseData>(
       "/api/season/detail", Json::Object({{"season_uuid", seasonUUID}}), isOpenUI);
   // A late answer does not take back what has been chosen since.
   if (detail) seasons_.ApplyDetail(*detail, updateCurrentSeason && CurrentSeasonUUID() == seasonUUID);
@@ -81,7 +81,7 @@ Task<> QuestController::RefreshCachedSeasonDetails(std::vector<std::string> seas
 
 QuestController::Answer<QuestSeasonClaimResponseData> QuestController::Claim(std::string api, Json data,
                                                                              bool isOpenUI) {
-  auto claim = co_await Post<QuestSeasonClaimResponseData>(api, data, isOpenUI);
+  auto claim = co_await Post<QuestSeasonClaimResponseData>(api, data, Asker::Actor, isOpenUI);
   if (claim && !claim->Awards.empty()) rest::ShowReceived(claim->Awards);
   if (claim && claim->Detail) {
     claim->Detail->RefreshSeasonClaimableState();
@@ -104,7 +104,7 @@ QuestController::Answer<QuestSeasonStageClaimResponseData> QuestController::Clai
 }
 
 QuestController::Answer<std::vector<QuestShopSummaryData>> QuestController::RequestShopList(bool isOpenUI) {
-  const auto list = co_await Post("/api/shop/list", {}, isOpenUI, rest::List<QuestShopSummaryData>);
+  const auto list = co_await Look("/api/shop/list", {}, isOpenUI, rest::List<QuestShopSummaryData>);
   if (list) shops_.ApplyList(*list), shopListIsFresh_ = true;
   co_return list;
 }
@@ -112,7 +112,7 @@ QuestController::Answer<std::vector<QuestShopSummaryData>> QuestController::Requ
 QuestController::Answer<QuestShopDetailResponseData> QuestController::RequestShopDetailInternal(
     std::string shopUUID, bool isOpenUI, bool updateCurrentShop) {
   if (updateCurrentShop) SetCurrentShop(shopUUID);
-  const auto detail = co_await Post<QuestShopDetailResponseData>(
+  const auto detail = co_await Look<QuestShopDetailResponseData>(
       "/api/shop/detail", Json::Object({{"shop_uuid", shopUUID}}), isOpenUI);
   if (detail) {
     shops_.ApplyDetail(*detail, updateCurrentShop && CurrentShopUUID() == shopUUID);
@@ -125,7 +125,8 @@ QuestController::Answer<QuestSeasonShopExchangeResponseData> QuestController::Ex
     std::string shopUUID, int itemId, std::optional<int> awardIndex, bool isOpenUI) {
   const auto exchange = co_await Post<QuestSeasonShopExchangeResponseData>(
       "/api/shop/exchange",
-      WithAwardIndex(Json::Object({{"shop_uuid", shopUUID}, {"item_id", itemId}}), awardIndex), isOpenUI);
+      WithAwardIndex(Json::Object({{"shop_uuid", shopUUID}, {"item_id", itemId}}), awardIndex), Asker::Actor,
+      isOpenUI);
   if (exchange) rest::ShowReceived(exchange->Awards);
   if (exchange && exchange->Detail) shops_.ApplyDetail(*exchange->Detail, true);
   co_return exchange;

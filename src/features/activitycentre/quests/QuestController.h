@@ -106,8 +106,13 @@ class QuestController : public PerPlayer<QuestController> {
 
  private:
   template <class Record>
-  Answer<Record> Post(std::string api, Json data, bool isOpenUI,
+  Answer<Record> Post(std::string api, Json data, Asker asker, bool isOpenUI,
                       Record (*read)(const Json&) = rest::One<Record>);
+  template <class Record>
+  Answer<Record> Look(std::string api, Json data, bool isOpenUI,
+                      Record (*read)(const Json&) = rest::One<Record>) {
+    return Post(std::move(api), std::move(data), isOpenUI ? Asker::Player : Asker::Client, isOpenUI, read);
+  }
   Answer<QuestSeasonDetailResponseData> RequestSeasonDetailInternal(std::string seasonUUID, bool isOpenUI,
                                                                     bool updateCurrentSeason);
   Answer<QuestShopDetailResponseData> RequestShopDetailInternal(std::string shopUUID, bool isOpenUI,

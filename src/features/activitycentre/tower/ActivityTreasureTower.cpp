@@ -186,7 +186,7 @@ void ActivityTreasureTower::OnClickProgessStep(Object& step) {
 // What is drawn or claimed depends on where the player stands. While that is not known, a press asks for it
 // and does nothing else.
 bool ActivityTreasureTower::mayAct() {
-  if (busy() || ask::OnlyLearns(this)) return false;
+  if (busy()) return false;
   if (Tower() && !countsAreOld) return true;
   action_ = Reload();
   return false;

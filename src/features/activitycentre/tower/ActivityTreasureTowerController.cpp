@@ -27,7 +27,7 @@ void TellFailure(const RestServiceClient::Response& answer, Refusals refusals) {
 
 template <class Record>
 Task<std::optional<Record>> Post(const Session&, std::string api, Json body, Refusals refusals) {
-  const auto answer = co_await Act(Services().lottery.Post(api, body));
+  const auto answer = co_await Act(nullptr, Services().lottery, api, body);
   auto record = answer ? rest::Answer<Record>(answer.data()) : std::nullopt;
   if (ask::IsLost(answer))
     GeneralMessageBoxController::Pop("http_io");  // who tries again may pay again

@@ -34,7 +34,7 @@ void BattleRecordTarget::Init(const Json& entry) {
 
 void BattleRecordTarget::OnClickPlay() {
   OnClickRecord();
-  battle::Fight(&BattleGroundBase::StartStageRecord, url_);
+  battle::Watch(url_);
 }
 
 Task<> BattleRecords::Init(Mode mode) {

@@ -59,8 +59,7 @@ void ArenakingFightRecordItem::Init(const Json& record) {
 }
 
 void ArenakingFightRecordItem::OnClickRecord() {
-  if (!m_JsData["BattleId"].text().empty())
-    battle::Fight(&BattleGroundBase::StartStageRecord, m_JsData["Url"].text());
+  if (!m_JsData["BattleId"].text().empty()) battle::Watch(m_JsData["Url"].text());
 }
 
 void ArenakingRevengeListItem::OnClickRecord() {

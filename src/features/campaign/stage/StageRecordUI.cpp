@@ -14,7 +14,7 @@ void ButtonStageRecord::Init(const Json& record, int stars) {
 }
 
 void ButtonStageRecord::OnClick() {
-  battle::Fight(&BattleGroundBase::StartStageRecord, m_strUrl);
+  battle::Watch(m_strUrl);
 }
 
 Task<> StageRecordUI::Init(bool nightmare, std::string stageId, int stars) {

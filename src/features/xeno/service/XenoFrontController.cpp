@@ -10,13 +10,13 @@ using Answer = XenoFrontController::Answer;
 
 namespace {
 
-Answer Post(std::string api, Json data = {}, Asker asker = Asker::Actor) {
+Answer Post(std::string api, Json data, Asker asker) {
   return Services().xeno.Post(std::move(api), std::move(data), asker);
 }
 
 template <class T>
-Answer Store(std::string api, T UserXenoFrontData::* place,
-             std::type_identity_t<bool (*)(const T&)> complete = nullptr, Asker asker = Asker::Actor) {
+Answer Store(std::string api, T UserXenoFrontData::* place, Asker asker,
+             std::type_identity_t<bool (*)(const T&)> complete = nullptr) {
   auto answer = co_await Post(std::move(api), {}, asker);
   if (!answer) co_return answer;
   const Json data = answer.data();
@@ -46,77 +46,79 @@ bool HasResult(const XenoFrontResult& battle) {
 }  // namespace
 
 Answer XenoFrontController::GetXenoFrontInfo(Asker asker) {
-  return Store(
-      "/api/getXenofront", &UserXenoFrontData::xenoFrontInfo,
-      [](const XenoFrontInfo& info) { return info.showdata() && info.settle(); }, asker);
+  return Store("/api/getXenofront", &UserXenoFrontData::xenoFrontInfo, asker,
+               [](const XenoFrontInfo& info) { return info.showdata() && info.settle(); });
 }
 
 Answer XenoFrontController::GetBlessInfo() {
-  return Store("/api/roleBlessModInfo", &UserXenoFrontData::userBlessInfo);
+  return Store("/api/roleBlessModInfo", &UserXenoFrontData::userBlessInfo, Asker::Player);
 }
 
 // A match that does not come about needs no opponent.
 Answer XenoFrontController::StartMatch() {
-  return Store("/api/roleMatchedInfo", &UserXenoFrontData::roleMatchInfo, [](const RoleMatchInfo& match) {
-    return match.result() && (match.Desk() || !match.result().goesOn());
-  });
+  return Store("/api/roleMatchedInfo", &UserXenoFrontData::roleMatchInfo, Asker::Actor,
+               [](const RoleMatchInfo& match) {
+                 return match.result() && (match.Desk() || !match.result().goesOn());
+               });
 }
 
 Answer XenoFrontController::StartBattle() {
-  return Store("/api/battle", &UserXenoFrontData::xenoFrontResult, HasResult);
+  return Store("/api/battle", &UserXenoFrontData::xenoFrontResult, Asker::Actor, HasResult);
 }
 
 Answer XenoFrontController::GetRank() {
-  return Store("/api/getRank", &UserXenoFrontData::xenoFrontRankDate);
+  return Store("/api/getRank", &UserXenoFrontData::xenoFrontRankDate, Asker::Player);
 }
 
 Answer XenoFrontController::StartMatchForTempBattle() {
-  return Telling(Store("/api/roleDefCardGroup", &UserXenoFrontData::roleMatchInfoForTempBattle,
+  return Telling(Store("/api/roleDefCardGroup", &UserXenoFrontData::roleMatchInfoForTempBattle, Asker::Player,
                        [](const RoleMatchInfo& match) { return static_cast<bool>(match.Desk()); }));
 }
 
 Answer XenoFrontController::StartTempBattle() {
-  return Telling(Store("/api/practicbattle", &UserXenoFrontData::xenoFrontTempResult, HasResult));
+  return Telling(
+      Store("/api/practicbattle", &UserXenoFrontData::xenoFrontTempResult, Asker::Player, HasResult));
 }
 
 Answer XenoFrontController::GetDefenseCardGroup() {
-  return Telling(Store("/api/roleDefCardGroupAll", &UserXenoFrontData::replaceSquadInfo));
+  return Telling(Store("/api/roleDefCardGroupAll", &UserXenoFrontData::replaceSquadInfo, Asker::Player));
 }
 
 Answer XenoFrontController::SaveDefenseCardGroup() {
-  return Telling(Post("/api/roleDefCardSave"));
+  return Telling(Post("/api/roleDefCardSave", {}, Asker::Actor));
 }
 
 Answer XenoFrontController::BuyBlseeExp(int exp) {
-  return Post("/api/buyExp", Json::Object({{"buy_exp", exp}}));
+  return Post("/api/buyExp", Json::Object({{"buy_exp", exp}}), Asker::Actor);
 }
 
 Answer XenoFrontController::SaveBlessMod(const Ids& ids) {
   Json list = Json::Array();
   for (const std::string& id : ids) list.push(Json(id).integer());
-  return Post("/api/roleBlessModSave", Json::Object({{"role_choosed_mods", list}}));
+  return Post("/api/roleBlessModSave", Json::Object({{"role_choosed_mods", list}}), Asker::Actor);
 }
 
 Answer XenoFrontController::GetDaliyaward(int fightTimes) {
-  return Post("/api/daliyawardget", AwardParm(0, fightTimes, 0));
+  return Post("/api/daliyawardget", AwardParm(0, fightTimes, 0), Asker::Actor);
 }
 
 Answer XenoFrontController::GetSeasonaward(int id) {
-  return Post("/api/seasonawardget", AwardParm(id, 0, 0));
+  return Post("/api/seasonawardget", AwardParm(id, 0, 0), Asker::Actor);
 }
 
 Answer XenoFrontController::GetRankAward(int type) {
-  return Post("/api/getRankAward", AwardParm(0, 0, type));
+  return Post("/api/getRankAward", AwardParm(0, 0, type), Asker::Player);
 }
 
 Answer XenoFrontController::Settlement() {
-  return Telling(Post("/api/settlement"));
+  return Telling(Post("/api/settlement", {}, Asker::Actor));
 }
 
 Answer XenoFrontController::GetBattleRecord() {
-  return Post("/api/getBattleRecord");
+  return Post("/api/getBattleRecord", {}, Asker::Player);
 }
 
 Answer XenoFrontController::PlayBattleReport(const std::string& id, const std::string& type) {
-  return Post("/api/getBattleRecordById", Json::Object({{"battle_id", id}, {"battle_type", type}}));
+  return Post("/api/getBattleRecordById", Json::Object({{"battle_id", id}, {"battle_type", type}}),
+              Asker::Player);
 }
