@@ -15,6 +15,11 @@
 
 int Deed::underWay = 0;
 int Deed::done = 0;
+double Deed::lookPasses = 0;
+
+bool Deed::MayBegin(Asker asker) {
+  return !Acts(asker) || Time::Real() >= lookPasses;
+}
 
 namespace {
 
@@ -85,8 +90,11 @@ bool SignInHasChangedSince(const std::weak_ptr<void>& mark) {
 }
 
 Task<GameServer::Response> Send(Operation operation, std::optional<Asker> filter) {
-  const Deed deed(filter.value_or(Asker::Client));
   int signIn = GameClient::Instance().SignIn;
+  const Asker asker = filter.value_or(Asker::Client);
+  co_await Until([asker] { return Deed::MayBegin(asker); });
+  if (signIn != GameClient::Instance().SignIn) co_return GameServer::Response::Failed(GameServer::kSignedOut);
+  const Deed deed(asker);
   const std::weak_ptr<void> mark = GameServer::Instance().signInLost;
   std::string address = operation.request.address;
   Http::Answer answer = co_await HttpUtility::Post(std::move(operation.request));
@@ -104,8 +112,9 @@ Task<GameServer::Response> SendAgain(Session& session, std::string operation, Fo
   const auto isLost = [asker](const GameServer::Response& answer) {
     return answer.NetError() || (asker == Asker::Debtor && IsSignInLost(answer.Type()));
   };
+  const Asker tries = asker == Asker::Debtor ? asker : Asker::Client;  // in silence
   const auto answer = co_await Patiently<GameServer::Response>(
-      session, asker, [=] { return GameServer::Request(operation, form); }, isLost);
+      session, asker, [=] { return Send(prepare(operation, form), tries); }, isLost);
   if (!answer && asker == Asker::Player && !IsSignInLost(answer.Type()))
     GameServer::MessageFilter(answer, asker);
   co_return answer;

@@ -33,8 +33,11 @@ Task<RestServiceClient::Response> IndepService::Post(std::string api, Json data,
 
 Task<RestServiceClient::Response> IndepService::PostOnce(std::string api, Json data, Asker asker) {
   if (ServerHost.empty()) co_return RestServiceClient::Response({});
-  const Deed deed(asker);
   int signIn = GameClient::Instance().SignIn;
+  const auto hasSignedOut = [signIn] { return signIn != GameClient::Instance().SignIn; };
+  co_await Until([asker] { return Deed::MayBegin(asker); });
+  if (hasSignedOut()) co_return RestServiceClient::Response::Failed(GameServer::kSignedOut);
+  const Deed deed(asker);
   std::string address = ServerHost + (api.starts_with('/') ? "" : "/") + api;
   RestServiceClient::Headers headers;
   if (const std::string& token = GameServer::Instance().aacrole_token; !token.empty()) {
@@ -49,8 +52,7 @@ Task<RestServiceClient::Response> IndepService::PostOnce(std::string api, Json d
     }
     auto answer =
         co_await RestServiceClient(30).PostJson(address, headers, data, [&] { return !turn.hasCome(); });
-    if (signIn != GameClient::Instance().SignIn)
-      co_return RestServiceClient::Response::Failed(GameServer::kSignedOut);
+    if (hasSignedOut()) co_return RestServiceClient::Response::Failed(GameServer::kSignedOut);
     if (turn.hasCome()) co_return answer;
   }
 }

@@ -41,7 +41,7 @@ void GameServer::MessageFilter(const Response& answer, Asker asker) {
   if (answer) return TakeNews(answer);
   const int type = answer.Type();
   if (IsSignInLost(type)) return TellLostSignIn(answer);
-  if (asker == Asker::Client) return;
+  if (asker == Asker::Client || asker == Asker::Debtor) return;
   if (answer.NetError()) {
     Log::Info(answer.m_strwwwError);
     return seams::PopBox("http_io", {});

@@ -276,7 +276,7 @@ TEST_F(ChatTest, NewsReachWhomTheyConcern) {
   EXPECT_TRUE(player.Boss());
   for (const char* news : {"user.php?do=GetUserinfo", "card.php?do=GetUserCards", "rune.php?do=GetUserRunes",
                            "arena.php?do=GetRankUsers"}) {
-    EXPECT_TRUE(StepUntil([&] { return server.Requests(news).size() == 1; })) << news;
+    EXPECT_TRUE(StepUntil([&] { return !server.Requests(news).empty(); })) << news;
   }
   CloseBox();
 

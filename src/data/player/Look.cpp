@@ -37,6 +37,7 @@ const AtSignOut kForget([] {
   doubts.clear();
   missing = unshown = false;
   answered.clear();
+  Deed::lookPasses = 0;
 });
 
 Task<> LearnUntilKnown(Session&) {
@@ -116,17 +117,22 @@ bool Look::IsTheLatest() const {
 
 Task<GameServer::Response> Look::At(Asker asker, std::string operation, Form form, Take take) {
   const Ref<Session> session = &Session::Current();
-  const auto actsNow = [isProfile = operation == kProfile] { return isProfile && Deed::underWay > 0; };
+  const bool isProfile = operation == kProfile;
+  const auto actsNow = [isProfile] { return isProfile && Deed::underWay > 0; };
   Look look(operation);
   auto answer = co_await GameServer::Request(operation, form, asker);
   if (answer && (look.IsCrossed() || actsNow())) {
-    co_await Until([&] { return !session || !actsNow(); });
+    constexpr double kPatience = 3;  // seconds
+    const double end = Time::Real() + kPatience;
+    if (isProfile) Deed::lookPasses = end;
+    co_await Until([&] { return !session || !actsNow() || Time::Real() >= end; });
     if (session) look = Look(operation);
     if (session) answer = co_await GameServer::Request(operation, std::move(form), asker);
+    if (isProfile) Deed::lookPasses = 0;
   }
   if (!session) co_return GameServer::Response::Failed(GameServer::kSignedOut);
   const bool isTooEarly = look.IsCrossed() || actsNow() || UserData::Instance().InBattle;
-  const bool counts = operation != kProfile || !isTooEarly || !UserData::Info();
+  const bool counts = !isProfile || !isTooEarly || !UserData::Info();
   if (!answer || !counts) {
     Doubt(operation);
   } else {

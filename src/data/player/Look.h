@@ -8,7 +8,7 @@
 // A look at what the server has of the player. Answers come in any order, and what he does between them:
 //
 // - An answer counts only while no later look at the same has been answered.
-// - One that an act has crossed is asked for again, once.
+// - One that an act has crossed is asked for again, once. The next act lets the profile pass.
 // - No profile is taken while an act or a battle is under way: what it may hold already is still to be
 //   booked, and would count twice.
 //

@@ -243,6 +243,22 @@ TEST_F(UserDataTest, WhatALookTellsInAdvanceCountsOnce) {
   EXPECT_EQ(coins(), 40);
 }
 
+static Task<> ActWithoutPause(const bool& goesOn) {
+  while (goesOn) co_await Act(GameServer::Request("friend.php?do=GetFriends", {}, Asker::Actor));
+}
+
+TEST_F(UserDataTest, TheProfileComesAlsoWhileThePlayerNeverRests) {
+  EXPECT_TRUE(Wait(UserData::RequestUserInfo()));
+  SetProfile("Coins", 40);
+  bool goesOn = true;
+  const Task<> acts = ActWithoutPause(goesOn);
+  StepFor(0.5);
+  EXPECT_TRUE(Wait(UserData::RequestUserInfo()));
+  EXPECT_EQ(UserData::Info()->Coins(), 40);
+  goesOn = false;
+  Wait(acts);
+}
+
 TEST_F(UserDataTest, ABookThatCannotBeSeenIsLookedUpLaterAndNoOther) {
   EXPECT_TRUE(Wait(UserData::RequestUserInfo()));
   SetProfile("Coins", 40);
