@@ -67,11 +67,18 @@ void GameClient::Paused(bool paused) {
   ProtectedStore::Save();
 }
 
-// A battle adds to the progress that the update loads, so it ends first.
+// A battle adds to the progress that the update loads, so it ends first. What cannot be had is asked for
+// again some minutes later.
 static Task<> UpdateAfterBattle(Session&) {
-  co_await NextFrame();  // the answer that has told of new data may begin one
-  co_await Until([] { return !UISystem::HasWindow(BattleGroundBase::kPath); });
-  if (const auto box = co_await UISystem::OpenBox<UpdateMessagebox>()) box->Init(false);
+  constexpr double kPause = 300;  // seconds
+  for (;; co_await RealSeconds(kPause)) {
+    co_await NextFrame();  // the answer that has told of new data may begin one
+    co_await Until([] { return !UISystem::HasWindow(BattleGroundBase::kPath); });
+    if (const auto box = co_await UISystem::OpenBox<UpdateMessagebox>()) {
+      box->Init(false);
+      if (co_await box->Result() != 0) co_return;
+    }
+  }
 }
 
 void GameClient::StartUpdate() {

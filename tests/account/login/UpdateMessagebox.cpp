@@ -55,4 +55,6 @@ TEST_F(HubTour, NewDataThatCannotBeHadIsNoNewsForThePlayer) {
   StepUntil([&] { return Asked(kTables) + Asked(kContent) == before + 2; });
   StepFor(1);
   EXPECT_EQ(UISystem::TopMessageBox(), nullptr) << OnScreen();
+
+  StepUntil([] { return GameClient::Instance().CachedHttpVersion() == 2; }, 600);
 }
