@@ -58,13 +58,25 @@ Json Game::Perform(const Request& request) {
     throw Complaint(fmt::format("there is no answer yet: write {}", PathOf(request.operation)));
   if (stored.has("expects")) CheckFields(stored["expects"], request.fields);
 
+  acted_ = false;
+  watched_.clear();
+  watches_ = operation;
   Call call{request, *this, Json::Object(), player()};
   for (const auto& [name, value] : stored.members())
     if (name != "expects") call.answer.set(name, value);
   const std::int64_t energy = call.player.Amount("Energy");
   if (operation) operation(call);
   if (const auto spent = energy - call.player.Amount("Energy"); spent > 0) Did(*this, "SpendEnergy", spent);
+  watches_ = false;
+  // What it has written into its own answer is only what it tells.
+  acted_ = call.acts.value_or(std::ranges::any_of(watched_, [&request](const auto& part) {
+    return part.first != request.operation && part.second.now().dump() != part.second.before;
+  }));
   return call.answer;
+}
+
+void Game::Watch(std::string_view name, std::function<Json()> now) {
+  if (watches_ && !watched_.contains(name)) watched_.emplace(name, Watched{now().dump(), now});
 }
 
 Json Game::Answer(std::string_view operation) {
@@ -134,7 +146,10 @@ std::string Game::PathOf(std::string_view operation) const {
 }
 
 Json Game::Load(std::string_view operation) {
-  if (const auto known = answers_.find(operation); known != answers_.end()) return known->second;
+  if (const auto known = answers_.find(operation); known != answers_.end()) {
+    Watch(operation, [answer = known->second] { return answer; });
+    return known->second;
+  }
   const std::string path = PathOf(operation);
   std::ifstream file(path, std::ios::binary);
   if (!file) return {};
@@ -145,6 +160,7 @@ Json Game::Load(std::string_view operation) {
     throw Complaint(fmt::format("{}: {}", path, problem.what()));
   }
   SpreadDefaults(answer);
+  Watch(operation, [answer] { return answer; });
   return answers_.emplace(operation, answer).first->second;
 }
 

@@ -25,6 +25,9 @@ class Game {
   // The answer to one request, as an object of its own whose members are shared with the state. Throws
   // Complaint or Refusal.
   Json Perform(const Request& request);
+  // Whether the latest request has changed what another one would be told, or has said so itself
+  // (Call::acts).
+  bool acted() const { return acted_; }
 
   // The answer that stands for an operation, and its member "data". Writes stay.
   Json Answer(std::string_view operation);
@@ -51,6 +54,7 @@ class Game {
         savers_[typeid(T).name()] = [made] { return Saved(*made); };
       }
     }
+    if constexpr (Kept<T>) Watch(typeid(T).name(), [state] { return Saved(*static_cast<T*>(state.get())); });
     return *static_cast<T*>(state.get());
   }
 
@@ -67,6 +71,7 @@ class Game {
  private:
   std::string PathOf(std::string_view operation) const;
   Json Load(std::string_view operation);  // absent when there is no file
+  void Watch(std::string_view name, std::function<Json()> now);
 
   std::string folder_;
   std::map<std::string, Json, std::less<>> answers_;
@@ -74,6 +79,12 @@ class Game {
   std::map<std::type_index, std::shared_ptr<void>> states_;
   Json saved_ = Json::Object();  // states that were kept, by the names of their types
   std::map<std::string, std::function<Json()>> savers_;
+  struct Watched {
+    std::string before;
+    std::function<Json()> now;
+  };
+  std::map<std::string, Watched, std::less<>> watched_;  // what the request under way has looked into
+  bool watches_ = false, acted_ = false;
   Game* home_ = this;
   std::map<std::string, std::unique_ptr<Game>, std::less<>> guests_;
 };

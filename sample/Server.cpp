@@ -30,8 +30,9 @@ constexpr const char* kJson =
 constexpr std::size_t kThreads = 16;
 constexpr int kWaiting = 128;
 
-std::mutex latenessLock;
+std::mutex latenessLock;  // for these two
 Server::Lateness lateness;
+std::vector<std::string> acts;
 
 std::string Lower(std::string text) {
   for (char& c : text)
@@ -238,6 +239,10 @@ Server::State::Reply Server::State::Answer(const Post& post) {
     if (fault >= Fault::Refusal) throw Refusal("This request was told to fail.", FailureType(*fault));
     if (!settings.playerFile.empty()) RegainEnergy(game, Now());
     Json answer = GameOf(post).Perform(request);
+    if (game.acted() && &GameOf(post) == &game && &protocol != &accounts) {
+      const std::lock_guard all(latenessLock);
+      acts.push_back(request.operation);
+    }
     if (!settings.playerFile.empty()) KeepPlayer(game, settings.playerFile);
     protocol.Complete(answer);
     if (meddler) meddler->Change(request, answer = answer.clone());
@@ -352,6 +357,11 @@ void Server::SetMeddler(Meddler* meddler) {
 Server::Lateness Server::Late() {
   const std::lock_guard lock(latenessLock);
   return lateness;
+}
+
+std::vector<std::string> Server::TakeActs() {
+  const std::lock_guard lock(latenessLock);
+  return std::exchange(acts, {});
 }
 
 std::vector<Request> Server::Requests(std::string_view operation) const {

@@ -82,6 +82,9 @@ class Server {
     int releases = 0;         // how often some were sent
   };
   static Lateness Late();
+  // The operations by which clients have changed their games since the last call, for the tests' check that
+  // none of them was meant as a look.
+  static std::vector<std::string> TakeActs();
 
   std::vector<Request> Requests(std::string_view operation = {}) const;  // all so far, the oldest first
   std::vector<Request> TakeRequests();

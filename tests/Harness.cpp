@@ -6,6 +6,7 @@
 #include <filesystem>
 
 #include "core/Session.h"
+#include "net/Deed.h"
 #include "platform/drawing/Pictures.h"
 #include "platform/files/Files.h"
 #include "platform/network/Http.h"
@@ -48,6 +49,12 @@ void WaitForHttp() {
   }
 }
 
+// A look may be repeated, so it must change nothing. What the client does still waits for its answer now.
+void CheckLooks() {
+  for (const std::string& operation : sample::Server::TakeActs())
+    if (Deed::underWay == 0) ADD_FAILURE() << operation << " changes the game, but is sent as a look";
+}
+
 // Until the chat has heard and answered what was said.
 void WaitForChat() {
   static std::uint64_t drained = 0;
@@ -62,6 +69,7 @@ void WaitForChat() {
 
 Harness::Harness() {
   timeRuns = false;
+  sample::Server::TakeActs();
   Http::SetMostAtOnce(1);
   Time::Restart();
   Input::Restart();
@@ -102,6 +110,7 @@ void Harness::LetTimeRun() {
 void Harness::WaitForAnswers() {
   if (timeRuns) return;
   WaitForHttp();
+  CheckLooks();
   WaitForChat();
   Background::WaitForAll();
 }

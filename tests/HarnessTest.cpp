@@ -36,6 +36,17 @@ TEST_F(Stillness, ALateAnswerThatWasGivenUpExcusesNoOther) {
   EXPECT_TRUE(next.done());
 }
 
+TEST_F(Stillness, WhatChangesTheGameIsNoLook) {
+  for (const Asker asker : {Asker::Client, Asker::Player, Asker::Actor, Asker::Debtor}) {
+    testing::TestPartResultArray failures;
+    const testing::ScopedFakeTestPartResultReporter aside(&failures);
+    GameServer::Request("user.php?do=TryChangeNick", {}, asker);
+    Step();
+    if ((failures.size() == 1) != (asker == Asker::Client || asker == Asker::Player))
+      throw std::logic_error("what is sent as this is judged wrongly");
+  }
+}
+
 TEST_F(Harness, NoTaskOutlivesTheStage) {
   const auto nobodys = []() -> Task<> { co_await Seconds(5); }();
   const auto waiter = [](Task<> other) -> Task<> { co_await other; }(nobodys);

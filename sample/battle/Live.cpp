@@ -261,6 +261,7 @@ Match& MatchOf(Call& call) {
 const Operations kLiveTurns{
     {"br.php?do=Start",
      [](Call& call) {
+       call.acts = true;
        Match* match = LobbyOf(call.game).Of(call.player.id());
        if (!match || match->uids != std::array{call["uid1"], call["uid2"]})
          throw Refusal("Nobody has invited you.");
@@ -269,6 +270,7 @@ const Operations kLiveTurns{
      }},
     {"br.php?do=Start2",
      [](Call& call) {
+       call.acts = true;
        Match& match = MatchOf(call);
        if (match.round() % 2 == match.SideOf(call.player.id())) throw Refusal("It is not your turn.");
        Play(call.game, match, Pieces(call["stage"], ','), false);

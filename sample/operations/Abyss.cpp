@@ -309,8 +309,16 @@ void Unlock(Call& call) {
 }
 
 const Operations kAbyss{
-    {"/abyss/api/getAbyss", [](Call& call) { Season(call.game); }},
-    {"/abyss/api/getDynamicInfo", [](Call& call) { Tell(call); }},
+    {"/abyss/api/getAbyss",
+     [](Call& call) {
+       call.acts = false;
+       Season(call.game);
+     }},
+    {"/abyss/api/getDynamicInfo",
+     [](Call& call) {
+       call.acts = false;
+       Tell(call);
+     }},
     {"/abyss/api/enterLayer", EnterLayer},
     {"/abyss/api/startBattle", StartBattle},
     {"/abyss/api/continueBattle", ContinueBattle},

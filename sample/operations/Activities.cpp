@@ -83,6 +83,7 @@ void Trade(Call& call, const Json& event, const Json& conditions) {
 const Operations kActivities{
     {kCollections,
      [](Call& call) {
+       call.acts = false;
        for (Json event : call.answer["data"]) {
          std::int64_t have = 0, total = 0;
          for (const Json& material : Collected(call.game, event["ActivityId"].text())) {

@@ -197,11 +197,13 @@ void SaveDeck(Call& call) {
 const Operations kArenaKing{
     {"arenaking.php?do=EnterGame",
      [](Call& call) {
+       call.acts = false;
        const ArenaKingDraft& draft = Draft(call);
        call.answer["data"].set("Schedule", draft.pool.size() < kPool ? "2" : draft.decks.empty() ? "3" : "1");
      }},
     {"arenaking.php?do=EnterSelect",
      [](Call& call) {
+       call.acts = false;
        ArenaKingDraft& draft = Draft(call);
        if (draft.pool.size() < kPool && draft.offer.empty()) draft.offer = Deal(call, 1, 48);
        std::vector<std::string> taken;
@@ -242,6 +244,7 @@ const Operations kArenaKing{
      }},
     {"arenaking.php?do=GetSkill",
      [](Call& call) {
+       call.acts = false;
        Json card = PoolCard(call, call["UserCardId"]);
        if (!card.has("Offer")) card.set("Offer", Deal(call, 101, 39));
        TellSkills(call, card);

@@ -151,7 +151,11 @@ void BuyProduct(Call& call) {
 }
 
 const Operations kBattlePass{
-    {"/bpass/api/bpass/get", [](Call& call) { Pass(call.game); }},
+    {"/bpass/api/bpass/get",
+     [](Call& call) {
+       call.acts = false;
+       Pass(call.game);
+     }},
     {"/bpass/api/levelaward/claim", ClaimLevels},
     {"/bpass/api/globalaward/claim", ClaimStage},
     {"/bpass/api/quest/claim", ClaimTask},

@@ -233,7 +233,8 @@ int Reach(Call& call, const char* field) {
 }
 
 void Enter(Call& call) {
-  if (call.request.fields.has("uids")) {
+  call.acts = call.request.fields.has("uids");
+  if (*call.acts) {
     CoopRun& run = World(call.game).runs[call["tid"]];
     run.maze = call.answer["data"].clone();
     for (const std::string& uid : Pieces(call["uids"])) {
@@ -248,6 +249,7 @@ void Enter(Call& call) {
 }
 
 void Move(Call& call) {
+  call.acts = true;
   CoopRun& run = RunOf(call);
   const int to = Reach(call, "nseat");
   const std::int64_t kind = run.maze["Grids"][to].integer();
@@ -267,6 +269,7 @@ void Move(Call& call) {
 }
 
 void Attack(Call& call) {
+  call.acts = true;
   const int seat = Reach(call, "siteid");
   const std::int64_t kind = RunOf(call).maze["Grids"][seat].integer();
   if (kind < Mob || kind > Boss) throw Refusal("The monster has gone.");
@@ -297,6 +300,7 @@ void Attack(Call& call) {
 }
 
 void Revive(Call& call) {
+  call.acts = true;
   CoopRun& run = RunOf(call);
   int& seat = run.seats[call.player.id()];
   if (!RecordOf(call)["IsDie"].flag()) throw Refusal("You are alive.");
@@ -345,7 +349,10 @@ const Operations kRuns{
        call.answer["data"]["userinfo"].set("legionName", clan["LegionName"]);
      }},
     {"towerdup.php?do=GetTeamId",
-     [](Call& call) { call.answer.set("data", Json::Object({{"tid", ++World(call.game).lastId}})); }},
+     [](Call& call) {
+       call.acts = true;
+       call.answer.set("data", Json::Object({{"tid", ++World(call.game).lastId}}));
+     }},
     {"towerdup.php?do=InTower", Enter},
     {"towerdup.php?do=Move", Move},
     {"towerdup.php?do=Battle", Attack},
@@ -359,6 +366,7 @@ const Operations kRuns{
     {"towerdup.php?do=Award", Claim},
     {"towerdup.php?do=Quit",
      [](Call& call) {
+       call.acts = true;
        Remove(RunOf(call).maze["UserData"], "Uid", call.player.id());
        RunOf(call).seats.erase(call.player.id());
      }},

@@ -107,6 +107,7 @@ class Trials {
   }
 
   void Ranks() {
+    call_.acts = false;
     Json best = Json::Array();
     for (Json entry : Ranking(game_, "Layer", 20, state_["CurrentLayer"].integer())) {
       entry.set("HP", 9000 - entry["Rank"].integer() * 270);

@@ -20,6 +20,7 @@ std::int64_t Owned(Call& call, std::string_view item) {
 }
 
 void GetStores(Call& call) {
+  call.acts = false;
   const bool first = std::exchange(call.game.State<ExchangeStoreVisit>().first, false);
   for (auto [item, prop] : call.game.Data(kStores)["props"].members()) {
     if (first && prop["Cnt"].integer() > 0) GiveItem(call.game, std::string(item), prop["Cnt"].integer());

@@ -208,6 +208,7 @@ Json FettersOffer(Game& game, const Json& card) {
 }
 
 void TellFetters(Call& call) {
+  call.acts = false;
   const Json card = RareCard(call, "userCardId"), fighter = BattleCard(call.game, card);
   call.answer.set("data", Json::Object({{"Attack", fighter["Attack"]},
                                         {"HP", fighter["HP"]},
@@ -281,6 +282,7 @@ const Operations kGrowth{
      }},
     {"force.php?do=GetUserCardForce",
      [](Call& call) {
+       call.acts = false;
        const Json card = RareCard(call, "userCardId");
        call.answer.set("data", Json::Object({{"AtkInfo", PowerOffer(call.game, card, 0)},
                                              {"HpInfo", PowerOffer(call.game, card, 1)},

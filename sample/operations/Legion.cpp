@@ -127,6 +127,7 @@ void Honour(Game& game, std::int64_t points) {
 const Operations kLegion{
     {"legion.php?do=GetUserLegion",
      [](Call& call) {
+       call.acts = false;
        const std::string id = call.game.State<LegionApplication>().to;
        if (const Json legion = Find(Legions(call.game)["LegionInfos"], "LegionId", id))
          Join(call.game, legion, 5);

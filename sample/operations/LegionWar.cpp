@@ -83,12 +83,14 @@ const Operations kLegionWar{
      }},
     {"legionattack.php?do=join",
      [](Call& call) {
-       if (call["Type"] == "1") call.game.State<War>().joined = true;
+       call.acts = call["Type"] == "1";
+       if (*call.acts) call.game.State<War>().joined = true;
        Room(call);
      }},
     {"legionattack.php?do=exit",
      [](Call& call) {
-       if (call["Type"] == "2") call.game.State<War>().joined = false;
+       call.acts = call["Type"] == "2";
+       if (*call.acts) call.game.State<War>().joined = false;
      }},
     {"legionattack.php?do=Fight", FightOut},
     {"legionattack.php?do=GetFightRecords",

@@ -159,6 +159,7 @@ Json TimeOffer(const Mazes& mazes) {
 // Maps that the sample game lacks count as cleared. When the tower's time is over, or its top is reached, all
 // mazes begin anew.
 void ShowMysticMaze(Call& call) {
+  call.acts = false;
   Mazes& mazes = All(call.game);
   if (mazes.towerCloses != 0 && (Now() >= mazes.towerCloses || mazes.byMap[kTower].Cleared())) {
     for (auto& [map, maze] : mazes.byMap) maze.Reset();
@@ -182,6 +183,7 @@ void ShowMysticMaze(Call& call) {
 const Operations kMazes{
     {"maze.php?do=Show",
      [](Call& call) {
+       call.acts = false;
        const Labyrinth& maze = Named(call.game, call["MapStageId"]);
        call.answer.set("data", Json::Object({{"Name", maze.name},
                                              {"Layer", maze.Reached()},

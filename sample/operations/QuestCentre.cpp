@@ -81,6 +81,7 @@ Json Shop(Call& call) {
 }
 
 void AnswerSummaries(Call& call, const Json& details) {
+  call.acts = false;
   const Json summaries = details.clone();
   for (Json summary : summaries) {
     for (const char* key : {"exp_cuml", "exp_remain", "quests", "stage_rewards", "shop_items"})
@@ -132,7 +133,10 @@ void Exchange(Call& call) {
 const Operations kQuestCentre{
     {"/qcenter/api/season/list", [](Call& call) { AnswerSummaries(call, Seasons(call.game)); }},
     {"/qcenter/api/season/detail",
-     [](Call& call) { call.answer.set("data", Season(call.game, call["season_uuid"])); }},
+     [](Call& call) {
+       call.acts = false;
+       call.answer.set("data", Season(call.game, call["season_uuid"]));
+     }},
     {"/qcenter/api/season/quest/claim", ClaimQuest},
     {"/qcenter/api/season/stage/claim", ClaimStage},
     {"/qcenter/api/shop/list", [](Call& call) { AnswerSummaries(call, Shops(call.game)); }},

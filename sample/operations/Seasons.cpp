@@ -73,6 +73,7 @@ Json Trade(Game& game) {
 }
 
 void Traders(Call& call, std::int64_t before) {
+  call.acts = false;
   const Json all = Ranking(call.game, "point", 400, Trade(call.game)["recordPoint"].integer());
   const std::int64_t first = Find(all, "Uid", call.player.id())["Rank"].integer() - before;
   Json list = Json::Array();
@@ -92,6 +93,7 @@ void Traders(Call& call, std::int64_t before) {
 const Operations kSeasons{
     {"seasonmapstagedlc.php?do=GetMapDefault",
      [](Call& call) {
+       call.acts = false;
        const Json data = call.answer["data"];
        Json waiting = data["Dlc"]["NoReceive"]["2001"];
        const bool ranked = call.game.Data(std::string(kChapter) + "RankAward")["ReceiveStatus"] == Json("1");

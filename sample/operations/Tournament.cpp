@@ -133,6 +133,7 @@ class Bracket {
 };
 
 void PlayWhatIsDue(Call& call) {
+  call.acts = false;
   Tournaments& both = call.game.State<Tournaments>();
   for (Tournament* tournament : {&both.coins, &both.cash}) {
     Json info = Info(call.game, *tournament);

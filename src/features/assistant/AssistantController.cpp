@@ -161,7 +161,8 @@ Task<> AssistantController::changMoodToSever() {
   const int mood = Mood();
   if (mood - kUntold <= UserData::Info()->MoodValue()) co_return;
   const Once once(this, "mood");
-  const auto answer = co_await GameServer::Request("kanban.php?do=KanBanConf", {{"Mood", mood}});
+  const auto answer =
+      co_await GameServer::Request("kanban.php?do=KanBanConf", {{"Mood", mood}}, Asker::Debtor);
   if (!answer) co_return co_await Seconds(kPause);
   UserData::Info()->SetMoodValue(mood);
   OnInteraction(answer);

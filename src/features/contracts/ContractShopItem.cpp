@@ -57,14 +57,11 @@ Task<> ContractShopItem::OnClickItem() {
 }
 
 Task<> ContractShopItem::onClickBuy() {
-  Once once(this, "buy");
-  if (ask::OnlyLearns(this)) co_return;
   if (UserData::Info()->ConCertificate() < goods_["ExchangeSpend"].integer()) {
     AlphaBox::Tell("Contract_Not_Enough");
     co_return;
   }
-  const Form form{{"GoodsId", goods_["goodsId"].text()}};
-  if (co_await Act(GameServer::Request("contract.php?do=Exchange", form, Asker::Actor),
+  if (co_await Act(this, "contract.php?do=Exchange", {{"GoodsId", goods_["goodsId"].text()}},
                    [] { FetchAwards(); }))
     AlphaBox::Tell("Contract_Buy_success");
 }

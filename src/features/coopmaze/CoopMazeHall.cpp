@@ -102,6 +102,11 @@ void CoopMazeHall::Close() {
   LeaveHall();
 }
 
+// What a room shows, the party tells.
+void CoopMazeHall::LoadAnew() {
+  if (!inRoom()) Close();
+}
+
 void CoopMazeHall::OnEscape() {
   inRoom() ? void(OnClickQuitRoom()) : Close();
 }
@@ -404,7 +409,7 @@ Task<> CoopMazeHall::OnClickFight() {
   if (!inRoom() || !IsMaster(Me())) co_return;
   if (memberList.size() < kRoomSize && !co_await AgreeCancelBox::Ask("ui_coopmaze_teamNotFull")) co_return;
   if (!inRoom() || !buttonFight->interactable) co_return;  // somebody has joined meanwhile
-  const auto team = co_await Ask(this, "towerdup.php?do=GetTeamId", {{"did", hallId()}});
+  const auto team = co_await Act(this, "towerdup.php?do=GetTeamId", {{"did", hallId()}});
   if (!team) co_return;
   std::vector uids{Me()};
   for (const MemberInfo& member : memberList)
@@ -414,10 +419,10 @@ Task<> CoopMazeHall::OnClickFight() {
 
 Task<> CoopMazeHall::OnAutoMaze() {
   Once once(this, "automatic run");
-  const auto team = co_await Ask(this, "towerdup.php?do=GetTeamId", {{"did", hallId()}});
+  const auto team = co_await Act(this, "towerdup.php?do=GetTeamId", {{"did", hallId()}});
   if (!team) co_return;
   const std::int64_t tid = team["tid"].integer();
-  if (!co_await Ask(this, "towerdup.php?do=InTower", {{"did", hallId()}, {"tid", tid}, {"uids", Me()}}))
+  if (!co_await Act(this, "towerdup.php?do=InTower", {{"did", hallId()}, {"tid", tid}, {"uids", Me()}}))
     co_return Close();
   const Form run{{"did", hallId()}, {"tid", tid}, {"type", "auto"}};
   const auto award = co_await Act(this, "towerdup.php?do=Award", run, [] { UserData::RequestUserInfo(); });

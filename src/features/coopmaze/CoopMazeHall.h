@@ -53,7 +53,7 @@ class CoopMazeHall : public UIWindow {
   void OnClickDeck();
   void OnClickStore();
   void OnClickRanks();
-  void LoadAnew() { Close(); }
+  void LoadAnew();
   CALLS(CoopMazeHall, OnEscape, OnClickCreateParty, OnClickJoinParty, OnClickQuickJoin, OnClickKick,
         OnClickFight, OnClickInvite, OnClickQuitRoom, OnAutoMaze, OnClickDeck, OnClickStore, OnClickRanks,
         LoadAnew)

@@ -10,7 +10,6 @@
 #include "features/coopmaze/Rules.h"
 #include "net/Ask.h"
 #include "platform/values/Text.h"
-#include "ui/framework/AskToOpen.h"
 #include "ui/framework/OnTop.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
@@ -61,7 +60,11 @@ Task<> CoopMazeMain::Init(Json hall, int hallNumber, int room, std::int64_t team
   tid = team;
   reviveCost = kUsualReviveCost;
   labelMazeName->text = hall["name"].text();
-  const auto answer = co_await AskToOpen(this, kEnter, ThisRun({{"uids", Text::Join(uids, "_")}}));
+  auto answer =
+      co_await GameServer::Request(kEnter, ThisRun({{"uids", Text::Join(uids, "_")}}), Asker::Actor);
+  if (answer.NetError()) answer = co_await GameServer::Request(kEnter, ThisTeam(), Asker::Player);
+  if (!answer) co_return UISystem::OnWindowLoadFailedAndBackward(this);
+  UISystem::OnLoadOK(this);
   Json info = FightInfo();
   info.set("name", hall["name"].text());
   Parser::RequestStartFight(info);
@@ -154,7 +157,7 @@ Task<> CoopMazeMain::OnClickMonster(int seat) {
   for (const char* bulk : {"Battle", "AttackPlayer", "DefendPlayer"}) outcome["data"].set(bulk, nullptr);
   map->OnUserBattle(outcome["data"]);
   Parser::RequestSyncStatus(Op::Battle, outcome.dump());
-  battle::Fight(&BattleGroundBase::PlayBattleRecord, answer);
+  if (BattleGroundBase* window = battle::Open()) window->PlayBattleRecord(answer);
 }
 
 // The board shows what is not there: another member could not tell what he has done.
@@ -335,7 +338,7 @@ Task<> CoopMazeMain::OnClickBackWard() {
 Task<> CoopMazeMain::QuitMaze() {
   if (std::exchange(leaving, true)) co_return;
   Parser::RequestQuitFight(roomId);
-  co_await Ask(this, "towerdup.php?do=Quit", ThisTeam());
+  GameServer::Request("towerdup.php?do=Quit", ThisTeam(), Asker::Debtor);
   BackToHall();
 }
 

@@ -45,7 +45,7 @@ std::int64_t AngerMain::ClearingPrice(std::int64_t seconds, const Json& offers) 
 
 void AngerMain::OnLoad(Navigation& navigation) {
   navigation.startLoading = true;
-  Load("dungeon.php?do=Buffer");
+  Load();
 }
 
 void AngerMain::Init(std::int64_t anger, AngerBuff::Buff buff) {
@@ -53,8 +53,18 @@ void AngerMain::Init(std::int64_t anger, AngerBuff::Buff buff) {
   m_buff->SetBuffShow(std::move(buff));
 }
 
-Task<> AngerMain::Load(std::string operation) {
-  m_JsData = (co_await AskToOpen(this, operation)).Data();
+Task<> AngerMain::Load() {
+  Show((co_await AskToOpen(this, "dungeon.php?do=Buffer")).Data());
+}
+
+Task<> AngerMain::Refresh() {
+  const auto answer = co_await Act(this, "dungeon.php?do=RefreshBuffer");
+  if (answer) co_return Show(answer.Data());
+  if (!answer.NetError()) OnClickBack();
+}
+
+void AngerMain::Show(const Json& offers) {
+  m_JsData = offers;
   for (std::size_t i = 0; i < m_offers.size(); ++i) {
     m_offers[i]->Show(m_JsData["Buffers"][i]);
     m_offers[i]->Disable(m_JsData["DisableBuff"]);
@@ -77,7 +87,7 @@ Task<> AngerMain::OnExchange(Json offer) {
 
 void AngerMain::OnClickRefresh() {
   refresh_ = Time::SecondsTo(cooledAt_) > 0;
-  refresh_ ? OnClickClear() : Load("dungeon.php?do=RefreshBuffer");
+  refresh_ ? OnClickClear() : Refresh();
 }
 
 Task<> AngerMain::OnClickClear() {
@@ -85,7 +95,7 @@ Task<> AngerMain::OnClickClear() {
   if (!co_await EndWait(*this, cooledAt_, price, "dungeon.php?do=ClearBufferCd", {}, "clearBufferCDDesc$0"))
     co_return;
   cooledAt_ = 0;
-  if (std::exchange(refresh_, false)) Load("dungeon.php?do=RefreshBuffer");
+  if (std::exchange(refresh_, false)) Refresh();
 }
 
 Task<> AngerMain::OnClickAdd() {

@@ -42,7 +42,9 @@ class AngerMain : public UIWindow {
   FIELD(Object, m_objBtnTimeAdd);
 
  private:
-  Task<> Load(std::string operation);
+  Task<> Load();
+  Task<> Refresh();
+  void Show(const Json& offers);
 
   Json m_JsData;
   std::int64_t anger_ = 0;

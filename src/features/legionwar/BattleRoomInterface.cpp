@@ -77,7 +77,10 @@ Task<> BattleRoomInterface::Init(std::string mapId, bool join) {
   m_strMapId = mapId;
   m_buttonLeave->Show(join);
   const auto joined =
-      co_await AskToOpen(this, "legionattack.php?do=join", {{"Id", mapId}, {"Type", join ? 1 : 2}});
+      co_await GameServer::Request("legionattack.php?do=join", {{"Id", mapId}, {"Type", join ? 1 : 2}},
+                                   join ? Asker::Actor : Asker::Player);
+  if (!joined) co_return UISystem::OnWindowLoadFailedAndBackward(this);
+  UISystem::OnLoadOK(this);
   for (std::size_t side = 0; side < 2; ++side) {
     m_benches[side]->m_name->text = joined[kLegions[side]]["Name"].text();
     m_benches[side]->Seat(joined[kLegions[side]]["FightUserList"], true);

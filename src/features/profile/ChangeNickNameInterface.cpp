@@ -37,7 +37,7 @@ Task<> ChangeNickNameInterface::OnClickSure() {
   if (LanguageSystem::Instance().Sensitive().GetSensitiveString(name).empty()) {
     co_await Rename(name);
   } else {
-    GameServer::Request("user.php?do=TryChangeNick");
+    GameServer::Request("user.php?do=TryChangeNick", {}, Asker::Debtor);
     AlphaBox::Tell("ChangeNickNameInterface_ModifyNicknameTips2",
                    {std::to_string(Attempts > 0 ? Attempts - 1 : 0)});
   }

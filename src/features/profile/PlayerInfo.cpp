@@ -298,7 +298,7 @@ void PlayerInfo::ShowFriendButtons() {
 }
 
 Task<> PlayerInfo::OnClickAddFriend() {
-  if (co_await Ask(this, "friend.php?do=Apply", {{"FUid", UID}}))
+  if (co_await Act(this, "friend.php?do=Apply", {{"FUid", UID}}))
     GeneralMessageBoxController::Pop("已发送好友申请");
 }
 

@@ -68,7 +68,7 @@ void FightRecord::OnClickRecord() {
 
 void FightRecord::OnClickPlay() {
   OnClickRecord();
-  battle::Fight(&BattleGroundBase::StartStageRecord, m_JsData["Url"].text());
+  battle::Watch(m_JsData["Url"].text());
 }
 
 void FightRecord::OnClickAvatar() {
@@ -136,7 +136,7 @@ Task<> Menu_FightRecord::OnClickBattle() {
 
 Task<> Menu_FightRecord::OnClickFriendApply() {
   const std::string uid = SelectedUid();
-  if (!uid.empty() && co_await Ask(this, "friend.php?do=Apply", {{"FUid", uid}}))
+  if (!uid.empty() && co_await Act(this, "friend.php?do=Apply", {{"FUid", uid}}))
     AlphaBox::Tell("已发送好友申请");
 }
 

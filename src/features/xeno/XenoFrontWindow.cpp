@@ -19,7 +19,6 @@
 #include "ui/kit/common/ImgLoader.h"
 #include "ui/kit/navigation/OpenWindow.h"
 #include "ui/kit/rewards/CommonReward.h"
-#include "ui/kit/rewards/TakeAwards.h"
 
 using namespace xeno;
 
@@ -34,10 +33,6 @@ void InitAward(const rest::Awards& awards, const std::vector<Ref<Object>>& slots
   }
 }
 
-XenoFrontController::Answer CollectSettlement() {
-  return Act(XenoFrontController::Settlement(), [] { FetchAwards(); });
-}
-
 }  // namespace
 
 void XenoFrontWindow::OnLoad(Navigation& navigation) {
@@ -49,7 +44,7 @@ void XenoFrontWindow::OnLoad(Navigation& navigation) {
 Task<> XenoFrontWindow::OfferSettlement() {
   co_await OnTop(this);
   if (auto* window = OpenWindow<CrystalAbyssReceiveReward>())
-    window->Init(known().xenoFrontInfo.settle().Shown(), CollectSettlement);
+    window->Init(known().xenoFrontInfo.settle().Shown(), XenoFrontController::Settlement);
 }
 
 void XenoFrontWindow::LoadAnew() {
@@ -147,7 +142,7 @@ Task<> XenoFrontWindow::OnClickBattleBtn() {
     co_return RectConfirmBox::Show("XenoFront_challengeRemainNotEnough", "agree");
   if (RefuseAfterSeason()) co_return;
   if (!season().RoleDefDeskStatus()) co_return ShowPanel(*NoneDefCardGroupMessageBox);
-  const auto answer = co_await Ask(this, [] { return Service::StartMatch(); });
+  const auto answer = co_await Act(this, [] { return Service::StartMatch(); });
   if (answer && GoesOn(known().roleMatchInfo.result()))
     OpenWindow(&XenoFrontBattleDetail::InitRanked, {this, [this] { BattleStart(); }});
 }
@@ -200,7 +195,7 @@ Task<> XenoFrontWindow::EditDeck(bool contracts) {
 // Asked for no window: this one lies below the editor, which waits. After a refusal the editor stays open
 // with what the player has put together.
 Task<> XenoFrontWindow::EditorCardGroupAndRefresh(std::string cards, std::string runes, Callback<> close) {
-  if (co_await Ask(nullptr, "xenofront.php?do=SetXenoFrontCardGroup", {{"Cards", cards}, {"Runes", runes}}))
+  if (co_await Act(nullptr, "xenofront.php?do=SetXenoFrontCardGroup", {{"Cards", cards}, {"Runes", runes}}))
     close();
 }
 

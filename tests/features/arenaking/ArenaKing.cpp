@@ -24,7 +24,7 @@ class ArenaKingTour : public DeckTour {
     server.SetAnswer(Op(name), fmt::format(R"({{"status": 1, "data": {}}})", data));
   }
   static Json Post(std::string_view name, Form form = {}) {
-    auto asking = GameServer::Request(Op(name), std::move(form));
+    auto asking = GameServer::Request(Op(name), std::move(form), Asker::Actor);
     StepUntil([&] { return asking.done(); });
     return asking.result().Data();
   }

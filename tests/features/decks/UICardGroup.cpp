@@ -59,7 +59,7 @@ TEST_F(DeckOverviewTour, ANewDeckIsNamedFilledAndFoughtWith) {
   Leave();
 
   const auto fought =
-      GameServer::Request("arena.php?do=FreeFight", {{"Competitor", "1003"}, {"isManual", 0}});
+      GameServer::Request("arena.php?do=FreeFight", {{"Competitor", "1003"}, {"isManual", 0}}, Asker::Actor);
   StepUntil([&] { return !fought.running(); });
   const Json cards = fought.result()["AttackPlayer"]["Cards"];
   ASSERT_EQ(cards.size(), 2u) << fought.result().Body.dump().substr(0, 600);

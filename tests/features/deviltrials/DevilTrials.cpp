@@ -143,7 +143,7 @@ TEST_F(DevilTrialsTour, WhatIsSoldOutIsNotForSale) {
 TEST_F(DevilTrialsTour, AFightIsBookedAlsoWhenNobodyWatches) {
   Enter("hub_new_trials");
   GameServer::Request("NewBoss.php?do=SetUserCardGroup",
-                      {{"GroupType", "1"}, {"CardIds", "50001"}, {"RuneIds", ""}});
+                      {{"GroupType", "1"}, {"CardIds", "50001"}, {"RuneIds", ""}}, Asker::Actor);
   Tap("fight");
   PlayBattle("trials-result");
   Tap("ranks");
@@ -182,7 +182,8 @@ TEST_F(DevilTrialsTour, TheNextTeamWaitsWhileThePlayerFollowsAnAdvice) {
   Enter();
   for (const char* team : {"1", "2"})
     GameServer::Request("bosstower.php?do=SetUserCardGroup",
-                        {{"GroupType", team}, {"CardIds", std::string("5000") + team}, {"RuneIds", ""}});
+                        {{"GroupType", team}, {"CardIds", std::string("5000") + team}, {"RuneIds", ""}},
+                        Asker::Actor);
   Advising advising;
   server.SetMeddler(&advising);
   Tap("fight");

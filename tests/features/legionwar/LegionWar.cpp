@@ -38,7 +38,7 @@ TEST_F(LegionWarTour, TellsWhyNobodyCanSignUp) {
 }
 
 TEST_F(LegionWarTour, SignsUpAndReadsTheRecords) {
-  GameServer::Request("legion.php?do=ApplyDuty");
+  GameServer::Request("legion.php?do=ApplyDuty", {}, Asker::Actor);
   Step(2);
   Enter();
   Shoot("legionwar-map");

@@ -244,7 +244,8 @@ TEST_F(PalaceTour, ALostFightCostsALifeWhichOnlyCrystalsBuyBack) {
   while (Palace().LayerNow != "5") Tap("mSkipBtn");
   GameServer::Request(
       "card.php?do=SetCardGroup",
-      {{"Type", 1}, {"GroupId", UserData::Info()->DefaultGroup()}, {"Cards", "50025"}, {"Runes", ""}});
+      {{"Type", 1}, {"GroupId", UserData::Info()->DefaultGroup()}, {"Cards", "50025"}, {"Runes", ""}},
+      Asker::Actor);
   Tap("Level0/scene");
   Tap("relicTab");
   Read("Nothing here yet.");

@@ -63,7 +63,7 @@ TEST_F(GuideTour, TheFirstBattleGoesOnAfterEachFailure) {
 
 TEST_F(GuideTour, TheFirstDeckGoesOnAfterEachFailureAndAfterARestart) {
   EnterHub();
-  GameServer::Request(kReport, {{"FreshStep", "1_21"}});
+  GameServer::Request(kReport, {{"FreshStep", "1_21"}}, Asker::Actor);
   StepFor(0.1);
   server.SetAnswer("mapstage.php?do=GetUserMapStages",
                    R"({"data": [{"MapStageDetailId": "1", "MapStageId": "1", "FinishedStage": 1}]})");

@@ -296,11 +296,15 @@ TEST_F(XenoTour, MatchesThatDoNotComeAbout) {
     Visit("OK", kMain);
     EXPECT_EQ(Asked(kSeason), refreshes + 1);
   }
-  for (const char* data : {R"({"result": {"match_status": 6}, "role_desk": {"Nickname": "Six"}})",
-                           R"({"result": {"match_status": 1}})", R"({"role_desk": {"Nickname": "None"}})"}) {
-    server.SetAnswer(kMatch, fmt::format(R"({{"data": {}}})", data));
-    Visit("match", kMain);
-    EXPECT_FALSE(Seen("OK"));
+  server.SetAnswer(kMatch, R"({"data": {"result": {"match_status": 6}, "role_desk": {"Nickname": "Six"}}})");
+  Visit("match", kMain);
+  EXPECT_FALSE(Seen("OK"));
+  for (const char* unreadable : {R"({"result": {"match_status": 1}})", R"({"role_desk": {}})"}) {
+    server.SetAnswer(kMatch, fmt::format(R"({{"data": {}}})", unreadable));
+    Tap("match");
+    Read("is being looked up");
+    Back();
+    ExpectTop(kMain);
     EXPECT_EQ(Known().roleMatchInfo.Desk().Nickname(), "Six");
   }
 

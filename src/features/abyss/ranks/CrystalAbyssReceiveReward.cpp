@@ -3,6 +3,7 @@
 #include "net/Ask.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/rewards/CommonReward.h"
+#include "ui/kit/rewards/TakeAwards.h"
 #include "ui/kit/text/Verbatim.h"
 
 void CrystalAbyssReceiveReward::Init(const abyss::AbyssSettleData& settle, Callback<> settled) {
@@ -35,12 +36,11 @@ void CrystalAbyssReceiveReward::AddAwards(const abyss::AbyssSettleAwardsData& ra
 
 Task<> CrystalAbyssReceiveReward::OnClickReceive() {
   Once once(this, "receive");
-  if (ask::OnlyLearns(this)) co_return;
   if (settleXenoFront_) {
-    co_await settleXenoFront_();
+    co_await Act(this, settleXenoFront_, [] { FetchAwards(); });
   } else {
     Loading loading(this);
-    const auto settled = co_await Act(Service::Settlement(), UserAbyssData::BookSettlement, this);
+    const auto settled = co_await Act(this, Service::Settlement, UserAbyssData::BookSettlement);
     if (!settled) co_return;
     const auto next = co_await Service::GetAbyss();
     UserAbyssData::ResetAbyssData(next ? next["abyss"] : Json());

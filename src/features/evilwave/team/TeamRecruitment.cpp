@@ -37,7 +37,7 @@ void TeamRecruitment::LoadAnew() {
   Form form;
   if (state.extraChoice) form.Add("AddCardSelect", 1);
   if (state.strongerPool) form.Add("StrengThenCardGroup", 1);
-  ShowRound(Ask(this, kRound, form));
+  ShowRound(Act(this, kRound, form));
 }
 
 Task<> TeamRecruitment::ShowRound(Task<GameServer::Response> asked) {

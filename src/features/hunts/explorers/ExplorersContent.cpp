@@ -34,13 +34,13 @@ void ExplorersContent::Init() {
   currentSelectMission = MissionToSelect(land.PresentMission(), CurrentIndex);
   for (int id = 1; id <= std::ssize(m_btns); ++id) m_btns[id - 1]->Init(id, StateOf(id, CurrentIndex));
   m_barProgress->value = Progress(CurrentIndex);
-  Choose(currentSelectMission, Asker::Client);
+  Choose(currentSelectMission, false);
 }
 
-Task<> ExplorersContent::Choose(int index, Asker asker) {
+Task<> ExplorersContent::Choose(int index, bool pressed) {
   const MissionAward* award = ExplorersController::Instance().GetMissionAwardByID(index);
   if (index > std::ssize(m_btns) || !CanChoose(index, CurrentIndex, award)) co_return;
-  if (!co_await ExplorersController::SetMission(this, index, asker)) co_return;
+  if (!co_await ExplorersController::SetMission(this, index, pressed)) co_return;
   currentSelectMission = index;
   for (int id = 1; id <= std::ssize(m_btns); ++id) m_btns[id - 1]->m_objCurrentSelect = id == index;
 }

@@ -24,7 +24,7 @@ class ExplorersBtn : public Component {
 class ExplorersContent : public Component {
  public:
   void Init();
-  Task<> OnMissonClick(int index) { return Choose(index, Asker::Player); }
+  Task<> OnMissonClick(int index) { return Choose(index, true); }
   void OnClickMissionInfo(int index);
   std::string GetCurrentID() const { return std::to_string(currentSelectMission); }
   CALLS(ExplorersContent)
@@ -34,7 +34,7 @@ class ExplorersContent : public Component {
   FIELD(ExplorersEnemyInfo, m_objEnemyDescription);
 
  private:
-  Task<> Choose(int index, Asker asker);
+  Task<> Choose(int index, bool pressed);
 
   int currentSelectMission = 99999;
   int CurrentIndex = 0;  // missions passed

@@ -76,11 +76,12 @@ void ExplorersController::DecodeJson(const Json& data) {
   for (const Json& theme : data["Theme"]) MissionTheme.push_back({theme["SkillId"].text(), theme["times"]});
 }
 
-Task<bool> ExplorersController::SetMission(const Component* window, int id, Asker asker) {
+Task<bool> ExplorersController::SetMission(const Component* window, int id, bool pressed) {
   const char* operation = "SecretLand.php?do=SetMission";
   const Form form{{"MissionId", id}};
   const auto answer =
-      co_await (asker == Asker::Player ? Ask(window, operation, form) : GameServer::Request(operation, form));
+      co_await (pressed ? Act(window, operation, form)
+                        : Act(GameServer::Request(operation, form, Asker::Actor), {}, window));
   co_return answer.Success();
 }
 

@@ -49,7 +49,7 @@ struct MissionTheme {
 class ExplorersController : public PerPlayer<ExplorersController> {
  public:
   void DecodeJson(const Json& data);  // lists that it does not speak of stay as they were
-  static Task<bool> SetMission(const Component* window, int id, Asker asker);
+  static Task<bool> SetMission(const Component* window, int id, bool pressed);
 
   const explorers::MissionConfig* GetMissionConfigByID(int id) const;
   const explorers::MissionAward* GetMissionAwardByID(int id) const;

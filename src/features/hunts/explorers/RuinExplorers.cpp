@@ -59,9 +59,9 @@ void RuinExplorers::ShowBelongings() {
 }
 
 Task<> RuinExplorers::OnClickBattle() {
-  if (ask::OnlyLearns(this)) co_return;
-  m_btnBattle->interactable = false;
-  const auto end = co_await battle::Fight(&BattleGroundBase::StartExplorersBattle, m_content->GetCurrentID());
+  const auto fight = battle::Fight(&BattleGroundBase::StartExplorersBattle, m_content->GetCurrentID());
+  m_btnBattle->interactable = !fight.running();
+  const auto end = co_await fight;
   if (!end.result) co_return;
   ShowBonuses(hunts::ExplorerBonuses(end.result));
   if (const Json award = end.result["Bonus"]["award"]; !award.empty()) FetchAwards(award);

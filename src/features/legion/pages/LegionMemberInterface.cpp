@@ -53,7 +53,7 @@ Task<> LegionMemberInterface::OnClickAddFriend() {
     AlphaBox::Tell("Record_Friend");
   else if (selected_.key() == UserData::Info()->UID())
     AlphaBox::Tell("CannotAddSelf");
-  else if (co_await Ask(this, "friend.php?do=Apply", {{"FUid", *selected_.key()}}))
+  else if (co_await Act(this, "friend.php?do=Apply", {{"FUid", *selected_.key()}}))
     AlphaBox::Tell("已发送好友申请");
 }
 

@@ -59,8 +59,7 @@ void MenuMailContent::onLinkClicked(HtmlLinkText& link) {
 Task<> Complaint::OnClickSend() {
   const Form form{{"Content", *m_inputContent->text}, {"Title", *m_inputTitle->text}};
   if (mayHaveArrived_ && !co_await AgreeCancelBox::Ask("mail.send_again")) co_return;
-  const auto answer =
-      co_await Ask(this, [&] { return GameServer::Request("ticket.php?do=SetTicket", form, Asker::Actor); });
+  const auto answer = co_await Act(this, "ticket.php?do=SetTicket", form);
   mayHaveArrived_ = answer.NetError();
   if (answer) AlphaBox::Tell("发送成功");
 }

@@ -44,8 +44,9 @@ class Complaint : public Component {
   Task<> OnClickSend();
   void getComplaintTxtFocus() { m_inputContent->Focus(); }
   void OnInputChanged();
+  void LoadAnew() {}  // what he has typed stays
   void Frame() override;
-  CALLS(Complaint, OnClickBack, OnClickSend, getComplaintTxtFocus, OnInputChanged)
+  CALLS(Complaint, OnClickBack, OnClickSend, getComplaintTxtFocus, OnInputChanged, LoadAnew)
 
   FIELD(TextInput, m_inputTitle, m_inputContent);
   FIELD(Label, m_labContent);

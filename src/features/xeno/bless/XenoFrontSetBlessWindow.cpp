@@ -139,7 +139,7 @@ void XenoFrontSetBlessWindow::Exchange(const std::string& id, const std::string&
 
 Task<> XenoFrontSetBlessWindow::SaveAndLeave() {
   if (fresh_) {
-    const auto answer = co_await Ask(this, [&] { return Service::SaveBlessMod(choice_.ids()); });
+    const auto answer = co_await Act(this, [&] { return Service::SaveBlessMod(choice_.ids()); });
     if (!answer) TellFailure(answer);
   }
   UISystem::Backward(this);
