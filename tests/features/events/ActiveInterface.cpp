@@ -244,6 +244,7 @@ TEST_F(ActivityTour, TradesCards) {
   Tap("sure");
   Read("Exchanges left: 1");
   EXPECT_EQ(UserData::Info()->Coins(), coins + 25000);
+  EXPECT_TRUE(page.object().AllBelow<CardExchangeItem>()[1]->yiXuanZhong.part()->shown()) << "still chosen";
   Tap("Exchange");
   Dismiss("Collect the cards that it takes first.");
 

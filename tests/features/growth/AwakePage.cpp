@@ -150,7 +150,7 @@ TEST_F(AwakeningTour, ALimitedMaterialAndExchangesReachTheLastStage) {
   Await(Popup::kPath);
   const MaterialCountSelectObj& slot = *The<Popup>().arr_universal_materials[0];
   EXPECT_EQ(*slot.m_labOwned->text, "10");
-  EXPECT_EQ(*slot.m_labCount->text, "0");
+  EXPECT_EQ(*slot.m_labCount->text, "1");
 
   Tap("cancel");
   Awaken();
@@ -160,7 +160,7 @@ TEST_F(AwakeningTour, ALimitedMaterialAndExchangesReachTheLastStage) {
   EXPECT_EQ(Paid(), Purse(25000, 100));
 }
 
-TEST_F(AwakeningTour, AMaterialThatRunsOutEndsTheSelection) {
+TEST_F(AwakeningTour, AMaterialThatRunsOutLeavesTheOthersChosen) {
   const std::int64_t end = Clock::NowMs() / 1000 + 5000;
   server.SetAnswer(kConfig, fmt::format(R"({{"data": {{"UserProp": {{"61": 9, "62": 9, "5": 9}},
       "EnhancementSkill": [{{"Skill": 132, "Props": {{"61": 6}},
@@ -181,7 +181,8 @@ TEST_F(AwakeningTour, AMaterialThatRunsOutEndsTheSelection) {
   Clock::Set((end + 1) * 1000);
   StepFor(1.1);
   EXPECT_FALSE(slots[1]->IsEnabled);
-  EXPECT_EQ(*slots[0]->m_labCount->text, "0");
+  EXPECT_EQ(*slots[0]->m_labCount->text, "1");
+  EXPECT_EQ(*The<Popup>().m_labTarget->text, "[FF0000]1[-]/6");
 }
 
 // Six of the plain material suffice, or two of one that is offered for a time.

@@ -93,7 +93,9 @@ Task<> CrystalAbyssShop::CargoReq() {
 }
 
 void CrystalAbyssShop::SelectShopGrade(int index) {
-  if (std::exchange(selected_, index) != index) ShowGrade();
+  if (std::exchange(selected_, index) == index) return;
+  ShowGrade();
+  m_shopItemPanel->ResetPosition();
 }
 
 void CrystalAbyssShop::ShowGrade() {
@@ -108,8 +110,6 @@ void CrystalAbyssShop::ShowGrade() {
     products = grades_[selected_].products();
   FillGrid(m_shopItemGrid, m_row, InRowsOf(4, products),
            [this](Object& row, const std::vector<CargoProductsData>& four) { ShowRow(row, four); });
-  m_shopItemGrid->Reposition();
-  m_shopItemPanel->ResetPosition();
 }
 
 void CrystalAbyssShop::ShowRow(Object& row, const std::vector<CargoProductsData>& products) {

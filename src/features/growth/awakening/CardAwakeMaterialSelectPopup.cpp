@@ -84,11 +84,6 @@ void CardAwakeMaterialSelectPopup::Init(const EnhancementSkill& stage,
   UISystem::OnLoadOK(this);
 }
 
-void CardAwakeMaterialSelectPopup::ResetData() {
-  selection_->Reset();
-  UpdateWindow();
-}
-
 void CardAwakeMaterialSelectPopup::SwitchTag(PopupTag tag) {
   selection_->CurrTag = tag;
   for (std::size_t i = 0; i < m_tags.size(); ++i) {
@@ -101,13 +96,7 @@ void CardAwakeMaterialSelectPopup::SwitchTag(PopupTag tag) {
 }
 
 void CardAwakeMaterialSelectPopup::UpdateWindow() {
-  // What has run out since the last look at the clock is not to stay chosen in a slot that is hidden now.
-  const MaterialChoice chosen = selection_->choice();
-  const auto runOut = [&](const AwakeProp& prop) { return !selection_->IsOffered(prop); };
-  if ((chosen.LimitProp && runOut(*chosen.LimitProp)) ||
-      std::ranges::any_of(chosen.ComplementProps, runOut, &MaterialEntity::Prop))
-    selection_->Reset();
-
+  selection_->DropLost();
   selection_->CurrTag == PopupTag::Universal ? ShowUniversalMaterials() : ShowActivityMaterials();
   UpdateMaterialTargetValue();
 }
@@ -164,7 +153,7 @@ void CardAwakeMaterialSelectPopup::UpdateCountdowns() {
     slot->SetEnabled(selection_->IsOffered(slot->CurrProp));
     runOut = runOut || !slot->IsEnabled;
   }
-  if (runOut) ResetData();
+  if (runOut) UpdateWindow();
 }
 
 void CardAwakeMaterialSelectPopup::OnClickPlusUniversalMaterial(const AwakeProp& prop) {

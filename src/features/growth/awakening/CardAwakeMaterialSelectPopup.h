@@ -56,10 +56,9 @@ class CardAwakeMaterialSelectPopup : public UIWindow {
 
   void Init(const EnhancementSkill& stage, std::shared_ptr<StrengAndWashData> stock, PopupTag tag,
             Callback<const MaterialChoice&> confirmed);
-  void ResetData();
 
   void OnLoad(Navigation& navigation) override;
-  void OnMaterialsExchanged() { ResetData(); }
+  void OnMaterialsExchanged() { UpdateWindow(); }
   void OnClickUniversalMaterialTag() { SwitchTag(PopupTag::Universal); }
   void OnClickActivityMaterialTag() { SwitchTag(PopupTag::Activity); }
   void OnClickPlusUniversalMaterial(const AwakeProp& prop);

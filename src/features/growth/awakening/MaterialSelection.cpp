@@ -37,14 +37,16 @@ std::int64_t MaterialChoice::bonus() const {
 
 MaterialSelection::MaterialSelection(EnhancementSkill stage, std::shared_ptr<const StrengAndWashData> stock)
     : CurrEnhancementSkill(std::move(stage)), stock_(std::move(stock)) {
-  Reset();
+  if (const auto base = CurrEnhancementSkill.BaseProp()) Materials_Selected.push_back({*base});
+  for (const AwakeProp& prop : CurrEnhancementSkill.ComplementProps()) Materials_Selected.push_back({prop});
 }
 
-void MaterialSelection::Reset() {
-  CurrActivityProp.reset();
-  Materials_Selected.clear();
-  if (const auto base = stage().BaseProp()) Materials_Selected.push_back({*base});
-  for (const AwakeProp& prop : stage().ComplementProps()) Materials_Selected.push_back({prop});
+void MaterialSelection::DropLost() {
+  if (CurrActivityProp && !IsOffered(*CurrActivityProp)) CurrActivityProp.reset();
+  for (auto& [prop, count] : Materials_Selected) {
+    const std::int64_t steps = IsOffered(prop) ? Owned(prop) / prop.Rate : 0;
+    count = static_cast<int>(std::min<std::int64_t>(count, steps * prop.Rate));
+  }
 }
 
 std::optional<std::int64_t> MaterialSelection::SecondsLeft(const AwakeProp& prop) const {

@@ -26,7 +26,7 @@ class MaterialSelection {
   enum class PopupTag { Universal, Activity };
 
   MaterialSelection(EnhancementSkill stage, std::shared_ptr<const StrengAndWashData> stock);
-  void Reset();
+  void DropLost();  // what has run out or been spent since; all else stays chosen
 
   const EnhancementSkill& stage() const { return CurrEnhancementSkill; }
   std::int64_t Owned(const AwakeProp& prop) const { return stock_->GetUserProp(prop.PropID); }

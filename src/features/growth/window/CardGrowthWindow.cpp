@@ -143,8 +143,8 @@ Task<> CardGrowthWindow::OnClickPowerBoostBtn() {
                                    {{"userCardId", context_->m_userCardInfo.UserCardId()}});
   if (!answer) co_return;
   PropDataBase::Instance().checkNetGetProps();
+  if (curPageType != powerBoostPage) page<PowerBoostPage>().m_bCurIsAtk = true;
   SetBtnState(powerBoostPage);
-  page<PowerBoostPage>().m_bCurIsAtk = true;
   page<PowerBoostPage>().onCardForceMessage(answer);
 }
 

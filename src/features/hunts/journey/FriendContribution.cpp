@@ -39,8 +39,7 @@ Task<> FriendContribution::Refresh() {
   m_labFriends->text = answer["friendNum"].text();
   m_JsData = answer["friendPointsList"];
   m_btnAll->interactable = !m_JsData.empty();
-  m_list->Init(m_JsData, &FriendItem::Init);
-  m_list->ResetPosition();
+  m_list->Refill(m_JsData, &FriendItem::Init);
 }
 
 Task<> FriendContribution::Collect(std::string friendUid) {

@@ -15,6 +15,16 @@ const AwardForm kGoods{.count = "AwardNum Num",
                                  kTrialCoins, kContractTickets, kDragonGlass, kSkin},
                        .anyCard = true};
 constexpr std::size_t kGoodsInSight = 4;
+
+// The first one, when none has this id.
+int IndexOf(const Json& list, const char* key, const std::string& id) {
+  int index = 0;
+  for (const Json& entry : list) {
+    if (entry[key].text() == id) return index;
+    ++index;
+  }
+  return 0;
+}
 }  // namespace
 
 void CardExchangeItem::Init(const Json& goods) {
@@ -40,7 +50,8 @@ void CardExchangeSet::Show(const Json& body, const std::string& activityId) {
 }
 
 void CardExchangeSet::ReflashCardExchange(const Json& entry, bool moreOption) {
-  entry_ = entry;
+  const bool isOther = std::exchange(entry_, entry)["ActivityId"].text() != entry["ActivityId"].text();
+  if (isOther) m_goodsId = m_cardId = "";
   isMoreOperation = moreOption;
   std::vector<events::Material> materials;
   for (const Json& condition : entry["Condition"])
@@ -50,10 +61,11 @@ void CardExchangeSet::ReflashCardExchange(const Json& entry, bool moreOption) {
   ShowHead(entry, events::TimesLeft(left, false), materials);
 
   FillGrid(m_awardGrid, m_award, entry["ExchangeList"], &CardExchangeItem::Init);
-  m_awardGrid->object().GetAbove<ScrollPanel>()->ResetPosition();
+  if (isOther) m_awardGrid->object().GetAbove<ScrollPanel>()->ResetPosition();
   m_tips1->showDownTips(entry["ExchangeList"].size() > kGoodsInSight);
-  OnChangeGoods(0);
-  moreOption ? OnChangeMateria(0) : SetStatus(entry["status"].text() == "1" && left > 0);
+  OnChangeGoods(IndexOf(entry["ExchangeList"], "goodsId", m_goodsId));
+  moreOption ? OnChangeMateria(IndexOf(entry["Condition"], "CardId", m_cardId))
+             : SetStatus(entry["status"].text() == "1" && left > 0);
 }
 
 void CardExchangeSet::OnChangeGoods(int index) {
