@@ -28,8 +28,8 @@ void AwardInterface::OnLoad(Navigation& navigation) {
 Task<> AwardInterface::RequestAwards() {
   const auto answer = co_await AskToOpen(this, "user.php?do=GetUserSalary");
   awardDic = answer["SalaryInfos"];
-  m_Cycle->Init(static_cast<int>(awardDic.size()),
-                [this](AwardPrefab& row, int index) { row.Init(awardDic[index]); });
+  m_Cycle->Refill(static_cast<int>(awardDic.size()),
+                  [this](AwardPrefab& row, int index) { row.Init(awardDic[index]); });
   m_labelCount->text = fmt::format("{}/200", awardDic.size());
 }
 

@@ -63,7 +63,7 @@ void RuneInfoPanel::OnClickRuneInfo() {
 void RuneExchangeTab::Init() {
   RequestPieces();
   m_objRunes = Offered();
-  m_list->Init(static_cast<int>(m_objRunes.size()), [this](RuneInfoPanel& row, int index) {
+  m_list->Refill(static_cast<int>(m_objRunes.size()), [this](RuneInfoPanel& row, int index) {
     const RuneData& rune = m_objRunes[static_cast<std::size_t>(index)];
     row.Init(rune, rune.RuneId() == m_strSelect);
   });
