@@ -316,6 +316,7 @@ TEST_F(ActivityTour, ClaimsPayOnceAndPutOutTheRedMarks) {
   Shoot("activities-welfare");
   Tap("m_payWelfare/m_btn");
   CloseBonuses();
+  EXPECT_TRUE(Seen("m_payWelfare")) << "the page stays";
   EXPECT_EQ(Sent(kClaim)["type"], "1");
   EXPECT_FALSE(window.m_buttons[1]->redPoint);
   Json profile = UserData::Info()->OriginalData();

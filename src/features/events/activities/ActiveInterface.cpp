@@ -62,7 +62,7 @@ Task<> ActiveInterface::LoadAnew() {
   const Loading loading(this);
   co_await UserActivity::Instance().OnReflash();
   if (m_tabs->chosen() == static_cast<int>(InterfaceType::ExchangeReward)) CenterContent->ReflashBtn();
-  if (m_tabs->chosen() == static_cast<int>(InterfaceType::RechargeRebate)) RechargeAndRebate->Enter();
+  if (m_tabs->chosen() == static_cast<int>(InterfaceType::RechargeRebate)) RechargeAndRebate->Relist();
 }
 
 void ActiveInterface::OnClose() {

@@ -125,7 +125,7 @@ void PaymentInterface::Init() {
 }
 
 Task<> PaymentInterface::Receive() {
-  if (co_await Claim(kPayWelfare)) object().CallAbove("Enter");
+  if (co_await Claim(kPayWelfare)) object().CallAbove("Relist");
 }
 
 void ThiefContent::init() {

@@ -19,12 +19,14 @@ void TierTab::List(std::vector<Activity> activities) {
         button.Init(activity.Title(), {this, [this, index] { ChangeSelect(index); }});
         button.Note = activity.type == ActivityType::PayWelfare && events::PayAwardWaits(activity.record);
       });
-  m_list->object().GetAbove<ScrollPanel>()->ResetPosition();
+  if (selected_ == 0) m_list->object().GetAbove<ScrollPanel>()->ResetPosition();
   m_objNone->Show(listData.empty());
-  listData.empty() ? ShowOnly(nullptr) : ChangeSelect(0);
+  const int last = static_cast<int>(listData.size()) - 1;
+  last < 0 ? ShowOnly(nullptr) : ChangeSelect(std::min(selected_, last));
 }
 
 void TierTab::ChangeSelect(int index) {
+  selected_ = index;
   int at = 0;
   for (auto* button : m_list->object().AllBelow<BigTitleBtnSet>()) button->SetSelected(at++ == index);
   Open(listData.at(static_cast<std::size_t>(index)));
@@ -40,6 +42,11 @@ void TierTab::ShowOnly(const Component* page) {
 }
 
 void RechargeRebate::Enter() {
+  selected_ = 0;
+  Relist();
+}
+
+void RechargeRebate::Relist() {
   const UserActivity& known = UserActivity::Instance();
   std::vector<Activity> list;
   Append(list, ActivityType::SinglPen, known.m_sinlePen);
@@ -65,6 +72,7 @@ void RechargeRebate::Open(const Activity& activity) {
 
 Task<> ConsumptiveCourtesy::Enter() {
   Once once(this, "enter");
+  selected_ = 0;
   Loading loading(this);
   ShowOnly(nullptr);
   const auto range = co_await GameServer::Request("rebate.php?do=RangeConsume", {}, Asker::Player);

@@ -12,9 +12,10 @@ class TierTab : public Component {
   FIELD(TierPage, m_tiers);
 
  protected:
-  void List(std::vector<events::Activity> activities);  // and selects the first
+  void List(std::vector<events::Activity> activities);  // and opens the selected one
   virtual void Open(const events::Activity& activity);
   void ShowOnly(const Component* page);
+  int selected_ = 0;
 
  private:
   void ChangeSelect(int index);
@@ -25,7 +26,8 @@ class TierTab : public Component {
 class RechargeRebate : public TierTab {
  public:
   void Enter();
-  CALLS(RechargeRebate, Enter)
+  void Relist();  // what is selected stays so
+  CALLS(RechargeRebate, Relist)
   FIELD(ContinuityInterface, m_continuity);
   FIELD(PaymentInterface, m_payWelfare);
 
