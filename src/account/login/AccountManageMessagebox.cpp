@@ -80,6 +80,7 @@ Task<> AccountManageMessagebox::OnPhoneBind() {
 void AccountManageMessagebox::AskForCode(bool asks) {
   m_objFindByPhone->Show(asks);
   for (Object* other : {&*m_objFindByEmail, &*m_tabFind, &*m_tabAlter}) other->Show(!asks);
+  closesPanel = asks ? Callback<>(this, &AccountManageMessagebox::OnPhoneFindReturn) : Callback<>();
 }
 
 Task<> AccountManageMessagebox::OnSendMessage() {

@@ -6,16 +6,14 @@
 
 void LoginPersonalConcealBox::Read(std::string_view clause) {
   m_pobjMain->Hide();
+  closesPanel = {this, &LoginPersonalConcealBox::OnClickCloseAgreen};
   m_pobjAgreementView_new->Init(std::string(clause));
 }
 
 void LoginPersonalConcealBox::OnClickCloseAgreen() {
   m_pobjAgreementView_new->object().Hide();
   m_pobjMain->Show();
-}
-
-void LoginPersonalConcealBox::Cancel() {
-  m_pobjMain->shown() ? UIMessageBox::Cancel() : OnClickCloseAgreen();
+  closesPanel = {};
 }
 
 void LoginPersonalConcealBox::OnClickConfirm() {

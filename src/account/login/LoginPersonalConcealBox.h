@@ -13,7 +13,6 @@ class LoginPersonalConcealBox : public UIMessageBox {
   void OnClickCloseAgreen();
   void OnClickConfirm();
   void OnClickClose() { Cancel(); }
-  void Cancel() override;  // while the terms are being read, the back key leaves only them
   CALLS(LoginPersonalConcealBox, OnOpenAgreement, OnPrivacyClause, OnClickCloseAgreen, OnClickConfirm,
         OnClickClose)
   FIELD(AgreementMessagebox, m_pobjAgreementView_new);

@@ -30,6 +30,7 @@ void BattleDescription::Cancel() {
 void BattleDescription::OnClickPicture() {
   m_detailed->Show(m_brief->shown());
   m_brief->Show(!m_brief->shown());
+  closesPanel = m_detailed->shown() ? Callback<>(this, &BattleDescription::OnClickPicture) : Callback<>();
 }
 
 void BattleDescription::OnLinkClicked(const std::string& linkText) {

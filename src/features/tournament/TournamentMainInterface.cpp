@@ -111,7 +111,9 @@ Task<> TournamentPanel::ShowMatches() {
 }
 
 void TournamentPanel::OnClickDetail() {
-  auto& box = m_rules->Create<EventDetailInterface>(&object().GetAbove<UIWindow>()->object());
+  auto& window = *object().GetAbove<UIWindow>();
+  auto& box = m_rules->Create<EventDetailInterface>(&window.object());
+  window.closesPanel = {&box, &EventDetailInterface::OnClickSure};
   box.object().SetPosition({0, 0, -50});
   box.Init(info_["Details"].text());
 }

@@ -31,6 +31,7 @@ class UILayer : public Component, public PanelOwner {
   void BeginClosing();
   bool closing() const;
 
+  Callback<> closesPanel;    // what the back key does first, while a panel of the layer's own is open
   bool resetSprite = false;  // localized pictures inside take their own size
   bool destroyed = false;    // being taken down: closing it again does nothing
   SETTING(int, sortingOrderThickness, 5);

@@ -624,7 +624,8 @@ void UISystem::OnBackKey() {
     quit->object().Call("OnCancelButton");
     return;
   }
-  if (UIMessageBox* box = TopMessageBox()) return box->OnEscape();
+  if (UIMessageBox* box = TopMessageBox())
+    return box->closesPanel ? Callback(box->closesPanel)() : box->OnEscape();
   UIWindow* top = TopWindow();
   if (!seams::InAnyGuide() && !Dialogue() && !inLoading()) {
     if (top && top->closesPanel) return Callback(top->closesPanel)();

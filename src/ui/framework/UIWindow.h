@@ -25,7 +25,6 @@ class UIWindow : public UILayer {
   virtual void OnHide(const Navigation& navigation) {}  // another one has come on top
   virtual void OnIndexChanged(bool shown) {}            // below the top: can it be seen?
   virtual void OnEscape();                              // the back key; goes back one window
-  Callback<> closesPanel;  // what the back key does first, while a panel of the window's own is open
 
   bool isTopWindow() const;
   int Index() const { return index_; }  // on the stack: 0 is the top window

@@ -169,6 +169,8 @@ TEST_F(AccountBox, FindsAPasswordByPhone) {
   box.OnPhoneFind();
   EXPECT_EQ(Told(), Text("ui_account_new_code"));
   EXPECT_EQ(Asked("checkChangePwdByPhoneCode"), 0u);
+  Callback(box.closesPanel)();  // the back key
+  EXPECT_TRUE(box.m_objFindByEmail->shown());
 }
 
 TEST_F(AccountBox, FindsAPasswordByEmail) {

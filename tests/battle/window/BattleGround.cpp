@@ -212,6 +212,8 @@ TEST_F(BattleWindowTour, AStagesGuideHoldsTheBattle) {
   Back();
   Tap("picture");
   Shoot("battle-guide-large");
+  Back();
+  EXPECT_TRUE(window().Wrapper().IsPaused());
   Tap("close");
   EXPECT_FALSE(window().Wrapper().IsPaused());
   Tap("m_pobjBattleTip");

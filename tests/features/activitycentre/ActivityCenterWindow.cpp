@@ -236,7 +236,9 @@ TEST_F(CentreTour, TheMachineKeepsItsRoundWhenANewLookFails) {
   Enter();
   EXPECT_FALSE(UISystem::TopMessageBox()) << "its page is not chosen";
   Tap("Capsules");
-  EXPECT_TRUE(Seen("m_bestAwardSelectBtn"));
+  Tap("m_bestAwardSelectBtn");
+  Back();
+  EXPECT_FALSE(Seen("confirmAward"));
   TreasureShopWindow::Show({});
   Settle();
   FailNext(kCapsules);

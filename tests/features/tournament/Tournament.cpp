@@ -55,7 +55,7 @@ TEST_F(TournamentTour, FromTheEntryToTheChampion) {
   Shoot("tournament-entry");
   Tap("m_coin/rules");
   Shoot("tournament-rules");
-  Tap("sure");
+  Back();
   Tap("m_coin/action");
   Agree();
   Await<ChangeCardsInterface>();

@@ -129,7 +129,7 @@ void CapsuleMachine::OnClickLottery() {
   if (!round_.hasFinalAward()) return OnClickSelectAwardPage();
   m_exchangeTip2->text = Common::FillByKey("CapsuleToy_ExchangeTip2", {std::to_string(round_.nextStones)});
   m_exchangeTip3->text = Common::FillByKey("CapsuleToy_ExchangeTip3", {std::to_string(round_.nextCoins)});
-  m_exchangeTipPage->Show();
+  OpenPage(*m_exchangeTipPage);
 }
 
 Task<> CapsuleMachine::OnClickExchangeTipPageConfirm() {
@@ -173,9 +173,15 @@ Task<> CapsuleMachine::Light(int slot, double seconds) {
 
 // The other buttons
 
+void CapsuleMachine::OpenPage(Object& page) {
+  page.Show();
+  object().GetAbove<UIWindow>()->closesPanel = {this, &CapsuleMachine::ClosePages};
+}
+
 void CapsuleMachine::ClosePages() {
   m_selectAwardPage->Hide();
   m_exchangeTipPage->Hide();
+  object().GetAbove<UIWindow>()->closesPanel = {};
 }
 
 void CapsuleMachine::OnClickCheck(bool skip) {

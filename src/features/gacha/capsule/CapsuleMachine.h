@@ -41,7 +41,6 @@ class CapsuleMachine : public Component {
   void ShowRound();
   bool hasRound() const { return static_cast<bool>(round_.event()); }
   bool drawing() const { return drawing_; }
-  bool hasOpenPage() const { return m_selectAwardPage->shown() || m_exchangeTipPage->shown(); }
 
   Callback<> onStonesPaid;  // for a draw
   // After each draw and each reset: whether the round is over. A press that finds no round says so, too.
@@ -50,7 +49,7 @@ class CapsuleMachine : public Component {
 
   void OnClickLottery();
   Task<> OnClickExchangeTipPageConfirm();
-  void OnClickSelectAwardPage() { m_selectAwardPage->Show(); }
+  void OnClickSelectAwardPage() { OpenPage(*m_selectAwardPage); }
   void SelectAward(int place);
   Task<> OnClickSelectAwardConfirm();
   void ClosePages();
@@ -74,6 +73,7 @@ class CapsuleMachine : public Component {
   FIELD(Template, m_place);
 
  private:
+  void OpenPage(Object& page);
   Task<> Reset();
   Task<> Spin(std::vector<int> open, int landing);
   Task<> Light(int slot, double seconds);

@@ -26,10 +26,6 @@ void CapsuleToy::OnClickInoriStone() {
   UISystem::CreateMessageBox("GUI/Store/ChooseBindingTypeMessagebox");
 }
 
-void CapsuleToy::OnEscape() {
-  m_machine->hasOpenPage() ? m_machine->ClosePages() : OnClickClose();
-}
-
 void CapsuleToy::OnClickClose() {
   UserData::RequestUserInfo();
   UISystem::Backward(this);

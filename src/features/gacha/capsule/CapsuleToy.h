@@ -10,7 +10,7 @@ class CapsuleToy : public UIWindow {
 
   void OnLoad(Navigation& navigation) override;
   void OnRefresh(Navigation&) override { Reload(); }
-  void OnEscape() override;
+  void OnEscape() override { OnClickClose(); }
 
   void OnClickInoriStone();
   void OnClickClose();

@@ -137,23 +137,31 @@ void SelectGroup::Finish(int id, int result) {
 }
 
 void SelectGroup::Cancel() {
-  if (m_renamePanel->shown()) return OnChangeNameCancel();  // the back key leaves only that
   Finish(m_n32SelectID, 0);
 }
 
 void SelectGroup::OnSelectGroupClickElement(int id) {
   if (id == kDeckToCome || !m_bCanChangeName || Deck(id)) return Finish(id, id + kFirstResult);
   m_tmpID = id;
-  m_inputChangeName->text = UserData::CardGroup() ? UserData::CardGroup()->NextAvailableName() : "";
-  m_renamePanel->Show();
+  AskForName(UserData::CardGroup() ? UserData::CardGroup()->NextAvailableName() : "");
 }
 
 void SelectGroup::OnChangeName() {
   const auto deck = Centred() ? Deck(Centred()->ID) : nullptr;
   if (!deck || deck->isFightGroup()) return;
   m_tmpID = Centred()->ID;
-  m_inputChangeName->text = deck->Name();
+  AskForName(deck->Name());
+}
+
+void SelectGroup::AskForName(const std::string& suggested) {
+  m_inputChangeName->text = suggested;
   m_renamePanel->Show();
+  closesPanel = {this, &SelectGroup::OnChangeNameCancel};
+}
+
+void SelectGroup::OnChangeNameCancel() {
+  m_renamePanel->Hide();
+  closesPanel = {};
 }
 
 Task<> SelectGroup::OnChangeNameOK() {
@@ -178,8 +186,8 @@ Task<> SelectGroup::OnChangeNameOK() {
                    [name, renamedIn](const GameServer::Response& told) {
                      if (const auto renamed = Deck(renamedIn(told))) renamed->SetName(name);
                    });
-  m_renamePanel->Show(!answer && !ask::IsLost(answer));  // a refused name can be changed
   if (!answer) co_return;
+  OnChangeNameCancel();
   SelectGroupElement* element = Element(renamedIn(answer));
   if (element && Deck(element->ID)) element->SetText(name, false);
 }

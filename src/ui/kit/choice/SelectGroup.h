@@ -58,7 +58,7 @@ class SelectGroup : public UIMessageBox {
   void OnSelectGroupClickElement(int id);
   void OnChangeName();
   Task<> OnChangeNameOK();
-  void OnChangeNameCancel() { m_renamePanel->Hide(); }
+  void OnChangeNameCancel();
   CALLS(SelectGroup, OnChangeName, OnChangeNameOK, OnChangeNameCancel)
 
   SelectGroupElement* Centred() const;
@@ -73,6 +73,7 @@ class SelectGroup : public UIMessageBox {
  private:
   SelectGroupElement* Element(int id) const;
   void OfferRenaming(int id);
+  void AskForName(const std::string& suggested);
   void Finish(int id, int result);
 
   Callback<int> m_onClickCallBack;

@@ -244,12 +244,22 @@ void CardRuneDetailsWindow::RefreshCardSkin(int skinId) {
 
 void CardRuneDetailsWindow::ShowBigCard() {
   obj_cardBigParent->Show();
+  closesPanel = {this, &CardRuneDetailsWindow::HideBigCard};
 }
 
 void CardRuneDetailsWindow::ShowBigCardImage() {
+  showImageOnly ? HideBigCard() : ShowImageOnly(true);
+}
+
+void CardRuneDetailsWindow::HideBigCard() {
+  obj_cardBigParent->Hide();
+  closesPanel = {};
+  ShowImageOnly(false);
+}
+
+void CardRuneDetailsWindow::ShowImageOnly(bool alone) {
   constexpr Vec2 kInFrame{272, 388}, kAlone{290, 406};
-  if (showImageOnly) obj_cardBigParent->Hide();
-  showImageOnly = !showImageOnly;
+  showImageOnly = alone;
   Texture& picture = *cardBigObj->tex_main;
   picture.object().SetPosition({0, 0, showImageOnly ? -10.f : 0.f});
   picture.SetSize(showImageOnly ? kAlone : kInFrame);

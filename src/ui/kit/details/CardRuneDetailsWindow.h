@@ -113,6 +113,8 @@ class CardRuneDetailsWindow : public UIMessageBox {
   void Refresh();
   void RefreshButtons();
   Task<> SwitchLock();
+  void HideBigCard();
+  void ShowImageOnly(bool alone);
 
   // What it tells; CardRuneDetailsContent.cpp.
   void refreshCard();

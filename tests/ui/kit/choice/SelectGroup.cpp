@@ -87,10 +87,30 @@ TEST_F(SelectGroupTour, NamesDecks) {
   EXPECT_FALSE(Seen("Rename"));  // the deck that defends
   Turn(1);
   Tap("New");
+  Back();
+  Tap("New");
   box.m_inputChangeName->text = "Fire";
   Tap("OK");
   EXPECT_EQ(told, "0 (2)");
   EXPECT_EQ(UserCardGroups::m_strTmpName, "Fire");
+}
+
+TEST_F(SelectGroupTour, ALostNameClosesTheWheel) {
+  SelectGroup& box = Open(302, true);
+  Tap("Rename");
+  box.m_inputChangeName->text = "Hoot";
+  FailNext(kRename);
+  Tap("OK");
+  Read(kRefusal);
+  Back();
+  EXPECT_TRUE(box.m_renamePanel->shown()) << "another name may do";
+  ExpectLogged("transfer closed");
+  server.Next(sample::Fault::HangUp, kRename);
+  Tap("OK");
+  Read("What has happened is being looked up.");
+  Back();
+  Settle();
+  EXPECT_FALSE(UISystem::FindMessageBox<SelectGroup>());
 }
 
 }  // namespace

@@ -282,6 +282,11 @@ TEST_F(Details, TheCardIsEnlargedThenItsPictureAlone) {
   Save("details-picture");
   tap({0, 0});
   EXPECT_FALSE(box.obj_cardBigParent->shown());
+  tap({-380, 100});
+  Input::Key("Escape");
+  StepFor(0.1);
+  EXPECT_FALSE(box.obj_cardBigParent->shown());
+  EXPECT_FALSE(box.destroyed);
 }
 
 }  // namespace
