@@ -624,22 +624,29 @@ TEST_F(Purchases, NobodyPaysForMoreThanHeCanHave) {
   }
 }
 
-TEST_F(Purchases, WhatHasArrivedIsSoldAgainTheNextDay) {
+TEST_F(Purchases, WhatHasArrivedCountsOnceUntilTheLimitBeginsAnew) {
   const Operator& kit = kOperators[0];
   NativeScript::Play(kit.owner, kit.pay, [&](const Arguments&) { Hear(kit.paid); });
-  const auto list = [this](int bought) {
+  const auto bought = [this](int count) {
     LoginTest::Answer("getPayChannelGift", fmt::format(R"({{"returnObjs": {{"GIFTS": [
-        {{"giftId": 703, "clazz": 2, "limitNum": {}, "limitMax": 1}}]}}}})",
-                                                       bought));
-    LoadCatalogue();
+        {{"giftId": 703, "clazz": 2, "limitNum": {}, "limitMax": 2}}]}}}})",
+                                                       count));
   };
-  const auto buy = [&] { return Wait(Store().PayByPassportForGift(kit.channel, Goods("703"))).success; };
-  list(0);
+  bought(0);
+  LoadCatalogue();
+  const GoodsData shown = Goods("703");  // by a panel that stays open
+  const auto buy = [&] { return Wait(Store().PayByPassportForGift(kit.channel, shown)).success; };
+  EXPECT_TRUE(buy());
+  EXPECT_TRUE(buy());
+  bought(1);
+  EXPECT_FALSE(buy()) << "one is still to come";
+  bought(2);
+  StepFor(5);
+  bought(0);
+  EXPECT_TRUE(buy()) << "the next day";
+  bought(1);
   EXPECT_TRUE(buy());
   EXPECT_FALSE(buy());
-  list(1);
-  list(0);
-  EXPECT_TRUE(buy());
 }
 
 TEST_F(Purchases, AnOrderIsUnderWayAlsoAfterARestart) {

@@ -99,6 +99,7 @@ Task<bool> IsBelowLimit(Session&, GoodsData gift) {
         gift.payID.empty() || (fresh.payID == gift.payID && fresh.tabShop() == gift.tabShop());
     if (!listed || fresh.Key() != gift.Key()) continue;
     const std::int64_t left = fresh.data["limitMax"].integer() - fresh.data["limitNum"].integer();
+    gift.data.set("limitNum", fresh.data["limitNum"]);  // what is paid now comes on top of it
     if (left > UnderWay(fresh)) co_return true;
     if (left > 0) TellUnderWay();
     if (left <= 0) GeneralMessageBoxController::Pop("ui_Store_Buy_Max");

@@ -7,11 +7,9 @@
 // what he can have but once.
 namespace store {
 
-void NotePaid(const GoodsData& goods);  // it counts as under way for some minutes
-// Goods as they are listed now. A purchase that "limitNum" counts has arrived, also when the next day counts
-// from 0 again.
-void NoteListed(const GoodsData& goods);
-std::int64_t UnderWay(const GoodsData& goods);  // how many of these, as they are listed now
+void NotePaid(const GoodsData& goods);          // it counts as under way for some minutes
+void NoteListed(const GoodsData& goods);        // as they are sold now: what "limitNum" counts has arrived
+std::int64_t UnderWay(const GoodsData& goods);  // how many of these
 void TellUnderWay();
 
 }  // namespace store
