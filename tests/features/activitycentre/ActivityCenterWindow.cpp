@@ -277,6 +277,18 @@ TEST_F(CentreTour, CapsulesKnowOfStonesThatWereBought) {
   EXPECT_EQ(Asked("gachapon.php?do=RandUserAward"), 1);
 }
 
+TEST_F(CentreTour, CapsulesKnowOfStonesThatBecameCrystals) {
+  Enter("Capsules");
+  Tap("Treasure Tower");
+  Tap("btn_plus");
+  Tap("plus");
+  Tap("exchange");
+  Tap("Use");
+  Back();
+  Tap("Capsules");
+  EXPECT_EQ(Asked(kCapsules), 2);
+}
+
 TEST_F(CentreTour, ACapsuleRoundWithoutAwardsLandsAtOnce) {
   server.SetAnswer(kCapsules,
                    R"({"data": {"AcTivityInfo": {"RandomAward": {"1": {"AwardType": "1", "AwardValue": "5"}}},

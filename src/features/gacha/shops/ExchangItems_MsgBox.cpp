@@ -112,9 +112,11 @@ Task<> ExchangItems_MsgBox::Exchange() {
                           : kind == Kind::PT   ? "Inori.php?do=PTExchange"
                                                : "InoriExchange.php?do=StoneExchangeCash";
   const auto book = [kind, award = award_, stones = totalPrice(), crystals = BoundedProduct(count_, times_)] {
-    if (kind != Kind::Diamonds) return FetchAwards(award);
-    UserData::Info()->Gain("InoriStone", -stones);  // no profile is taken while a fight is watched
-    UserData::Info()->Gain("Cash", crystals);
+    if (kind == Kind::Diamonds) {  // while a fight is watched, no profile is taken
+      TakeAward(award::kInoriStones, -stones);
+      TakeAward(award::kDiamonds, crystals);
+    }
+    FetchAwards(award);
   };
   if (!co_await Act(this, operation, std::move(form), book)) co_return;
   AlphaBox::Tell("Pray_havesended", {}, Layer_MessageBox_Medium);
