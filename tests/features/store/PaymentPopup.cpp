@@ -119,7 +119,12 @@ TEST_F(PaymentTour, TheCouponThatIsShownIsSpentOnce) {
 TEST_F(PaymentTour, EachChannelHasItsOwnPrice) {
   GSGoodData entry = LoadGoodsWithCoupons().goods_inoristone.at(1);
   entry.IAPs = {{"", "3", "stones180"}, {"", "4", "stones30"}};
+  StoreController& store = StoreController::Instance();
+  GoodsData foreign = *store.FindGoodsData("3", "stones180");
+  foreign.productDefaultCurrency = "eur";
+  store.tabShopDic.Store("3", foreign);
   Open(entry);
+  Read("EUR");
   Tap("Off a price of 30");
   Tap("wechat");
   EXPECT_EQ(Price(), "6") << "and the coupon is no good for it";

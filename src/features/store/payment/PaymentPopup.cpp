@@ -3,6 +3,7 @@
 #include "core/Session.h"
 #include "data/player/UserData.h"
 #include "features/store/StoreController.h"
+#include "features/store/goods/GoodsTexts.h"
 #include "features/store/payment/PaymentCoupon.h"
 #include "features/store/payment/PaymentUtil.h"
 #include "features/store/purchases/PassportPay.h"
@@ -109,7 +110,8 @@ void PaymentPopup::SetCoupon(store::Coupon coupon) {
   for (PaymentCoupon* view : grid_coupons->object().AllBelow<PaymentCoupon>())
     view->SetSelected(coupon_ && view->CurrCouponData.couponId() == coupon_.couponId());
   const GoodsData& goods = *payment_->goods;
-  discountPriceShow->SetData(goods.CurrencySymbol(), coupon_.GetDiscountPrice(goods.Price()), goods.Price());
+  discountPriceShow->SetData(store::SymbolOrCode(goods), coupon_.GetDiscountPrice(goods.Price()),
+                             goods.Price());
 }
 
 void PaymentPopup::CancelCoupon() {
