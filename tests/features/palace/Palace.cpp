@@ -146,10 +146,12 @@ TEST_F(PalaceTour, AStallSellsAndItsAwardIsCreditedOnce) {
   Read("You have too little relic spirit.");
   Back();
   Tap("Jade Oar");
+  const auto owned = [] { return Text::IntOr(*Seen("mLabOwned")->Get<Label>()->text); };
+  const int before = owned(), cost = Text::IntOr(*Seen("mLabCost")->Get<Label>()->text);
   Tap("buy");
   EXPECT_EQ(Sent("palace.php?do=BuyHoly")["PropId"], "906_901");
   EXPECT_FALSE(Seen("Old Compass"));
-  EXPECT_TRUE(Seen("mLabOwned"));
+  EXPECT_EQ(owned(), before - cost);
   Back();
   Tap("right");
   Read("Your reward");
