@@ -46,39 +46,40 @@ void BattleResultBox::ShowAwards(const Object& chosen, bool win) {
   for (auto* panel :
        {&m_objAwards1, &m_objAwards2, &m_objAwards3, &m_objAwards4, &m_objAwards5, &m_objAwards6})
     (*panel)->Show(panel->get() == &chosen);
-  FitHint();
   m_pobjWinMark->Show(win);
   m_pobjLoseMark->Show(!win);
+  ListAwards();
   Common::setGrayColor(*effectImage, !win);
 }
 
 void BattleResultBox::SetCoins(int coins) {
   for (auto* label : {&m_pobjLabelCoins, &m_pobjLabelCoins2, &m_pobjLabelCoin3, &m_pobjLabelCoin4})
-    ShowFigure(**label, coins);
+    (*label)->text = coins;
+  ListAwards();
 }
 
 void BattleResultBox::SetExp(int exp) {
   for (auto* label : {&m_pobjLabelExp, &m_pobjLabelExp2, &m_pobjLabelExp3, &m_pobjLabelExp4})
-    ShowFigure(**label, exp);
+    (*label)->text = exp;
+  ListAwards();
 }
 
-void BattleResultBox::ShowFigure(Label& figure, int amount) {
-  figure.text = amount;
-  figure.object().parent()->Show(amount != 0);
-  FitHint();
-}
-
-void BattleResultBox::FitHint() {
+void BattleResultBox::ListAwards() {
   constexpr float kBelowAwards = -120, kAlone = -24;
-  const bool hasAwards = !m_objAwards1->shown() || std::ranges::any_of(m_figures->children(), &Object::shown);
-  m_plate->Show(hasAwards);
-  m_pobjLabelHint->object().SetPosition({0, hasAwards ? kBelowAwards : kAlone, 0});
+  Label* const figures[] = {m_pobjLabelCoins, m_pobjLabelCoins2, m_pobjLabelCoin3, m_pobjLabelCoin4,
+                            m_pobjLabelExp,   m_pobjLabelExp2,   m_pobjLabelExp3,  m_pobjLabelExp4};
+  const auto won = [](const Label* figure) { return *figure->text != "0"; };
+  const bool wonAny = !m_objAwards1->shown() || m_objBP->shown() || std::ranges::any_of(figures, won);
+  const bool wonNothing = !wonAny && m_pobjLoseMark->shown();
+  for (const Label* figure : figures) figure->object().parent()->Show(wonNothing || won(figure));
+  m_plate->Show(wonAny || wonNothing);
+  m_pobjLabelHint->object().SetPosition({0, m_plate->shown() ? kBelowAwards : kAlone, 0});
 }
 
 void BattleResultBox::SetPveBP(std::string_view points) {
   m_objBP->Show();
   m_labelBP->text = points;
-  FitHint();
+  ListAwards();
 }
 
 void BattleResultBox::SetT(int seconds) {

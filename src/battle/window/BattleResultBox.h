@@ -18,7 +18,7 @@ class BattleResultBox : public UIMessageBox {
   void Init5(bool win) { ShowAwards(*m_objAwards5, win); }  // nothing
   void Init6(bool win) { ShowAwards(*m_objAwards6, win); }  // points alone
 
-  // Coins and experience that were not won are not listed.
+  // Coins and experience that were not won are listed only after a defeat that has brought nothing.
   void SetCoins(int coins);
   void SetExp(int exp);
   void SetPveBP(std::string_view points);
@@ -54,7 +54,7 @@ class BattleResultBox : public UIMessageBox {
 
   FIELD(Object, m_pobjWinMark, m_pobjLoseMark, effectImage, finishedIcon);
   FIELD(Object, m_objAwards1, m_objAwards2, m_objAwards3, m_objAwards4, m_objAwards5, m_objAwards6);
-  FIELD(Object, m_plate, m_figures);  // behind all awards; those of the first panel
+  FIELD(Object, m_plate);  // behind all awards
   FIELD(Label, m_pobjLabelCoins, m_pobjLabelCoins2, m_pobjLabelCoin3, m_pobjLabelCoin4);
   FIELD(Label, m_pobjLabelExp, m_pobjLabelExp2, m_pobjLabelExp3, m_pobjLabelExp4);
   FIELD(Label, m_labelBP, m_labelPoints, m_pobjPoint_X, m_pobjAnger);
@@ -72,7 +72,6 @@ class BattleResultBox : public UIMessageBox {
 
  private:
   void ShowAwards(const Object& chosen, bool win);
-  void ShowFigure(Label& figure, int amount);
-  void FitHint();  // which takes the awards' place when there are none
+  void ListAwards();  // the hint takes their place when there are none
   void ShowLine(std::string_view text);
 };

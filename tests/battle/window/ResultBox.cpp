@@ -74,6 +74,7 @@ TEST_F(BattleResult, EachKindShowsWhatItBrings) {
       }) {
     EXPECT_EQ(TextOf(Open({type, false, true, "", Json::Parse(result)})), text);
   }
+  EXPECT_EQ(TextOf(Open({Realtime, false, false, "", {}})), "Defeat|Coins|0|Experience|0|Hint");
 }
 
 TEST_F(BattleResult, AStageTellsOfTheStarThatWasAtStake) {
