@@ -39,7 +39,7 @@ TEST_F(CampaignTour, LeadsThroughThreeStagesToTheBossAndBack) {
   Tap("battle");
   ASSERT_TRUE(PlayBattle());
   ExpectTop("StageUI");
-  EXPECT_TRUE(Seen("m_doneMarks"));
+  EXPECT_TRUE(Seen("m_doneMarks") && Seen("explore"));
   ExpectBooked();
   Tap("close");
   Read("5 / 15");
@@ -88,10 +88,12 @@ TEST_F(CampaignTour, AMonthCardClearsAllCounterAttacks) {
   Tap("clearCounter");
   Read(kRefusal);
   Back();
+  EXPECT_FALSE(Seen("m_sidePaths")) << "the button takes its place";
   Tap("clearCounter");
   Read("180");
   TakeBonuses();
   EXPECT_FALSE(Seen("clearCounter"));
+  EXPECT_TRUE(Seen("m_sidePaths"));
   EXPECT_EQ(Board().SelectMapID(), "2");
   EXPECT_FALSE(UserMapStageManager::GetMap("1")->hasCounter());
 }

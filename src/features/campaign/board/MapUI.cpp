@@ -144,10 +144,10 @@ void MapUI::ShowProgress() {
   const MapData& map = *MapDataBase::Instance().GetMapData(m_strSelectMapID);
   const UserMap& progress = *UserMapStageManager::GetMap(m_strSelectMapID);
   m_labStars->text = fmt::format("{} / {}", progress.Star(), map.StarMax());
-  m_sidePaths->Show(progress.Star() < map.StarMax());
   m_labReward->text = std::to_string(campaign::DailyReward(map, progress));
   m_iconCounter->Show(progress.hasCounter());
   m_btnClearCounter->Show(std::ranges::any_of(MapDataBase::Instance().MapArray(), IsUnderAttack));
+  m_sidePaths->Show(progress.Star() < map.StarMax() && !m_btnClearCounter->shown());
   m_chipMark->Show(campaign::HasFoundChip(map, progress));
   m_pobjMapInstance->Init(map, false);
 }

@@ -60,7 +60,6 @@ void StageUI::InitSeason(std::string mapType, std::string id, std::string mapNam
 void StageUI::InitInterface(const StageData* stage, int stars) {
   if (!stage) return;
   ShowStars(*stage, stars);
-  m_exploreButtons->Show(stars > 0 && !isSeason);
   for (int index = 0; const auto& button : m_szobjButtons) {
     button->Init(stage->GetLevel(index), index < stars);
     ++index;
@@ -76,6 +75,7 @@ void StageUI::ShowStars(const StageData& stage, int stars) {
   const bool allWon = stars >= stage.LevelCount(), forExploring = allWon && !isSeason;
   m_labEnergy->text = std::to_string(allWon && isSeason ? campaign::EnergyCharged(stage, stars)
                                                         : campaign::EnergyShown(stage, stars));
+  m_exploreButtons->Show(stars > 0 && !isSeason);
   m_explorePlate->Show(forExploring);
   m_battlePlate->Show(!forExploring);
   m_pobjStarGrid->setStarNum(stars);
