@@ -33,7 +33,8 @@ Task<> ChangeNickNameInterface::Init() {
 
 Task<> ChangeNickNameInterface::OnClickSure() {
   const std::string name(Text::Trim(*m_input->text));
-  if (name.empty() || !m_AvailableButton->shown()) co_return;
+  if (!m_AvailableButton->shown()) co_return;
+  if (name.empty()) co_return void(AlphaBox::Tell("ui_name_empty"));
   if (LanguageSystem::Instance().Sensitive().GetSensitiveString(name).empty()) {
     co_await Rename(name);
   } else {

@@ -149,6 +149,7 @@ TEST_F(ProfileTest, ANewNameHasItsPriceAndItsLimits) {
     EXPECT_EQ(panel.m_AvailableButton->shown(), it.can) << it.changed << " " << it.tried;
     panel.m_input->text = "  ";
     panel.OnClickSure();
+    if (it.can) EXPECT_EQ(CloseBox(), "Type a name");
     EXPECT_FALSE(UISystem::TopMessageBox());
     panel.m_input->text = " Osk ";
     panel.OnClickSure();
