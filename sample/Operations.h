@@ -16,8 +16,8 @@ struct Call {
   Game& game;
   Json answer;
   Player player;
-  // Whether the player acts by this; else that shows in what it changes. An operation says so when it changes
-  // only the fleeting, or when the clock or a first visit brings something new to a mere look.
+  // Whether the player acts by this; else that shows in what it changes. An operation says so when it may
+  // change nothing that lasts, or when the clock or a first visit brings something new to a mere look.
   std::optional<bool> acts = {};
 
   std::string operator[](std::string_view field) const;  // throws Complaint when the client did not send it

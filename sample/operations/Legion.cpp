@@ -215,6 +215,7 @@ const Operations kLegion{
 
     {"legion.php?do=GetMember",
      [](Call& call) {
+       call.acts = false;
        const Json members = People(call.game).members;
        Refresh(call.game, members);
        members[0].set("Contribute", Me(call.game)["Contribute"]);
@@ -234,7 +235,11 @@ const Operations kLegion{
        Remove(members, "Uid", call["OutUid"]);
        Count(call.game);
      }},
-    {"legion.php?do=ApplyList", [](Call& call) { People(call.game); }},
+    {"legion.php?do=ApplyList",
+     [](Call& call) {
+       call.acts = false;
+       People(call.game);
+     }},
     {"legion.php?do=Handle",
      [](Call& call) {
        NeedDuty(call.game, 3);

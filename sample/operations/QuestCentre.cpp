@@ -140,7 +140,11 @@ const Operations kQuestCentre{
     {"/qcenter/api/season/quest/claim", ClaimQuest},
     {"/qcenter/api/season/stage/claim", ClaimStage},
     {"/qcenter/api/shop/list", [](Call& call) { AnswerSummaries(call, Shops(call.game)); }},
-    {"/qcenter/api/shop/detail", [](Call& call) { call.answer.set("data", Shop(call)); }},
+    {"/qcenter/api/shop/detail",
+     [](Call& call) {
+       call.acts = false;
+       call.answer.set("data", Shop(call));
+     }},
     {"/qcenter/api/shop/exchange", Exchange},
 };
 

@@ -122,7 +122,10 @@ void RankList(Call& call) {
 const Operations kSecretLand{
     {"SecretLand.php?do=Default", TellGates},
     {"SecretLand.php?do=SetMission",
-     [](Call& call) { Land(call.game).set("PresentMission", OpenMission(call)); }},
+     [](Call& call) {
+       call.acts = true;
+       Land(call.game).set("PresentMission", OpenMission(call));
+     }},
     {"SecretLand.php?do=Fight", FightMission},
     {"SecretLand.php?do=Battle", FightOn},
     {"SecretLand.php?do=BuyEnergy", BuyEnergy},

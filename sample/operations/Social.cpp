@@ -80,6 +80,7 @@ void AnswerRequest(Call& call) {
 
 // Whoever is played by a client finds it among his requests.
 void AskForFriendship(Call& call) {
+  call.acts = true;
   Game* other = call.game.PlayedBy(call["FUid"]);
   if (other && !Find(Applicants(*other), "Uid", call.player.id()))
     Applicants(*other).push(Json::Object({{"Uid", call.player.id()}}));

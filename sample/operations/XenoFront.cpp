@@ -250,6 +250,7 @@ Json Ranks(Game& game) {
 const Operations kXenoFront{
     {"xenofront.php?do=SetXenoFrontCardGroup",
      [](Call& call) {
+       call.acts = true;
        PlayersDeck(call.game, call["Cards"], call["Runes"]);  // refuses what he does not own
        Json deck = call.game.Data("xenofront.php?do=GetCardGroup");
        deck.set("UserCardIds", call["Cards"]);

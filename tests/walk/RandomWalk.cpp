@@ -216,7 +216,7 @@ void RandomWalk::Recover() {
   for (double left = kMinute; left > 0; left -= kGlance) {
     Pass(kGlance);
     if (!UISystem::TopMessageBox()) continue;
-    boxes.push_back(OnScreen());
+    if (!AsksToQuit()) boxes.push_back(OnScreen());  // the back key has opened that
     Make(nullptr);
   }
   if (boxes.size() > 1) Found(fmt::format("boxes open by themselves:\n  {}", fmt::join(boxes, "\n  ")));

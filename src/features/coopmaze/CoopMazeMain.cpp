@@ -10,6 +10,7 @@
 #include "features/coopmaze/Rules.h"
 #include "net/Ask.h"
 #include "platform/values/Text.h"
+#include "ui/framework/AskToOpen.h"
 #include "ui/framework/OnTop.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
@@ -60,6 +61,7 @@ Task<> CoopMazeMain::Init(Json hall, int hallNumber, int room, std::int64_t team
   tid = team;
   reviveCost = kUsualReviveCost;
   labelMazeName->text = hall["name"].text();
+  // When its answer is lost, a look tells whether the run has begun.
   auto answer =
       co_await GameServer::Request(kEnter, ThisRun({{"uids", Text::Join(uids, "_")}}), Asker::Actor);
   if (answer.NetError()) answer = co_await GameServer::Request(kEnter, ThisTeam(), Asker::Player);
@@ -76,10 +78,7 @@ Task<> CoopMazeMain::Join(int room, Json teamInfo) {
   tid = teamInfo["phpTeamID"].integer();
   hallId = static_cast<std::int16_t>(teamInfo["towerId"].integer());
   labelMazeName->text = Text::CutToUtf16(teamInfo["name"].text(), ProtocolBase::Name::kLongest);
-  const auto answer = co_await GameServer::Request(kEnter, ThisTeam(), Asker::Player);
-  if (!answer) co_return UISystem::OnWindowLoadFailedAndBackward(this);
-  UISystem::OnLoadOK(this);
-  CreateMaze(answer.Data());
+  CreateMaze((co_await AskToOpen(this, kEnter, ThisTeam())).Data());
 }
 
 Task<> CoopMazeMain::OnClickRefresh() {

@@ -336,6 +336,7 @@ TEST_F(UserDataTest, NoProfileComesDuringABattleButAfterIt) {
   player.InBattle = false;
   StepFor(6);
   EXPECT_EQ(UserData::Info()->Coins(), 40);
+  EXPECT_TRUE(server.Requests("card.php?do=GetUserCards").empty()) << "only the profile was missed";
 }
 
 TEST_F(UserDataTest, RemembersWhenThePlayerWasHere) {
