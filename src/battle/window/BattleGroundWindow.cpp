@@ -17,6 +17,9 @@
 
 namespace {
 
+// "Skip" takes the place of "Auto", where an impatient player may press once more: seconds.
+constexpr double kSecondThought = 0.8;
+
 // Of the children whose names begin with `family`, only the one called `name` is shown.
 void ShowOnly(Object& parent, std::string_view family, std::string_view name) {
   for (Object* child : parent.children()) {
@@ -78,6 +81,7 @@ void BattleGroundWindow::ProcessButtons() {
   ShowTurn(*m_pobjManualButton, Myself->hasManualBattleCard() ? "bg_kaishigongji" : "bg_huihejieshu");
   m_pobjAutoButton->object().Show(!IsBattleFinished());
   m_pobjSkipButton->object().Show(IsBattleFinished());
+  if (!locks_.skip) m_pobjSkipButton->interactable = Time::Real() - wentAutoAt_ >= kSecondThought;
 }
 
 void BattleGroundWindow::ApplyLocks() {
@@ -113,6 +117,7 @@ void BattleGroundWindow::OnClickManualBattle() {
 void BattleGroundWindow::OnClickAutoBattle() {
   if (std::exchange(AutoBattle_lock, true)) return;
   After(2, [this] { AutoBattle_lock = false; });
+  wentAutoAt_ = Time::Real();
   isAutoBattle = true;
   AutoBattle();
 }

@@ -92,6 +92,7 @@ class BattleGroundWindow : public BattleGroundBase {
   int shownRound_ = 0;
   battle::Locks locks_;
   bool AutoBattle_lock = false;  // it has just been pressed
+  double wentAutoAt_ = -1;
   Vec3 ChatShow, ChatHide;
   Ref<AgreeCancelBox> question_;  // whether to surrender
 };
