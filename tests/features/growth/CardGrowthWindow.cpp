@@ -260,6 +260,8 @@ TEST_F(GrowthTour, PowerIsBoostedOnceForEachOffer) {
   // The page still shows the offer that was bought.
   Tap("m_objBtnUpgrade");
   EXPECT_EQ(Said(*page.m_levelProp), "Lv.1|Lv.2|1");
+  ExpectTop("AgreeCancelBoxPrefab");
+  Shoot("growth-power-new-price");
   EXPECT_EQ(Asked(kBoost), 2);
   EXPECT_EQ(Sent(kBoost)["type"], "1");
   EXPECT_EQ(Paid(), Purse(1500, 5));

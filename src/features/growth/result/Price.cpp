@@ -3,6 +3,7 @@
 #include "data/player/AlbumData.h"
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
+#include "ui/kit/boxes/GeneralBoxes.h"
 #include "ui/kit/items/EnhanceMaterial.h"
 
 namespace growth {
@@ -13,6 +14,10 @@ Price Price::Of(const Json& record) {
     price.materials.push_back(
         {prop["PropId"].text("0"), prop["HaveNum"].integer(), prop["NeedNum"].integer()});
   return price;
+}
+
+Task<bool> Price::IsAccepted() {
+  return AgreeCancelBox::Ask("growth.new_price");
 }
 
 void Price::Book() const {

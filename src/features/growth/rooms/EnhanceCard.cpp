@@ -83,7 +83,10 @@ void EnhanceCard::OnTab() {
 Task<> EnhanceCard::OnClickUpgrade() {
   const UserCardInfo card = growth::OwnedCard(shownId_);
   if (!card) co_return co_await AlphaBox::Tell("没有强化目标");
-  if (outdated_) co_return ShowChoice();  // nobody buys at a price that was not shown
+  if (outdated_) {
+    co_await AskRecord(shownId_);
+    if (outdated_ || !co_await growth::Price::IsAccepted()) co_return;
+  }
   const bool isAtk = IsAtk();
   const std::string id = shownId_, before = Value("Cur"), after = Value("Next");
   auto answer =

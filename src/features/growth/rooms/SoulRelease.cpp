@@ -123,7 +123,10 @@ void SoulRelease::OnButtonPreview() {
 Task<> SoulRelease::OnClearON() {
   const UserCardInfo card = growth::OwnedCard(m_soul->id);
   if (!card) co_return co_await AlphaBox::Tell("没有强化目标");
-  if (!m_soul->priced) co_return ShowChoice();  // nobody buys at a price that was not shown
+  if (!m_soul->priced) {
+    co_await ShowTarget(true, m_soul->id);
+    if (!m_soul->priced || !co_await growth::Price::IsAccepted()) co_return;
+  }
   if (!co_await AskAndReload("SoulFetters.php?do=UpgradeCardSoulFetters", {{"userCardId", m_soul->id}},
                              m_soul->price))
     co_return;
@@ -136,7 +139,7 @@ Task<> SoulRelease::OnClearGodON() {
   Once once(this, "grace");
   const UserCardInfo card = growth::OwnedCard(m_grace->id);
   if (!card) co_return co_await AlphaBox::Tell("没有强化目标");
-  if (!m_grace->priced) co_return ShowChoice();
+  if (!m_grace->priced) co_return ShowChoice();  // nobody buys at a price that was not shown
   if (!m_graceFromGodItem) co_return co_await AlphaBox::Tell("GracefromGod_NotSelectCamp");
   const std::string id = card.UserCardId(), camp = m_graceFromGodItem->id,
                     name = m_graceFromGodItem->Campname;

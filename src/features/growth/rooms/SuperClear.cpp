@@ -100,7 +100,10 @@ Task<> SuperClear::Wash(bool senior, Warning warning) {
   const std::string id = half.id;
   const UserCardInfo card = growth::OwnedCard(id);
   if (!half.isClear || !card.BaseCard()) co_return;
-  if (!half.price) co_return co_await half.AskCost();  // nobody buys at a price that was not shown
+  if (!half.price) {
+    co_await half.AskCost();
+    if (!half.price || half.id != id || !co_await growth::Price::IsAccepted()) co_return;
+  }
   DebugLog::Log("current Card Id" + id);
   const std::string skillOld = card.SkillNew(), skillName = NameOfSkill(skillOld);
   if (warning == Warning::OfLostSkill && !skillName.empty()) {

@@ -52,7 +52,10 @@ void PowerBoostPage::ShowSubPage(bool attack) {
 }
 
 Task<> PowerBoostPage::OnClickLvUpBtn() {
-  if (outdated_) co_return co_await RequestOffer();  // nobody buys at a price that was not shown
+  if (outdated_) {
+    co_await RequestOffer();
+    if (outdated_ || !co_await growth::Price::IsAccepted()) co_return;
+  }
   Step offer = step();
   const auto book = [price = offer.price, grown = context](const GameServer::Response& answer) {
     price.Book();

@@ -116,15 +116,14 @@ void SoulLiberatePage::OnSelectTab(GraceFromGodItem* tab) {
 // Buying
 
 void SoulLiberatePage::OnClickConfirmBtn() {
-  // Nobody buys at a price that was not shown.
-  if (isSoulSworn) {
-    CardSworn.outdated ? ShowSelectCard() : washCard();
-  } else {
-    CardGodSworn.outdated ? ShowSelectGodCard() : sureWash();
-  }
+  isSoulSworn ? washCard() : sureWash();
 }
 
 Task<> SoulLiberatePage::washCard() {
+  if (CardSworn.outdated) {
+    co_await ShowSelectCard();
+    if (CardSworn.outdated || !co_await growth::Price::IsAccepted()) co_return;
+  }
   const auto answer = co_await Act(this, "SoulFetters.php?do=UpgradeCardSoulFetters",
                                    {{"userCardId", card().UserCardId()}}, [paid = price()] {
                                      paid.Book();
@@ -134,6 +133,8 @@ Task<> SoulLiberatePage::washCard() {
 }
 
 Task<> SoulLiberatePage::sureWash() {
+  if (CardGodSworn.outdated)
+    co_return co_await ShowSelectGodCard();  // nobody buys at a price that was not shown
   if (selectCamp.empty()) co_return co_await AlphaBox::Tell("GracefromGod_NotSelectCamp");
   if (Text::Whole(selectCamp) == card().GodGraceCamp())
     co_return co_await AlphaBox::Tell("GracefromGod_CampRepetition", {selectCampName});

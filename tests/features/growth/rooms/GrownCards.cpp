@@ -191,7 +191,7 @@ TEST_F(RoomTour, AWashedSkillIsNotLostUnaskedAfterItsRevealIsLeft) {
   server.Release();
 }
 
-// A press asks for the price again when that of the next step has not come.
+// A press asks for the price again when that of the next step has not come, and then the player.
 struct Purchase {
   const char *name, *tab, *button, *price, *pay;
   bool asksAtTheReveal = true;  // too, and not only after the result
@@ -213,7 +213,8 @@ TEST_P(RoomTourOfPrices, NothingIsBoughtAtAPriceThatWasNotShown) {
   Dismiss(kRefusal);
   Tap(it.button);
   ASSERT_EQ(Asked(it.pay), 1);
-  Tap(it.button);
+  Shoot(fmt::format("rooms-new-price-{}", it.name));
+  Agree();
   EXPECT_EQ(Asked(it.pay), 2);
 }
 
