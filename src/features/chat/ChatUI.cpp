@@ -29,7 +29,7 @@ constexpr Channel kChannels[] = {
     {"all", Tint::Common},   {"world", Tint::Common},    {"legion", Tint::Legion},   {"wisper", Tint::Wisper},
     {"faction", Tint::None}, {"FactionAll", Tint::None}, {"coopParty", Tint::Legion}};
 
-constexpr double kSlideSeconds = 0.5;
+constexpr double kComing = 0.25, kLeaving = 0.5;  // seconds. Who knows the way presses its line soon after
 constexpr float kRowGap = 10, kRowMargin = 70;
 constexpr int kRowsPerFrame = 4;  // a flood of lines must not hold up a frame
 constexpr int kRussianChatLevel = 15;
@@ -72,7 +72,7 @@ void ChatUI::Open(float z, std::string openMode) {
   object().SetPosition({0, 0, z});
   Tween::StopAll(m_slider.get());
   m_slider->SetPosition(Outside());
-  Tween::Position(*m_slider, {}, kSlideSeconds).ease(Ease::InOutQuad);
+  Tween::Position(*m_slider, {}, kComing).ease(Ease::OutCubic);
   if (!below_ && (below_ = UISystem::TopWindow()))
     belowCloses_ = std::exchange(below_->closesPanel, {this, &ChatUI::ShutdownSelf});
   if (!std::exchange(m_bInited, true)) SetUpTabs();
@@ -97,7 +97,7 @@ void ChatUI::SlideOut(std::string thenOpen) {
     object().DestroyNow();
   };
   Tween::StopAll(m_slider.get());
-  Tween::Position(*m_slider, Outside(), kSlideSeconds).ease(Ease::InOutQuad).then({this, end});
+  Tween::Position(*m_slider, Outside(), kLeaving).ease(Ease::InOutQuad).then({this, end});
 }
 
 // Channels.

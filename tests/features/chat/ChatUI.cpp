@@ -123,6 +123,17 @@ TEST_F(ChatTour, LinesReadAsTheirChannelAndSenderSay) {
   EXPECT_EQ(TextOf(Line("coopParty", "go")).html, "[Party]go");
 }
 
+TEST_F(ChatTour, WhoKnowsTheWayTypesHalfASecondAfterHisFirstPress) {
+  Input::Tap(*Seen("chat"));
+  StepFor(0.35);
+  Input::Press({-279, -282});
+  Input::Release();
+  StepFor(0.1);
+  Input::Type("hello");
+  StepFor(0.1);
+  EXPECT_EQ(*Panel().m_input->text, "hello");
+}
+
 TEST_F(ChatTour, TwoPlayersTalk) {
   SecondPlayer ben(server, "1002");
   UserData::Info()->SetNickName("Ada <&>");
