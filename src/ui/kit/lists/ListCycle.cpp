@@ -2,6 +2,7 @@
 
 #include "core/framework/MathUtil.h"
 #include "platform/motion/Tween.h"
+#include "platform/scene/Input.h"
 #include "platform/values/Numbers.h"
 #include "ui/kit/lists/EmptyList.h"
 
@@ -46,6 +47,7 @@ void ListCycle::Clear() {
 }
 
 void ListCycle::UpdateTotalCount(int totalCount) {
+  if (totalCount < m_n32Count) Input::ShowsOthers(m_objGrids->object());
   m_n32Count = std::max(totalCount, 0);
   if (!m_objDraggablePanel) return;  // before Init
   for (Item& item : m_objRecords) {

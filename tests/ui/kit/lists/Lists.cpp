@@ -228,6 +228,31 @@ TEST_F(Lists, AFewRowsShowALongList) {
   EXPECT_EQ(ClickAt({0, 0}), "") << "a press on a thrown list only stops it";
 }
 
+TEST_F(Lists, TheSecondTapOfTwoIsNotMeantForTheRowThatMovesUp) {
+  const auto check = [&](Vec2 first, const auto& fillFrom) {
+    fillFrom(0);
+    StepFor(0.4);
+    EXPECT_EQ(ClickAt(first), "0");
+    fillFrom(1);
+    EXPECT_EQ(ClickAt(first), "");
+    StepFor(0.4);
+    EXPECT_EQ(ClickAt(first), "1");
+  };
+  auto& list = Open<ListCycle>(kRows);
+  check({0, 120}, [&](int from) {
+    list.Refill(3 - from, [from](ListRow& row, int index) { row.label->text = from + index; });
+  });
+  auto& grid = Open<Grid>(R"(
+    <object class="ListWindow">
+      <grid at="-400 120" cell="0 60" vertical="true"/>
+      <template name="row" class="ListRow TouchArea"><sprite size="196 60"/><label field="label"/></template>
+    </object>)");
+  check({-400, 120}, [&](int from) {
+    FillGrid(&grid, window_->Child("row")->Get<Template>(), std::views::iota(from, 3),
+             [](ListRow& row, int entry) { row.label->text = entry; });
+  });
+}
+
 TEST_F(Lists, AThrownListAlwaysFillsItsView) {
   auto& list = Open<ListCycle>(kRows);
   list.Init(60, Number());
@@ -297,6 +322,7 @@ TEST_F(Lists, AListIsTakenToAnEntry) {
   EXPECT_EQ(ClickAt({0, 120}), "0");
   list.Init(5, Number());
   list.ScrollTo(4);
+  StepFor(0.4);
   EXPECT_EQ(ClickAt({0, 120}), "0") << "all of it can be seen";
 }
 
