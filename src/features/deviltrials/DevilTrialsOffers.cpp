@@ -70,7 +70,8 @@ Task<> DevilTrialsBuff::DrawOthers() {
 void DevilTrialsBuff::Take(const GameServer::Response& answer) {
   if (!answer) return;
   data = answer.Data();
-  if (data.has("Cash")) UserData::Info()->SetCash(data["Cash"].integer());
+  UserInfo& player = *UserData::Info();
+  player.SetCash(data["Cash"].integer(player.Cash()));
   count->setTime(static_cast<int>(std::clamp<std::int64_t>(data["RefreshTime"].integer(), 0, INT32_MAX)));
   Show();
 }

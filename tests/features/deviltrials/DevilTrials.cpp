@@ -103,6 +103,15 @@ TEST_F(DevilTrialsTour, SellsBuffsAndGoods) {
   Read("2~10");
 }
 
+TEST_F(DevilTrialsTour, AnAnswerWithoutDiamondsTakesNone) {
+  server.SetAnswer("bosstower.php?do=GetGain", R"({"data": {"Cash": null}})");
+  Enter();
+  const auto cash = UserData::Info()->Cash();
+  Tap("buffs");
+  Settle();
+  EXPECT_EQ(UserData::Info()->Cash(), cash);
+}
+
 TEST_F(DevilTrialsTour, WhatWasDoneBeforeAnAnswerWasLostIsShown) {
   Enter();
   Tap("buffs");
