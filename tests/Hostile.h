@@ -34,6 +34,7 @@ inline std::vector<Case> Texts() {
                             {"breaks", "\n"},
                             {"emoji", "👍"},
                             {"Thai marks", "\u0e48"},
+                            {"Hebrew marks", "\u05b8"},
                             {"accents", "\u0301"},
                             {"letters with accents", "a\u0301\u0302\u0303\u0304\u0305\u0306"}})
     texts.push_back({name, Times(kLongest / static_cast<int>(std::string_view(part).size()), part)});

@@ -18,15 +18,22 @@ constexpr int kMostMarks = 4;  // on one letter, which no language exceeds: they
 // Letters that hang on the one before them, or cannot be seen.
 bool IsCombining(char32_t c) {
   constexpr std::pair<char32_t, char32_t> kMarks[] = {
-      {0x300, 0x36F},   {0x483, 0x489},   {0xE31, 0xE31},    {0xE34, 0xE3A},   {0xE47, 0xE4E},
-      {0x1AB0, 0x1AFF}, {0x1DC0, 0x1DFF}, {0x200B, 0x200F},  {0x202A, 0x202E}, {0x2060, 0x206F},
-      {0x20D0, 0x20FF}, {0x2DE0, 0x2DFF}, {0xA66F, 0xA67D},  {0xA69E, 0xA69F}, {0xFE00, 0xFE0F},
-      {0xFE20, 0xFE2F}, {0xFEFF, 0xFEFF}, {0x1F3FB, 0x1F3FF}};
+      {0x300, 0x36F},   {0x483, 0x489},   {0x591, 0x5C7},   {0x610, 0x61A},    {0x64B, 0x65F},
+      {0x670, 0x670},   {0x6D6, 0x6ED},   {0x8D3, 0x8FF},   {0xE31, 0xE31},    {0xE34, 0xE3A},
+      {0xE47, 0xE4E},   {0x1AB0, 0x1AFF}, {0x1DC0, 0x1DFF}, {0x200B, 0x200F},  {0x202A, 0x202E},
+      {0x2060, 0x206F}, {0x20D0, 0x20FF}, {0x2DE0, 0x2DFF}, {0xA66F, 0xA67D},  {0xA69E, 0xA69F},
+      {0xFE00, 0xFE0F}, {0xFE20, 0xFE2F}, {0xFEFF, 0xFEFF}, {0x1F3FB, 0x1F3FF}};
   return c >= kMarks[0].first &&
          std::ranges::any_of(kMarks, [c](auto range) { return c >= range.first && c <= range.second; });
 }
 bool IsDigit(char32_t c) {
   return c >= '0' && c <= '9';
+}
+bool IsFlagLetter(char32_t c) {  // two of them are a flag
+  return c >= 0x1F1E6 && c <= 0x1F1FF;
+}
+bool IsTag(char32_t c) {  // unseen letters, which make the flag of England of a black one
+  return c >= 0xE0020 && c <= 0xE007F;
 }
 bool IsThai(char32_t c) {
   return c >= 0xE01 && c <= 0xE5B;
@@ -167,10 +174,16 @@ TextLayout::Line TextLayout::Measure(std::span<const Letter> letters) const {
   for (std::size_t at = 0; at < letters.size();) {
     Run run{{}, letters[at].file, line.width, 0, letters[at].color};
     bool number = IsDigit(letters[at].code);
+    const bool emoji = face.IsColored(run.file);
+    const std::size_t flag = IsFlagLetter(letters[at].code) ? at + 1 : 0;  // where its other letter stands
     for (; at < letters.size() && letters[at].file == run.file && letters[at].color == run.color; ++at) {
       // Numbers change often, what stands around them does not; apart, each is drawn only when it has to be.
       char32_t code = letters[at].code;
       if (IsDigit(code) != number && !(number && Among(code, U",.:/"))) break;
+      // Emoji are drawn large first, so each is drawn once, whatever stands around it.
+      if (emoji && !run.text.empty() && at != flag && !IsTag(code) && !IsCombining(code) &&
+          letters[at - 1].code != kJoiner)
+        break;
       Text::Append(run.text, code);
     }
     run.width = face.Width(run.file, run.text);

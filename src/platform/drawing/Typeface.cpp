@@ -257,8 +257,8 @@ std::shared_ptr<const Typeface::Drawn> Typeface::Draw(std::size_t file, const st
 Typeface::Drawn Typeface::Render(const File& file, const std::string& whole, int steps) {
   Drawn drawn;
   TTF_Font* font = OpenFonts::The().Get(file, file.colored ? kMeasuredSteps : steps);
-  constexpr int kNarrow = 4;                 // so many thin letters are as wide as they are high
-  constexpr std::size_t kMostColored = 512;  // they are drawn large first
+  constexpr int kNarrow = 4;                // so many thin letters are as wide as they are high
+  constexpr std::size_t kMostColored = 64;  // that are joined to one
   std::string text(Text::CutToUtf16(
       whole, file.colored ? kMostColored : std::size_t{kNarrow * kSteps} * kWidest / unsigned(steps)));
   if (file.script) {  // blanks at its end stand between it and what comes next, on its right

@@ -59,6 +59,8 @@ TEST_F(LabelTest, LinesBreakWhereTheLanguageAllowsIt) {
       {"Latecomer", {.width = 3.294f, .height = 2.0f, .shrink = true}, "Latecomer"},
       {"Quartermaster's Sack", {.width = 6, .height = 2.6f, .shrink = true}, "Quartermaster's|Sack"},
       {"a\u0301\u0302\u0303\u0304\u0305b", {}, "a\u0301\u0302\u0303\u0304b"},  // marks pile up
+      {"ש\u05b8\u05b8\u05b8\u05b8\u05b8", {}, "ש\u05b8\u05b8\u05b8\u05b8"},
+      {"س\u0651\u0651\u0651\u0651\u0651", {}, "س\u0651\u0651\u0651\u0651"},
   };
   for (const Case& it : cases) {
     TextLayout layout(it.text, "", true, it.limits, 0);
@@ -182,7 +184,7 @@ TEST_F(LabelTest, EmojiHaveTheirOwnColoursAndTheSizeOfLetters) {
   Screen::Open(320, 200, true);
   label.color = Color{0, 0, 1, 1};
   label.SetSize({100, 100});
-  for (const char* one : {"👍", "❤️", "🥰", "👍🏽", "🤷‍♂️"}) {
+  for (const char* one : {"👍", "❤️", "🥰", "👍🏽", "🤷‍♂️", "🇩🇪"}) {
     label.text = one;
     EXPECT_NEAR(label.textSize().x, 105, 5) << one;
   }
@@ -192,8 +194,8 @@ TEST_F(LabelTest, EmojiHaveTheirOwnColoursAndTheSizeOfLetters) {
   EXPECT_GT(seen.r, 0.8f);
   EXPECT_LT(seen.b, 0.5f);
   const float blank = (label.text = "a a", label.textSize().x) - (label.text = "aa", label.textSize().x);
-  label.text = "👍 👍";
-  EXPECT_NEAR(label.textSize().x, 210 + blank, 10);
+  label.text = "🇩🇪🇫🇷 👍";
+  EXPECT_NEAR(label.textSize().x, 315 + blank, 15);
 }
 
 // The first letter is a large one, the second small.
