@@ -6,9 +6,10 @@
 class ContractShopItem : public Component {
  public:
   void Init(const Json& goods);
+  void OnUpdateUserInfo();  // what it costs may have become too much
   Task<> OnClickItem();
   Task<> onClickBuy();
-  CALLS(ContractShopItem, OnClickItem, onClickBuy)
+  CALLS(ContractShopItem, OnUpdateUserInfo, OnClickItem, onClickBuy)
 
   FIELD(AwardCell, m_award);
   FIELD(Label, m_labPrice);

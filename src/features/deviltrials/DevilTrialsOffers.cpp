@@ -16,6 +16,7 @@
 #include "ui/kit/details/CardRuneDetailsWindow.h"
 #include "ui/kit/lists/FillGrid.h"
 #include "ui/kit/rewards/TakeAwards.h"
+#include "ui/kit/text/HeldOfNeeded.h"
 
 using namespace deviltrials;
 
@@ -40,7 +41,7 @@ void HubHasChanged() {
 void DevilTrialsBuffItem::updateData(const Json& offer) {
   data = offer;
   m_name->text = offer["GainName"].text();
-  m_price->text = offer["Price"].text();
+  m_price->text = PriceText(offer["Price"], UserData::Info()->Cash());
   ImgLoader::Show(m_icon, "Imgs/anger/" + offer["GainId"].text());
   btnExchange->interactable = offer.isObject() && offer["IsBuy"].integer() == 0;
 }
@@ -117,11 +118,11 @@ void DevilTrialsBuff::OnReturnButton() {
 
 // The shop
 
-void DevilTrialsShopItem::updateData(const Json& offer) {
+void DevilTrialsShopItem::updateData(const Json& offer, std::int64_t held) {
   data = offer;
   const bool isCard = offer.has("CardId");
   const std::int64_t left = offer["RemainTimes"].integer();
-  m_price->text = offer["Price"].text();
+  m_price->text = PriceText(offer["Price"], held);
   m_remaining->text = Common::FillByKey(left < 0 ? "StarExpeditionRemainder4" : "StarExpeditionRemainder3",
                                         {std::to_string(left)});
   m_btnBuy->interactable = left != 0;
@@ -163,8 +164,11 @@ Task<> DevilTrialsShop::Load() {
 
 void DevilTrialsShop::Show() {
   m_currency->text = data[Currency()].text();
-  FillGrid(cardGrid, m_offer, data["StoreCards"], &DevilTrialsShopItem::updateData);
-  FillGrid(materialGrid, m_offer, data["StoreProps"], &DevilTrialsShopItem::updateData);
+  const auto show = [held = data[Currency()].integer()](DevilTrialsShopItem& item, const Json& offer) {
+    item.updateData(offer, held);
+  };
+  FillGrid(cardGrid, m_offer, data["StoreCards"], show);
+  FillGrid(materialGrid, m_offer, data["StoreProps"], show);
 }
 
 Task<> DevilTrialsShop::Buy(Json offer) {

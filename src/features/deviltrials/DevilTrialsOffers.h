@@ -54,7 +54,7 @@ class DevilTrialsBuff : public UIWindow {
 // A card, its fragments, or an item of the shop.
 class DevilTrialsShopItem : public Component {
  public:
-  void updateData(const Json& offer);
+  void updateData(const Json& offer, std::int64_t held);
   void exchangeButton();
   void OnClickCard();
   CALLS(DevilTrialsShopItem, exchangeButton, OnClickCard)

@@ -9,6 +9,7 @@
 #include "ui/framework/UISystem.h"
 #include "ui/kit/boxes/AskWithRecharge.h"
 #include "ui/kit/common/ImgLoader.h"
+#include "ui/kit/text/HeldOfNeeded.h"
 #include "ui/kit/time/ShortTime.h"
 
 static std::int64_t Amount(const Json& told) {
@@ -19,9 +20,12 @@ void AngerOffer::Show(const Json& offer) {
   offer_ = offer;
   object().Show(static_cast<bool>(offer));
   m_labelContent->text = offer["Content"].text();
-  m_labelCount->text = offer["Anger"].text();
   ImgLoader::Show(m_texBuff, "Imgs/anger/" + offer["BuffId"].text());
   m_button->interactable = true;
+}
+
+void AngerOffer::ShowPrice(std::int64_t anger) {
+  m_labelCount->text = PriceText(offer_["Anger"], anger);
 }
 
 void AngerOffer::Disable(const Json& buffIds) {
@@ -50,6 +54,7 @@ void AngerMain::OnLoad(Navigation& navigation) {
 
 void AngerMain::Init(std::int64_t anger, AngerBuff::Buff buff) {
   m_labelAnger->text = anger_ = anger;
+  for (const auto& offer : m_offers) offer->ShowPrice(anger);
   m_buff->SetBuffShow(std::move(buff));
 }
 
@@ -67,6 +72,7 @@ void AngerMain::Show(const Json& offers) {
   m_JsData = offers;
   for (std::size_t i = 0; i < m_offers.size(); ++i) {
     m_offers[i]->Show(m_JsData["Buffers"][i]);
+    m_offers[i]->ShowPrice(anger_);
     m_offers[i]->Disable(m_JsData["DisableBuff"]);
   }
   cooledAt_ = Time::Real() + static_cast<double>(Amount(m_JsData["BufferCd"]));

@@ -6,6 +6,7 @@
 class AngerOffer : public Component {
  public:
   void Show(const Json& offer);
+  void ShowPrice(std::int64_t anger);
   void Disable(const Json& buffIds);  // when it is among them
   void OnClickExchange();
   CALLS(AngerOffer, OnClickExchange)

@@ -10,6 +10,7 @@
 #include "ui/kit/common/ImgLoader.h"
 #include "ui/kit/lists/FillGrid.h"
 #include "ui/kit/rewards/TakeAwards.h"
+#include "ui/kit/text/HeldOfNeeded.h"
 
 using enum award::Type;
 
@@ -29,21 +30,22 @@ void Shop::ShowTitle(bool isSeason) {
   m_title[1]->Show(isSeason);
 }
 
-void Shop::ShowEntries(const Json& entries) {
-  FillGrid(m_shopList, m_shopitemPrefab, entries, &IShopItem::Init);
+void Shop::ShowEntries(const Json& entries, std::int64_t held) {
+  FillGrid(m_shopList, m_shopitemPrefab, entries,
+           [held](IShopItem& item, const Json& entry) { item.Init(entry, held); });
 }
 
 }  // namespace expedition
 
 // The exchange
 
-void StarExpeditionJiangliItem::Init(const Json& entry) {
+void StarExpeditionJiangliItem::Init(const Json& entry, std::int64_t points) {
   occultId = entry["goodsId"].text();
   const std::string left = entry["buyTimes"].text();
   const_bg = left != "max";
   const_xn->text =
       Common::FillByKey(left == "0" ? "StarExpeditionRemainder2" : "StarExpeditionRemainder3", {left});
-  const_je->text = entry["point"].text();
+  const_je->text = PriceText(entry["point"], points);
   m_btnBuy->interactable = left != "0";
   m_award->Show(
       entry,
@@ -58,7 +60,7 @@ void StarExpeditionJiangli::OnLoad(Navigation& navigation) {
 Task<> StarExpeditionJiangli::GetData() {
   const auto answer = co_await AskToOpen(this, "pve.php?do=GetAwardInfo");
   if (answer.Status() != 1) co_return expedition::Close(*this);
-  ShowEntries(answer.Data());
+  ShowEntries(answer.Data(), answer.Body["Point"].integer());
   m_diamonds->text = answer.Body["Point"].text();
 }
 
@@ -68,23 +70,27 @@ Task<> StarExpeditionJiangli::onClickBuy(std::string id, std::int64_t) {
 
 // The secret store
 
-void StarExpeditionShopItem::Init(const Json& entry) {
+void StarExpeditionShopItem::Init(const Json& entry, std::int64_t) {
   const bool onSale = entry["status"].text() != "1";
   occultId = entry["OccultId"].text();
   price_ = entry["price"].integer();
   m_titleText->text = entry["title"].text();
   m_introduce->text = entry["info"].text();
   ImgLoader::Show(m_titleImage, "UIAtlas/StarExpedition/shopIcon/icon_" + entry["iconId"].text());
-  m_const->text = entry["price"].text();
+  OnUpdateUserInfo();
   m_const->object().parent()->Show(onSale);
   m_remainder->Format({entry["validNum"].text()});
   m_btnBuy = onSale;
   m_SXObj = !onSale;
 }
 
+void StarExpeditionShopItem::OnUpdateUserInfo() {
+  m_const->text = PriceText(price_, UserData::Info()->Cash());
+}
+
 Task<> StarExpeditionSecretStore::GetData() {
   const auto answer = co_await AskToOpen(this, "pve.php?do=GetOccult");
-  ShowEntries(answer.Data());
+  ShowEntries(answer.Data(), UserData::Info()->Cash());
   OnUpdateUserInfo();
   if (!co_await UserData::RequestUserCards(Asker::Player)) expedition::Close(*this);
 }

@@ -10,7 +10,7 @@ namespace expedition {
 // An entry of either shop.
 class IShopItem : public Component {
  public:
-  virtual void Init(const Json& entry) = 0;
+  virtual void Init(const Json& entry, std::int64_t held) = 0;
   const std::string& GetID() const { return occultId; }
   std::int64_t Price() const { return price_; }  // in crystals
   void OnClickBuy();
@@ -38,14 +38,14 @@ class Shop : public UIWindow {
 
  protected:
   virtual Task<> GetData() = 0;
-  void ShowEntries(const Json& entries);
+  void ShowEntries(const Json& entries, std::int64_t held);
 };
 
 }  // namespace expedition
 
 class StarExpeditionJiangliItem : public expedition::IShopItem {
  public:
-  void Init(const Json& entry) override;
+  void Init(const Json& entry, std::int64_t points) override;
   CALLS(StarExpeditionJiangliItem)
 
   FIELD(AwardCell, m_award);
@@ -68,8 +68,9 @@ class StarExpeditionJiangli : public expedition::Shop {
 
 class StarExpeditionShopItem : public expedition::IShopItem {
  public:
-  void Init(const Json& entry) override;
-  CALLS(StarExpeditionShopItem)
+  void Init(const Json& entry, std::int64_t cash) override;
+  void OnUpdateUserInfo();  // what it costs may have become too much
+  CALLS(StarExpeditionShopItem, OnUpdateUserInfo)
 
   FIELD(Texture, m_titleImage);
   FIELD(Label, m_titleText, m_introduce, m_const);

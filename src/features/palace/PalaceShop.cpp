@@ -14,6 +14,7 @@
 #include "ui/kit/lists/FillGrid.h"
 #include "ui/kit/rewards/NamedAward.h"
 #include "ui/kit/rewards/TakeAwards.h"
+#include "ui/kit/text/HeldOfNeeded.h"
 
 using palace::Say;
 using Control = EndlessPalaceControl;
@@ -60,11 +61,16 @@ void PalaceShopItem::Init(const Json& entry) {
   PayType = Narrow(entry["Paytype"].integer());
   const auto limit = entry["BuyTimes"].integer(), left = limit - entry["HaveBuyTimes"].integer();
   UpdateLimitDisplay(limit == 0 ? kUnlimited : std::max(static_cast<int>(left), 0));
-  mLabPrice->text = std::to_string(Price);
+  OnUpdateUserInfo();
   mPayIcon1->Show(PayType == kForSpirit);
   mPayIcon2->Show(PayType == kForCoins || PayType == kForDiamonds);
   mPayIcon2->sprite = PayType == kForCoins ? "icon_coin_1" : "icon_dimond_2";
   ShowGoods();
+}
+
+void PalaceShopItem::OnUpdateUserInfo() {
+  const auto payment = PaymentBy(PayType);
+  mLabPrice->text = PriceText(Price, payment ? payment->held : Price);
 }
 
 void PalaceShopItem::ShowGoods() {
@@ -141,4 +147,6 @@ Task<> PalaceShopItem::Buy() {
   Control::ShowMsgBox(Say("ui_devilTrials_devilTrialsBuyOk"));
   if (LimitNum != kUnlimited) UpdateLimitDisplay(LimitNum - 1);
   object().GetAbove<UIEndlessPalace>()->UpdateTopDisplay();
+  for (auto* item : object().GetAbove<PalaceShop>()->mGird->object().AllBelow<PalaceShopItem>())
+    item->OnUpdateUserInfo();
 }

@@ -10,9 +10,10 @@ class PalaceShopItem : public Component {
   static constexpr int kUnlimited = -1;
   void Init(const Json& entry);
   void UpdateLimitDisplay(int count);
+  void OnUpdateUserInfo();  // what it costs may have become too much
   void OnClickedSelf();
   void OnClickedBuy();
-  CALLS(PalaceShopItem, OnClickedSelf, OnClickedBuy)
+  CALLS(PalaceShopItem, OnUpdateUserInfo, OnClickedSelf, OnClickedBuy)
   FIELD(CommonReward, m_reward);
   FIELD(Texture, mPayIcon1);
   FIELD(Sprite, mPayIcon2, mSprCoseBottom);

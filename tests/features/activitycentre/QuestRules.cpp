@@ -84,9 +84,9 @@ TEST(RewardStoreRules, PricesAndRefusals) {
     const char* good;
     std::vector<CurrencyCost> costs;
     PurchaseBlockReason reason;
-  } cases[] = {{R"({"exchangeable": true, "credit_costs": {"b": 99, "a": 0}})", {{"B", 99}}, None},
-               {R"({"credit_costs": {"b": 100}})", {{"B", 100}}, InsufficientCurrency},
-               {R"({"credit_costs": {"c": 1, "b": 1}})", {{"B", 1}, {"", 1}}, InsufficientCurrency},
+  } cases[] = {{R"({"exchangeable": true, "credit_costs": {"b": 99, "a": 0}})", {{"B", 99, 99}}, None},
+               {R"({"credit_costs": {"b": 100}})", {{"B", 100, 99}}, InsufficientCurrency},
+               {R"({"credit_costs": {"c": 1, "b": 1}})", {{"B", 1, 99}, {"", 1, 0}}, InsufficientCurrency},
                {R"({"exchangeable": true, "cost_exp": 500, "exchanged_count": 9})", {{"B", 500}}, None},
                {R"({"limit": 3, "exchanged_count": 5})", {}, SoldOut},
                {"{}", {}, Unavailable}};

@@ -49,7 +49,7 @@ TEST_F(RuneTowerTour, MeditationWinsRunesAndFragmentsBuyThem) {
 
   Tap("exchangeTab");
   const RuneExchangeTab& tab = The<RuneExchangeTab>();
-  EXPECT_EQ(*tab.m_labChip1->text, "25");
+  EXPECT_EQ(*tab.m_labChips[0]->text, "25");
   for (const char* step : {"rune3", "rune3"}) Tap(step);
   EXPECT_FALSE(*tab.m_btnExchange->interactable) << "taken back";
   for (const char* step : {"rune4", "exchange"}) Tap(step);
@@ -60,7 +60,7 @@ TEST_F(RuneTowerTour, MeditationWinsRunesAndFragmentsBuyThem) {
   Tap("exchange");
   Told("It is yours!");
   ExpectTop("RuneTowerWindowPrefab");
-  EXPECT_EQ(*tab.m_labChip1->text, "15");
+  EXPECT_EQ(*tab.m_labChips[0]->text, "15");
   Drag({0, -150}, {0, 700});
   StepFor(2);
   Tap("rune99999");

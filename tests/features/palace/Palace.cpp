@@ -236,7 +236,12 @@ TEST_F(PalaceTour, ACardThatTheTablesLackHasAPictureInTheShop) {
   Enter();
   Tap("shop");
   Settle();
-  EXPECT_TRUE(Home().object().GetBelow<PalaceShopItem>()->m_reward->m_pobcardObj->shown());
+  const auto& card = *Home().object().GetBelow<PalaceShopItem>();
+  EXPECT_TRUE(card.m_reward->m_pobcardObj->shown());
+  EXPECT_EQ(*card.mLabPrice->text, "500");
+  UserData::Info()->SetCoins(499);
+  Step(2);
+  EXPECT_EQ(*card.mLabPrice->text, "[f08a7c]500[-]") << "he can no longer pay it";
   Shoot("palace-shop-unknown");
 }
 

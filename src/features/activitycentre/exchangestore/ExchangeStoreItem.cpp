@@ -5,6 +5,7 @@
 #include "data/static/Names.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/lists/FillGrid.h"
+#include "ui/kit/text/HeldOfNeeded.h"
 
 namespace TimeUtil = ZFramework::Utilities::TimeUtil;
 
@@ -26,14 +27,14 @@ std::optional<Badge> BadgeOf(const Good& good) {
   return std::nullopt;
 }
 
-void ShowAwardAndCosts(const Good& good, CommonReward& reward, bool needClick, Grid& grid,
-                       const Template& slot) {
+void ShowAwardAndCosts(const Good& good, const ExchangeStoreData& store, CommonReward& reward, bool needClick,
+                       Grid& grid, const Template& slot) {
   const Json award = good.ShownAward();
   award ? reward.Init(award, needClick) : reward.ClearDisplay();
   std::vector<Good::Cost> costs = good.Conditions();
   costs.resize(std::min(costs.size(), kCostSlots));
-  FillGrid(&grid, &slot, costs, [](ExchangeStoreCurrencyItem& cell, const Good::Cost& cost) {
-    cell.Show(cost.item, std::to_string(cost.count));
+  FillGrid(&grid, &slot, costs, [&store](ExchangeStoreCurrencyItem& cell, const Good::Cost& cost) {
+    cell.Show(cost.item, PriceText(cost.count, store.propNum(cost.item)));
   });
 }
 
@@ -57,7 +58,7 @@ void ExchangeStoreCurrencyItem::Show(std::string_view item, const std::string& c
   m_name->text = stones ? Common::FillByKey("Award_88") : NameOfItem(item);
 }
 
-void ExchangeStoreItem::Refresh(const Good& good, Callback<Good> click) {
+void ExchangeStoreItem::Refresh(const Good& good, const ExchangeStoreData& store, Callback<Good> click) {
   Data = good;
   ClickHandle = std::move(click);
   mLabName->text = good.Title();
@@ -68,17 +69,17 @@ void ExchangeStoreItem::Refresh(const Good& good, Callback<Good> click) {
     mStateParent->GetBelow<Sprite>()->sprite = badge->sprite;
     mStateParent->GetBelow<Label>()->text = Common::FillByKey(badge->textId);
   }
-  ShowAwardAndCosts(good, *reward, false, *mGirdCoin, *m_coinList);
+  ShowAwardAndCosts(good, store, *reward, false, *mGirdCoin, *m_coinList);
 }
 
-void ExchangeStoreItemBox::Init(const Good& good, bool can) {
+void ExchangeStoreItemBox::Init(const Good& good, const ExchangeStoreData& store) {
   Data = good;
-  canExchange = can;
+  canExchange = store.CanExchange(good);
   mLabTitle->text = good.Title();
   mLabExchangeTime->text = LanguageSystem::lang() == "en"
                                ? good.StartTimeToString() + " - " + good.EndTimeToString()
                                : LocalTime(good.StartTime()) + " -  " + LocalTime(good.EndTime());
   mLabRemain->text = StockText(good.RemainNum());
-  ShowAwardAndCosts(good, *reward, true, *mGirdCost, *m_coinList);
-  Common::setGrayColor(*mSureBtn, !can);
+  ShowAwardAndCosts(good, store, *reward, true, *mGirdCost, *m_coinList);
+  Common::setGrayColor(*mSureBtn, !canExchange);
 }

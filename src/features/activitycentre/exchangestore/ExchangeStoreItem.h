@@ -19,7 +19,8 @@ class ExchangeStoreCurrencyItem : public Component {
 // A good in the list.
 class ExchangeStoreItem : public Component {
  public:
-  void Refresh(const ExchangeStoreItemData& good, Callback<ExchangeStoreItemData> click);
+  void Refresh(const ExchangeStoreItemData& good, const ExchangeStoreData& store,
+               Callback<ExchangeStoreItemData> click);
   void OnClicked() { ClickHandle(Data); }
   CALLS(ExchangeStoreItem, OnClicked)
 
@@ -37,7 +38,7 @@ class ExchangeStoreItem : public Component {
 // All about one good, in front of the list.
 class ExchangeStoreItemBox : public Component {
  public:
-  void Init(const ExchangeStoreItemData& good, bool can);
+  void Init(const ExchangeStoreItemData& good, const ExchangeStoreData& store);
   CALLS(ExchangeStoreItemBox)
 
   ExchangeStoreItemData Data;

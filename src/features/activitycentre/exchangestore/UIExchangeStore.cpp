@@ -112,7 +112,8 @@ void UIExchangeStore::RefreshList() {
     auto index = static_cast<std::size_t>(line * kGoodsInRow);
     for (ExchangeStoreItem* item : row.AllBelow<ExchangeStoreItem>()) {
       item->object().Show(index < listed_.size());
-      if (index < listed_.size()) item->Refresh(listed_[index], {this, &UIExchangeStore::OnItemClicked});
+      if (index < listed_.size())
+        item->Refresh(listed_[index], StoreData, {this, &UIExchangeStore::OnItemClicked});
       ++index;
     }
   });
@@ -120,7 +121,7 @@ void UIExchangeStore::RefreshList() {
 
 void UIExchangeStore::OnItemClicked(ExchangeStoreItemData good) {
   StoreItemBox->object().Show();
-  StoreItemBox->Init(good, StoreData.CanExchange(good));
+  StoreItemBox->Init(good, StoreData);
 }
 
 Task<> UIExchangeStore::OnClickedSure() {

@@ -7,6 +7,7 @@
 #include "ui/kit/boxes/GeneralMessageBoxController.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/lists/FillGrid.h"
+#include "ui/kit/text/HeldOfNeeded.h"
 
 using namespace rewardstore;
 
@@ -43,7 +44,7 @@ bool IsBlocked(const Good& good, const RewardStoreGood::Shop& shop) {
 
 void RewardStoreCurrency::Show(const CurrencyCost& amount) {
   quests::SetIconTexture(*tex_icon, amount.iconName);
-  txt_count->text = std::to_string(amount.cost);
+  txt_count->text = PriceText(amount.cost, amount.held);
 }
 
 void RewardStoreGood::Refresh(const Good& good, Shop shop, Callback<> exchanged) {

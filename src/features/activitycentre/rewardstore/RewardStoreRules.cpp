@@ -58,7 +58,11 @@ std::vector<CurrencyCost> CostsOf(const Good& good, const QuestShopSummaryData& 
   if (good.CreditCosts.empty() && good.CostExp > 0) return {{shop.FirstCreditIcon, good.CostExp}};
   std::vector<CurrencyCost> costs;
   for (const auto& [id, cost] : good.CreditCosts) {
-    if (cost > 0) costs.push_back({shop.Credits.contains(id) ? shop.Credits.at(id).ExpIcon : "", cost});
+    if (cost <= 0) continue;
+    const auto credit = shop.Credits.find(id);
+    costs.push_back(credit == shop.Credits.end()
+                        ? CurrencyCost{"", cost, 0}
+                        : CurrencyCost{credit->second.ExpIcon, cost, credit->second.Amount});
   }
   return costs;
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <bitset>
+#include <climits>
 #include <functional>
 
 #include "features/activitycentre/quests/QuestRecords.h"
@@ -32,6 +33,7 @@ bool CanBeHad(const Good& good);
 struct CurrencyCost {
   std::string iconName;
   int cost = 0;
+  int held = INT_MAX;  // by the player, where that is known
   friend bool operator==(const CurrencyCost&, const CurrencyCost&) = default;
 };
 std::vector<CurrencyCost> CostsOf(const Good& good, const QuestShopSummaryData& shop);  // none: it is free

@@ -4,6 +4,7 @@
 #include "ui/kit/common/Common.h"
 #include "ui/kit/lists/FillGrid.h"
 #include "ui/kit/navigation/OpenWindow.h"
+#include "ui/kit/text/HeldOfNeeded.h"
 
 namespace battlepass {
 
@@ -44,7 +45,7 @@ void shopItem::InitItem(const Product& shown, int index) {
   m_redPoint->Show(product.Newquantity);
   m_awardItem->SetData(product.Award.UiRecord(), true);
   m_name->text = product.Award.DisplayName();
-  m_num->text = product.price();
+  m_num->text = PriceText(product.price(), UserBattlePassData::Pass()->Roleinfo.Bpcoins);
 }
 
 bool shopItem::isLocked() const {

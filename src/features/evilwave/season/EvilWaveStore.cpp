@@ -11,6 +11,7 @@
 #include "ui/kit/lists/FillGrid.h"
 #include "ui/kit/rewards/AwardTypes.h"
 #include "ui/kit/rewards/TakeAwards.h"
+#include "ui/kit/text/HeldOfNeeded.h"
 
 namespace {
 
@@ -31,7 +32,7 @@ void EvilWaveStoreItem::Init(const Json& goods) {
   m_labRemaining->Show(limit != 0);
   m_labRemaining->text = Common::FillByKey(
       remaining >= 1 ? "StarExpeditionRemainder3" : "StarExpeditionRemainder2", {std::to_string(remaining)});
-  m_labPrice->text = goods["point"].text();
+  m_labPrice->text = PriceText(goods["point"], evilwave::Run().Integral);
 
   CommonReward& icon = *m_cell->m_reward;
   icon.skillFromLevel = 0;

@@ -8,14 +8,20 @@
 #include "ui/kit/common/Common.h"
 #include "ui/kit/common/ImgLoader.h"
 #include "ui/kit/details/CardRuneDetailsWindow.h"
+#include "ui/kit/text/HeldOfNeeded.h"
 
 namespace {
 
 struct Conversion {
-  std::string_view id, name, given, taken, cost;
+  std::string_view id, name;
+  int given, taken, cost;  // the first two are fragments for runes of so many stars
 };
-constexpr Conversion kConversions[] = {{"99999", "jinsesuipian", "piece_5", "piece_4", "10"},
-                                       {"99998", "zisesuipian", "piece_4", "piece_3", "20"}};
+constexpr Conversion kConversions[] = {{"99999", "jinsesuipian", 5, 4, 10},
+                                       {"99998", "zisesuipian", 4, 3, 20}};
+
+std::string PieceOf(int star) {
+  return fmt::format("piece_{}", star);
+}
 
 std::vector<RuneData> Offered() {
   using namespace RuneMask;
@@ -31,7 +37,7 @@ std::vector<RuneData> Offered() {
 
 }  // namespace
 
-void RuneInfoPanel::Init(const RuneData& rune, bool selected) {
+void RuneInfoPanel::Init(const RuneData& rune, bool selected, const Pieces& held) {
   m_strRuneId = rune.RuneId();
   object().SetName("rune" + m_strRuneId);
   m_LabelRuneName->text = rune.RuneName();
@@ -40,19 +46,16 @@ void RuneInfoPanel::Init(const RuneData& rune, bool selected) {
   const bool converts = conversion != std::end(kConversions);
   m_spritePiece->Show(converts);
   m_objRuneTex->Show(!converts);
-  if (converts) {
-    m_spritePiece->sprite = conversion->given;
-    m_sprChip->sprite = conversion->taken;
-    m_labChipNum->text = conversion->cost;
-    m_LabelContent->text = "";
-  } else if (rune.Star() < 3 || rune.Star() > 5) {
-    DebugLog::LogError("muse, rune star is error");
-  } else {
+  const int star = converts ? conversion->taken : rune.Star();
+  if (star < 3 || star > 5) return DebugLog::LogError("muse, rune star is error");
+  if (converts)
+    m_spritePiece->sprite = PieceOf(conversion->given);
+  else
     ImgLoader::Show(m_objRuneTex, Common::GetRuneIconPath(m_strRuneId));
-    m_sprChip->sprite = fmt::format("piece_{}", rune.Star());
-    m_labChipNum->text = rune.Fragment();
-    m_LabelContent->text = rune.Condition(0);
-  }
+  m_LabelContent->text = converts ? "" : rune.Condition(0);
+  m_sprChip->sprite = PieceOf(star);
+  m_labChipNum->text = PriceText(converts ? Json(conversion->cost) : Json(rune.Fragment()),
+                                 held[static_cast<std::size_t>(star) - 3]);
 }
 
 void RuneInfoPanel::OnClickRuneInfo() {
@@ -65,16 +68,16 @@ void RuneExchangeTab::Init() {
   m_objRunes = Offered();
   m_list->Refill(static_cast<int>(m_objRunes.size()), [this](RuneInfoPanel& row, int index) {
     const RuneData& rune = m_objRunes[static_cast<std::size_t>(index)];
-    row.Init(rune, rune.RuneId() == m_strSelect);
+    row.Init(rune, rune.RuneId() == m_strSelect, pieces_);
   });
 }
 
 Task<> RuneExchangeTab::RequestPieces() {
   const auto answer = co_await Ask(this, "meditation.php?do=ExchangeList");
   if (!answer) co_return Leave();
-  m_labChip1->text = answer["Fragment_3"].text("0");
-  m_labChip2->text = answer["Fragment_4"].text("0");
-  m_labChip3->text = answer["Fragment_5"].text("0");
+  for (std::size_t i = 0; i < pieces_.size(); ++i)
+    m_labChips[i]->text = pieces_[i] = answer[fmt::format("Fragment_{}", i + 3)].integer();
+  m_list->UpdateAllRecords();
   GuideSystem::OnEvent(GuideEvent::EnterExchangePieceUI);
 }
 

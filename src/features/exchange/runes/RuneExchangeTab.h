@@ -8,7 +8,8 @@
 // A rune for fragments, or a better fragment for lesser ones.
 class RuneInfoPanel : public Component {
  public:
-  void Init(const RuneData& rune, bool selected);
+  using Pieces = std::array<std::int64_t, 3>;  // the player's fragments for runes of 3, 4 and 5 stars
+  void Init(const RuneData& rune, bool selected, const Pieces& held);
   void OnClickRune() { object().CallAbove("SelectRune", m_strRuneId); }
   void OnClickRuneInfo();
   CALLS(RuneInfoPanel, OnClickRune, OnClickRuneInfo)
@@ -32,7 +33,7 @@ class RuneExchangeTab : public ExchangePage {
   CALLS(RuneExchangeTab, SelectRune, OnClickExchange, OnClickTip)
 
   FIELD(ListCycle, m_list);
-  FIELD(Label, m_labChip1, m_labChip2, m_labChip3);
+  FIELDS(Label, m_labChips);  // as in Pieces
   FIELD(Button, m_btnExchange);
   MARK(m_objSuccessTip);
 
@@ -41,4 +42,5 @@ class RuneExchangeTab : public ExchangePage {
 
   std::vector<RuneData> m_objRunes;
   std::string m_strSelect;
+  RuneInfoPanel::Pieces pieces_{INT64_MAX, INT64_MAX, INT64_MAX};  // not known yet
 };

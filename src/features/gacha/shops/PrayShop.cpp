@@ -7,6 +7,7 @@
 #include "ui/framework/UISystem.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/lists/FillGrid.h"
+#include "ui/kit/text/HeldOfNeeded.h"
 
 static bool IsSoldOut(const Json& goods) {
   return goods["InoriTimesStatus"].text() == "1";
@@ -55,7 +56,7 @@ void PrayShopItem::Init(const Json& goods, std::int64_t points) {
   points_ = points;
   _boxReward->Init(goods["AwardList"][0]);
   m_labGoodsName->text = goods["Title"].text();
-  m_labGoodsPrice->text = goods["Points"].text();
+  m_labGoodsPrice->text = PriceText(goods["Points"], points);
   const std::optional<std::int64_t> stock = IsSoldOut(goods) ? 0 : PrayShop::StockOf(goods);
   m_labStockNum->text = stock ? Common::FillByKey("Pray_ExchangItems_StoreNum") + std::to_string(*stock)
                               : Common::FillByKey("StarExpeditionRemainder4");

@@ -5,6 +5,7 @@
 #include "ui/framework/UISystem.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/lists/FillGrid.h"
+#include "ui/kit/text/HeldOfNeeded.h"
 
 static std::int64_t Surplus(const Json& goods) {
   return gacha::UnitsLeft(goods["MaxTimes"], goods["InoriPTTimes"]);
@@ -22,7 +23,7 @@ Task<> PtExchangeBox::Init(std::int64_t poolType, std::int64_t pt, std::string p
   const auto answer = co_await AskToOpen(this, "Inori.php?do=GetPTStores", {{"Type", poolType}});
   FillGrid(m_grid, m_pobjPtItem, answer.Data(), [&](PtPropItem& row, const Json& goods, int index) {
     row.object().SetName(std::to_string(index));
-    row.Init(goods, answer.Body["LeftTime"].integer());
+    row.Init(goods, answer.Body["LeftTime"].integer(), pt_);
   });
 }
 
@@ -38,12 +39,12 @@ void PtExchangeBox::OnClickClose() {
   UISystem::Backward(this);
 }
 
-void PtPropItem::Init(const Json& goods, std::int64_t secondsLeft) {
+void PtPropItem::Init(const Json& goods, std::int64_t secondsLeft, std::int64_t pt) {
   constexpr int kDay = 86400;
   goods_ = goods;
   gacha::Goods(goods).Draw(*m_icon);
   m_labPropName->text = gacha::Goods(goods).Name();
   m_labTime->text = std::to_string(secondsLeft / kDay) + Common::FillByKey("day");
   m_labSurplus->text = Surplus(goods);
-  m_labPT->text = goods["Price"].text();
+  m_labPT->text = PriceText(goods["Price"], pt);
 }

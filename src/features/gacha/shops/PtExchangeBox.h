@@ -27,7 +27,7 @@ class PtExchangeBox : public UIWindow {
 
 class PtPropItem : public Component {
  public:
-  void Init(const Json& goods, std::int64_t secondsLeft);
+  void Init(const Json& goods, std::int64_t secondsLeft, std::int64_t pt);
   void OnClickExchange() { object().GetAbove<PtExchangeBox>()->Offer(goods_); }
   void OnClickCard() { gacha::Goods(goods_).ShowDetails(0); }
   CALLS(PtPropItem, OnClickExchange, OnClickCard)

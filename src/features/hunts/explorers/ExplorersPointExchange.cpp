@@ -12,14 +12,15 @@
 #include "ui/kit/items/PropDetailBox.h"
 #include "ui/kit/lists/FillGrid.h"
 #include "ui/kit/rewards/TakeAwards.h"
+#include "ui/kit/text/HeldOfNeeded.h"
 
 using enum award::Type;
 
-void ExplorersPointExchangeItem::Init(const Json& offer) {
+void ExplorersPointExchangeItem::Init(const Json& offer, std::int64_t points) {
   offer_ = offer;
   m_award->Show(
       offer, {.shown = {kCoins, kDiamonds, kTickets, kCard, kChips, kItem, kDragonGlass}, .anyCard = true});
-  const_je->text = offer["point"].text();
+  const_je->text = PriceText(offer["point"], points);
   const std::string left = offer["times"].text("0");
   const_xn->text =
       Common::FillByKey(left == "0" ? "StarExpeditionRemainder2" : "StarExpeditionRemainder3", {left});
@@ -48,10 +49,13 @@ void ExplorersPointExchange::OnLoad(Navigation& navigation) {
 
 Task<> ExplorersPointExchange::GetData() {
   const auto answer = co_await AskToOpen(this, "SecretLand.php?do=GetExchange");
-  FillGrid(m_gridOffers, m_offer, answer.Data(), &ExplorersPointExchangeItem::Init);
-  const std::string points = answer.Body["point"].text();
-  m_labPoints->text = points;
-  ExplorersController::Instance().SetValidPoint(points);
+  const Json points = answer.Body["point"];
+  FillGrid(m_gridOffers, m_offer, answer.Data(),
+           [held = points.integer()](ExplorersPointExchangeItem& item, const Json& offer) {
+             item.Init(offer, held);
+           });
+  m_labPoints->text = points.text();
+  ExplorersController::Instance().SetValidPoint(points.text());
 }
 
 Task<> ExplorersPointExchange::onClickBuy(std::string goodsId) {

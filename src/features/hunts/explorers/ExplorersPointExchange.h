@@ -7,7 +7,7 @@
 
 class ExplorersPointExchangeItem : public Component {
  public:
-  void Init(const Json& offer);
+  void Init(const Json& offer, std::int64_t points);
   std::string GetID() const { return offer_["goodsId"].text(); }
   void OnClickBuy() { buy.Send(GetID()); }
   Task<> OnClickItem();

@@ -11,16 +11,21 @@
 #include "ui/kit/cards/CardObject.h"
 #include "ui/kit/details/CardRuneDetailsWindow.h"
 #include "ui/kit/lists/FillGrid.h"
+#include "ui/kit/text/HeldOfNeeded.h"
 #include "ui/kit/time/ShortTime.h"
 
 void ShopCard::Init(const Json& cardId) {
   cardId_ = cardId.text();
   const CardData* card = CardDataBase::Instance().GetCardForID(cardId_);
-  m_price->text = card ? std::to_string(card->Glory()) : "";
   m_locator->Show(card);
   if (!card) return;
   if (!view_) view_ = CardObject::Create(CardObject::Type::Small, m_locator);
   view_->Init(card);
+}
+
+void ShopCard::ShowPrice() {
+  const CardData* card = CardDataBase::Instance().GetCardForID(cardId_);
+  m_price->text = card ? PriceText(card->Glory(), legion::MyInfo()["Honor"].integer()) : "";
 }
 
 void ShopCard::OnClickCard() {
@@ -45,13 +50,18 @@ Task<> LegionShopInterface::Load(bool again) {
     cell.object().SetName(fmt::format("{:06}", index));
     cell.Init(id);
   });
-  m_honour->text = legion::MyInfo()["Honor"].text();
+  ShowHonour();
   m_level->text = answer["ShopLevel"].text("0");
   m_levelLine->Show(!legion::MyLegion().empty() && *m_level->text != "0");
   cooled_ = Time::Real() + answer["BuyTime"].real();
   changes_ = Time::Real() + answer["RefreshTime"].real();
   if (!again || Time::SecondsTo(changes_) > 0) looks_ = changes_ + 1;
   if (!again) m_scroll->ResetPosition();
+}
+
+void LegionShopInterface::ShowHonour() {
+  m_honour->text = legion::MyInfo()["Honor"].text();
+  for (ShopCard* card : m_grid->object().AllBelow<ShopCard>()) card->ShowPrice();
 }
 
 void LegionShopInterface::Frame() {
@@ -70,7 +80,7 @@ Task<> LegionShopInterface::Buy(std::string cardId) {
   });
   if (!answer) co_return;
   cooled_ = Time::Real() + answer["BuyTime"].real();
-  m_honour->text = legion::MyInfo()["Honor"].text();
+  ShowHonour();
   GeneralMessageBoxController::Pop("LegionShopExchanged");
 }
 

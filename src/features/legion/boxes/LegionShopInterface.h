@@ -10,6 +10,7 @@ class CardObject;
 class ShopCard : public Component {
  public:
   void Init(const Json& cardId);
+  void ShowPrice();
   void OnClickCard();
   void OnClickExChange();
   CALLS(ShopCard, OnClickCard, OnClickExChange)
@@ -41,6 +42,7 @@ class LegionShopInterface : public LegionBox {
 
  private:
   Task<> Load(bool again);
+  void ShowHonour();
 
   // By Time::Real(): when the player may buy again, when the offer changes, and when the shop looks for that.
   double cooled_ = 0, changes_ = 0, looks_ = INFINITY;

@@ -1,6 +1,7 @@
 #include "features/palace/relics/ShengwuShop.h"
 
 #include "platform/values/Numbers.h"
+#include "ui/kit/text/HeldOfNeeded.h"
 
 using palace::Has;
 using palace::Say;
@@ -9,7 +10,7 @@ using Control = EndlessPalaceControl;
 void ShengwuItem2::Init(const HolyModel& relic, int price, bool picked, Callback<std::string> clicked) {
   ShowRelic(relic);
   ClickedCallBack = std::move(clicked);
-  mLabPrice->text = std::to_string(price);
+  mLabPrice->text = PriceText(price, EndlessPalaceData::Instance().HolySpirit_Now);
   SetStatus(picked);
 }
 
@@ -51,7 +52,7 @@ void ShengwuShop::SelectHoly(const std::string& id) {
 }
 
 void ShengwuShop::ShowCost() {
-  mLabCost->text = std::to_string(Cost());
+  mLabCost->text = PriceText(Cost(), EndlessPalaceData::Instance().HolySpirit_Now);
   mLabOwned->text = EndlessPalaceData::Instance().GetHolySpiritDisplay();
   mBtnBuy->interactable = !selList.empty();
 }
