@@ -11,7 +11,6 @@
 
 namespace {
 
-constexpr int kLetterSize = 24;
 using Details = CardRuneDetailsWindow;
 
 void ShowCard(const chat::CardLink& card) {
@@ -44,15 +43,13 @@ void ChatMessage::InitMain(const ChatServer::Chat& line) {
 void ChatMessage::Show(const ChatServer::Chat& line, std::string html, Color color) {
   m_n32Counter = line.counter;
   sender_ = line.srcUID;
-  const Color link = HtmlLabel::defaults().linkColor;
-  HtmlLabel::defaults() = {"Font_common", kLetterSize, link, link};
   label().m_FontColor = color;
   label().html = std::move(html);
   label().Process();
 }
 
 int ChatMessage::CheckHeight() const {
-  return Height() - kLetterSize;
+  return Height() - label().fontSize;
 }
 
 void ChatMessage::onLinkClicked(HtmlLinkText& link) {

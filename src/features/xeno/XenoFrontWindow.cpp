@@ -78,9 +78,6 @@ void XenoFrontWindow::InitPage() {
 }
 
 void XenoFrontWindow::InitSkillHtmlDesc(const Ids& skills) {
-  HtmlLabel::Defaults& common = HtmlLabel::defaults();
-  common.font = "Font_common";
-  common.size = 24;
   html_desc->html = ThemeLinks(skills);
   html_desc->Process();
 }

@@ -118,7 +118,7 @@ class Page final : public litehtml::document_container {
   const Font& At(litehtml::uint_ptr font) const { return fonts_[font - 1]; }
   void delete_font(litehtml::uint_ptr) override {}
   int get_default_font_size() const override { return style_.size; }
-  const char* get_default_font_name() const override { return style_.font.c_str(); }
+  const char* get_default_font_name() const override { return ""; }
   int pt_to_px(int points) const override { return points; }
 
   float LetterSize() const { return static_cast<float>(style_.size) * style_.letterScale; }

@@ -16,7 +16,6 @@
 // loaded but pictures of the client's own.
 struct RichText {
   struct Style {  // of what the markup leaves open
-    std::string font;
     int size = 24;
     Color color, linkColor;
     float letterScale = 1;  // of all letters, those included whose size the markup gives

@@ -41,7 +41,7 @@ TEST(RichText, ShowsWhatTheMarkupHolds) {
 
 TEST(RichText, PiecesHaveTheirOwnLook) {
   RichText text("a <font color=\"#ff0000\" size=\"18\"><u>b</u></font> <a href=\"event:card_1\"><i>c</i></a>",
-                300, {.font = {}, .size = 24, .color = {}, .linkColor = {0, 1, 0, 1}, .letterScale = 0.5f});
+                300, {.size = 24, .color = {}, .linkColor = {0, 1, 0, 1}, .letterScale = 0.5f});
   ASSERT_EQ(text.pieces.size(), 3u);
   const auto& [a, b, c] = std::tie(text.pieces[0], text.pieces[1], text.pieces[2]);
   EXPECT_EQ(a.size, 12);

@@ -20,10 +20,7 @@ void CloseOpenPopup() {
 }
 
 void Write(HtmlLabel& label, const std::string& html, int size) {
-  HtmlLabel::Defaults& common = HtmlLabel::defaults();
-  common.font = "Font_common";
-  common.size = size;
-  common.linkHoverColor = common.linkColor;
+  label.fontSize = size;
   label.object().Need<HTMLLinkNotifier_Entry>();
   label.html = html;
   label.Process();

@@ -100,8 +100,6 @@ Task<> Menu_Mail::OnReadMail(int index) {
 void Menu_Mail::ShowMail(const Json& mail) {
   ShowDetailView(true);
   m_labTitle->text = mail["Title"].text();
-  const Color link = HtmlLabel::defaults().linkColor;
-  HtmlLabel::defaults() = {"Font_common", 24, link, link};
   m_body->html = fmt::format(R"(<p/><font color="#FFFFFF">{}</font></p>)",
                              Text::Replace(mail["Content"].text(), "\r\n", "\r\n\r\n"));
   m_body->Process();

@@ -3,10 +3,7 @@
 #include "ui/kit/details/CardRuneDetailsBox.h"
 
 void SkillDiscrptionHtml::Compile(std::string_view description, int size) {
-  HtmlLabel::Defaults& common = HtmlLabel::defaults();
-  common.font = "Font_common";
-  common.size = size;
-  common.linkHoverColor = common.linkColor;
+  label().fontSize = size;
   label().html = description;
   label().Process();
 }

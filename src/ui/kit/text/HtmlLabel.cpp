@@ -2,7 +2,6 @@
 
 #include "core/LanguageSystem.h"
 #include "platform/drawing/RichText.h"
-#include "platform/look/Look.h"
 #include "ui/framework/UISystem.h"
 
 namespace {
@@ -49,11 +48,6 @@ Object& AddPiece(Object& label, const RichText::Piece& piece) {
 
 }  // namespace
 
-HtmlLabel::Defaults& HtmlLabel::defaults() {
-  static Defaults defaults{{}, 24, Look::kGold, Look::kTitle};
-  return defaults;
-}
-
 int HtmlLabel::LineWidth() const {
   if (maxLineWidth > 0) return maxLineWidth;
   Object* camera = UISystem::uiCamera();
@@ -64,12 +58,10 @@ int HtmlLabel::LineWidth() const {
 
 void HtmlLabel::Process() {
   if (!std::exchange(changed, false)) return;
-  const Defaults& common = defaults();
   RichText text(*html, static_cast<float>(LineWidth()),
-                {.font = font->empty() ? common.font : *font,
-                 .size = font->empty() ? common.size : *fontSize,
+                {.size = fontSize,
                  .color = m_FontColor,
-                 .linkColor = common.linkColor,
+                 .linkColor = Look::kGold,
                  .letterScale = LanguageSystem::LetterScale()});
   m_n32Height = static_cast<int>(text.height);
   for (Object* old : object().children()) old->DestroyNow();
@@ -80,7 +72,7 @@ void HtmlLabel::Process() {
     auto& link = made.Add<HtmlLinkText>();
     link.linkText = text.links[static_cast<std::size_t>(piece.link)];
     link.color = piece.color;
-    link.hoverColor = common.linkHoverColor;
+    link.hoverColor = linkHoverColor;
     link.click.Set(object(), "onLinkClicked");
   }
   if (*autoScroll != AutoScrollType::MANUAL) ScrollToEnd();

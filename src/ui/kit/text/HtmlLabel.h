@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/look/Look.h"
 #include "platform/widgets/Widgets.h"
 
 // A text in several colours and sizes, with pictures and links, written in markup (see
@@ -15,19 +16,11 @@ class HtmlLabel : public Component {
  public:
   enum class AutoScrollType { MANUAL, AUTO_TOP, AUTO_BOTTOM };
 
-  // How texts look that have no font of their own, in the whole client.
-  struct Defaults {
-    std::string font;
-    int size = 24;
-    Color linkColor, linkHoverColor;
-  };
-  static Defaults& defaults();
-
   SETTING(std::string, html, {});
   SETTING(int, maxLineWidth, 0);  // 0: as far as the right edge of the screen
   SETTING(Color, m_FontColor, {});
-  SETTING(std::string, font, {});  // with one, the text is set in it at `fontSize`
   SETTING(int, fontSize, 24);
+  SETTING(Color, linkHoverColor, Look::kGold);                  // that of links otherwise, too
   SETTING(AutoScrollType, autoScroll, AutoScrollType::MANUAL);  // of the list around it, after each change
 
   bool changed = false;
