@@ -15,7 +15,7 @@ namespace sample {
 namespace {
 
 constexpr std::int64_t kCoolDown = 60, kMinutePrice = 10, kStay = 5400;
-constexpr int kRounds = 12, kBossGone = 7;
+constexpr int kHpOfLevel = 5000, kRounds = 12, kBossGone = 7;
 constexpr int kPrivateLine = 113, kNotice = 100, kChannelLine = 112, kBossHp = 104;
 
 struct BossWarState : Fleeting {
@@ -33,15 +33,6 @@ Json War(Game& game) {
   war.set("bossesGone", gone);
   if (gone != before) boss.set("BossCurrentHp", boss["BossHp"]);
   return war;
-}
-
-// The player's side, with the strength that he has bought.
-Json Attackers(Game& game) {
-  const Json level = War(game)["LevelInfo"];
-  Json hero = PlayersDeck(game);
-  hero.set("HP", hero["HP"].integer() + level["HpMax"].integer());
-  for (Json card : hero["Cards"]) card.set("Attack", card["Attack"].integer() + level["AtkAdd"].integer());
-  return hero;
 }
 
 Json LivingBoss(Game& game, int failureType = 0) {
@@ -69,9 +60,11 @@ void FightBoss(Call& call) {
   const std::int64_t before = boss["BossCurrentHp"].integer();
   Json defender = Rival(call.game, "The Boss", 30, boss["BossCardId"].text(), "");
   defender.set("HP", before);
-  const Verdict verdict = Simulate(call.game, Attackers(call.game), defender, kRounds);
+  for (Json card : defender["Cards"])
+    card.set("Attack", card["Attack"].integer() + war["LevelInfo"]["AtkAdd"].integer());
+  const Verdict verdict = Simulate(call.game, PlayersDeck(call.game), defender, kRounds);
   const std::int64_t left = std::max<std::int64_t>(verdict.defender.hp, 0),
-                     honour = 10 + (before - left) / 20;
+                     honour = (10 + (before - left) / 20) * war["LevelInfo"]["Level"].integer();
   boss.set("BossCurrentHp", left);
   war.set("MyHonor", war["MyHonor"].integer() + honour);
 
@@ -88,18 +81,20 @@ void FightBoss(Call& call) {
 
 Json NextLevel(const Json& now) {
   return Json::Object({{"Level", now["Level"].integer() + 1},
-                       {"HpMax", now["HpMax"].integer() + 500},
+                       {"HpMax", now["HpMax"].integer() + kHpOfLevel},
                        {"AtkAdd", now["AtkAdd"].integer() + 10}});
 }
 
+// A boss of the next level has more health, hits harder, and brings more honour.
 void Upgrade(Call& call) {
-  Json war = War(call.game);
+  Json war = War(call.game), boss = war["Boss"];
   if (call.player.Amount("Cash") < war["Cash"].integer()) throw Refusal("You have not enough diamonds.");
   for (const char* currency : {"Coins", "Cash"}) {
     call.player.Pay(currency, war[currency].integer());
     war.set(currency, war[currency].integer() * 2);
   }
   war.set("LevelInfo", NextLevel(war["LevelInfo"]));
+  for (const char* hp : {"BossHp", "BossCurrentHp"}) boss.set(hp, boss[hp].integer() + kHpOfLevel);
 }
 
 void GetRanks(Call& call) {

@@ -264,14 +264,14 @@ TEST(SampleWorld, AWashNeverReturnsTheSkillThatTheCardHas) {
   }
 }
 
-TEST(SampleWorld, AStrongerHeroWoundsTheWorldBossMore) {
-  const auto left = [](bool upgraded) {
+TEST(SampleWorld, AWorldBossOfAHigherLevelBringsMoreHonour) {
+  const auto honour = [](bool upgraded) {
     Game game("sample/answers");
     for (int i = 0; i < (upgraded ? 4 : 0); ++i) game.Perform({"boss.php?do=Upgrade", {}});
     game.Perform({"boss.php?do=Fight", {}});
-    return game.Data("boss.php?do=GetBoss")["Boss"]["BossCurrentHp"].integer();
+    return game.Data("boss.php?do=GetBoss")["MyHonor"].integer();
   };
-  EXPECT_LT(left(true), left(false));
+  EXPECT_GT(honour(true), honour(false));
 }
 
 TEST(SampleWorld, WhatIsBoughtForAFightCounts) {

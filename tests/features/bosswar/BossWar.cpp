@@ -83,7 +83,7 @@ TEST_F(BossWarTour, AFightByHand) {
   Tap("upgrade");
   Read("Level up for 8000 coins and 20 diamonds?");
   Tap("sure");
-  Read("1500");
+  Read("70000");
   EXPECT_EQ(UserData::Info()->Cash(), cash - 30);
   Shoot("boss-level");
   Back();
