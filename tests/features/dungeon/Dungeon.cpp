@@ -36,7 +36,7 @@ TEST_F(HubTour, DungeonIsSweptAndFoughtThrough) {
   Tap("sweep");
   Tap("sweep");
   Shoot("dungeon-sweep");
-  Read("chips X 2");
+  Read("Chips X 2");
   Settle();
   Shoot("dungeon-swept");
   Back();

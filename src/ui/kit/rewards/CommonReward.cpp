@@ -23,7 +23,8 @@ using enum award::Type;
 
 constexpr int kEvolved = 10, kHighest = 15;  // levels of cards
 constexpr int kGiftBag = 200;                // a type of items
-constexpr float kAboveCount = 12;            // the place of a currency's sprite
+constexpr float kAboveCount = 12;            // the place of a picture
+constexpr Vec2 kPicture{74, 74}, kPictureAboveCount{50, 50};
 
 }  // namespace
 
@@ -119,7 +120,9 @@ void CommonReward::SetKind(const AwardKind& kind) {
 void CommonReward::ShowCount(const std::string& count) {
   mLabNum->text = count;
   mLabNum->Show(!count.empty());
-  m_sprImg->object().SetPosition({0, count.empty() ? 0 : kAboveCount, 0});
+  for (Widget* picture : std::initializer_list<Widget*>{m_sprImg, m_texImg})
+    picture->object().SetPosition({0, count.empty() ? 0 : kAboveCount, 0});
+  m_texImg->SetSize(count.empty() ? kPicture : kPictureAboveCount);
 }
 void CommonReward::ShowCountAbove(const Json& count, int least) {
   if (count.integer() >= least) ShowCount(count.text());
