@@ -1,6 +1,7 @@
 #include "features/welfare/ExpStatesDetails.h"
 
 #include "net/GameServer.h"
+#include "platform/system/Time.h"
 #include "platform/values/Numbers.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/common/ImgLoader.h"
@@ -40,5 +41,8 @@ void ExpState::Times(int seconds) {
   m_labTimes->Show(days > 0);
   m_labTimes->text = fmt::format("{}{}", days, Common::FillByKey("day"));
   if (days == 0) m_Timelimit->object().SetPosition({-50, -80, -2});  // it takes the place of the days
-  m_Timelimit->setlimitTime(seconds);
+  m_Timelimit->setlimitTime(seconds % 86400);
+  m_Timelimit->SetCallback({this, [this, days, end = Time::Real() + seconds] {
+                              if (days > 0) Times(Time::SecondsTo(end));
+                            }});
 }

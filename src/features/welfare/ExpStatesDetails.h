@@ -10,8 +10,8 @@ class ExpState : public Component {
   void Init(const Json& entry);
   CALLS(ExpState)
   FIELD(Texture, m_texIcon);
-  FIELD(Label, m_labName, m_labTimes);  // whole days
-  FIELD(TimeCountdown, m_Timelimit);
+  FIELD(Label, m_labName, m_labTimes);  // whole days,
+  FIELD(TimeCountdown, m_Timelimit);    // and what is left beside them
 
  private:
   void Times(int seconds);

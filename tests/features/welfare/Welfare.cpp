@@ -277,7 +277,7 @@ TEST_F(WelfareTest, LoginRewardsAreClaimedAndListedAgain) {
     states += row->m_objClaimed ? "claimed " : row->m_objReady ? "claim " : "early ";
   EXPECT_EQ(states, "claimed claim early ");
   EXPECT_EQ(*rows[0]->m_labelRes->text, "100 x [FFD26E]Coins[-]");
-  EXPECT_EQ(*rows[1]->m_labelRes->text, "5 x The Lighthouse, Awake [FFD26E]chips[-]");
+  EXPECT_EQ(*rows[1]->m_labelRes->text, "5 x The Lighthouse, Awake [FFD26E]Chips[-]");
 
   Answer("lastingLogin.php?do=GetActReward",
          R"({"data": {"lastingLoginReward": {"Coins": "100", "Ticket": 2, "Cash": 0,
@@ -340,7 +340,7 @@ TEST_F(WelfareTest, TheFirstPurchaseIsWelcomed) {
 
 TEST_F(WelfareTest, ExperienceAddsUp) {
   Answer("prop.php?do=GetUserAddExpInfo", R"({"data": [
-    {"Title": "a", "LeftTime": "86399", "Type": "1", "Value": "2"}, {"Title": "b", "LeftTime": 86400, "Type": "1", "Value": "3"},
+    {"Title": "a", "LeftTime": "86399", "Type": "1", "Value": "2"}, {"Title": "b", "LeftTime": 86403, "Type": "1", "Value": "3"},
     {"Title": "c", "LeftTime": 5, "Type": "2", "Value": "1"}, {"Title": "d", "LeftTime": 5, "Type": "2", "Value": "1"}]})");
   auto box = Wait(UISystem::OpenBox<ExpStatesDetails>("GUI/MainInterface/ExpStatesDetails"));
   box->Init();
@@ -350,8 +350,12 @@ TEST_F(WelfareTest, ExperienceAddsUp) {
   EXPECT_FALSE(hours.m_labTimes->object().shown());
   EXPECT_EQ(hours.m_Timelimit->object().position().x, -50);
   EXPECT_EQ(*days.m_labTimes->text, "1 d");
+  EXPECT_EQ(days.m_Timelimit->m_labelTimeTxt->text(), "00:00:03") << "beside the day";
   EXPECT_TRUE(path(*days.m_texIcon) && path(*box->m_texMultiple));
   EXPECT_FALSE(path(*box->m_pobjPropItem[2]->m_texIcon)) << "only items have a picture";
+  StepFor(6);
+  EXPECT_FALSE(days.m_labTimes->object().shown());
+  EXPECT_EQ(days.m_Timelimit->m_labelTimeTxt->text().substr(0, 6), "23:59:");
   box->OnClickClose();
   StepFor(0.5);
 }
