@@ -34,6 +34,7 @@ void UIArenakingRule::SetData(const Json& entry) {
 }
 
 void UIArenakingRule::ShowStarted(bool started) {
+  m_time->object().Show(!started);
   m_labelHine1->stringID = started ? "pvpGameNoTimeTitle" : "pvpTimeTips";
   m_labelHine2->stringID = started ? "pvpGameStartTips" : "pvpGameNotStartTips";
 }

@@ -73,6 +73,7 @@ void LaneSide::Hide(std::string_view uid) {
 }
 
 Task<> Attacker::Battle(Json step) {
+  m_result->text = "";  // of those who fought here before
   const Task<> left = side(0).Strike("L", step["atk"]);
   co_await side(1).Strike("R", step["def"]);
   co_await left;
