@@ -149,6 +149,7 @@ Task<> ThePinnacle::init() {
   const std::string rank = mine["Rank"].text();
   m_mine->Show(Json::Object({{"Rank", rank.empty() ? Common::FillByKey("weishangbang") : rank},
                              {"NickName", mine["NickName"].text(player.NickName())},
+                             {"Level", mine["Level"].text(std::to_string(player.Level()))},
                              {"Score", mine["Score"].text()},
                              {"Avatar", mine["Avatar"].text(player.Avatar())},
                              {"Sex", mine["Sex"].text("0")}}),
