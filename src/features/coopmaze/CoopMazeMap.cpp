@@ -78,13 +78,14 @@ void CoopMazeMap::Create() {
     return &made;
   };
   const auto wall = [&](int seat, Direction side) {
-    Object* made = place(*m_wall, (CentreOf(seat) + CentreOf(Next(seat, side))) * 0.5f);
-    if (side == Right) made->Get<Sprite>()->SetSize({made->scale().y, made->scale().x});
+    Object* made = place(side == Right ? *m_wallRight : *m_wallDown,
+                         (CentreOf(seat) + CentreOf(Next(seat, side))) * 0.5f);
     made->Hide();
     return made;
   };
   for (int seat = 0; seat < WIDTH * HEIGHT; ++seat) {
-    place(*m_ground, CentreOf(seat))->Get<Sprite>()->sprite = fmt::format("floor_{}", Random::Whole(1, 8));
+    place(*m_ground, CentreOf(seat))->Get<Texture>()->path =
+        fmt::format("Imgs/Maze/floor_{}", Random::Whole(1, 8));
     if (Next(seat, Right) >= 0) wallHors.emplace_back(wall(seat, Right));
   }
   for (int x = 0; x < WIDTH; ++x)

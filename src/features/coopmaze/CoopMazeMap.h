@@ -51,7 +51,7 @@ class CoopMazeMap : public Component {
 
   FIELD(Object, mapRoot, indicator, toastPanel);
   FIELDS(Object, vecDirects);  // in the order of the directions
-  FIELD(Template, m_ground, m_wall, m_item, m_toast);
+  FIELD(Template, m_ground, m_wallRight, m_wallDown, m_item, m_toast);
 
  private:
   void Make(std::int64_t seat, coopmaze::Kind kind);

@@ -158,7 +158,7 @@ void Hero::ClearBuff() {
 }
 
 void Toast::OnVanish() {
-  labelText->object().Get<TweenAlpha>()->Play();
+  for (auto* fade : object().AllBelow<TweenAlpha>()) fade->Play();
   tweenPosition->Play().then({&object(), &Object::Destroy});
 }
 

@@ -5,6 +5,7 @@
 #include "platform/values/Numbers.h"
 #include "platform/values/Text.h"
 #include "ui/framework/AskToOpen.h"
+#include "ui/kit/common/Common.h"
 #include "ui/kit/common/ImgLoader.h"
 #include "ui/kit/lists/FillGrid.h"
 #include "ui/kit/navigation/OpenWindow.h"
@@ -44,7 +45,8 @@ Task<> CoopMazePortalInterface::Init(std::string stage, std::string map, bool re
   m_pobjList->SetPosition({list_Posx(), 0, 0});
   m_pobjPoint->SetPosition({kDotGap * static_cast<float>(1 - max_page), -255, 0});
   FillGrid(portals, m_portal, towers, &coopmaze::Portal::Init);
-  openTimes->text = coopmaze::OpenTimes(answer["openPeriod"]);
+  const std::string times = coopmaze::OpenTimes(answer["openPeriod"]);
+  openTimes->text = times.empty() ? "" : Common::FillByKey("coopmaze.open", {times});
 }
 
 float CoopMazePortalInterface::list_Posx() const {
