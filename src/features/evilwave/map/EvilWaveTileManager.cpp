@@ -25,11 +25,12 @@ void EvilWaveMapTile::Place(int x, int y) {
   y_ = y;
   object().SetName(fmt::format("tile_{}_{}", x, y));
   object().SetPosition({Units(x), Units(y), 0});
+  ground->mirrored = (x + y) % 2 != 0;
 }
 
 void EvilWaveMapTile::SetDefault(int x, int y) {
   Place(x, y);
-  for (Object* part : object().children()) part->Hide();
+  for (Object* part : object().children()) part->Show(part == &ground->object());
 }
 
 void EvilWaveMapTile::SetData(const Json& record, int x, int y) {

@@ -24,7 +24,7 @@ class EvilWaveMapTile : public Component {
   SETTING(Color, DisableColor, {});
   SETTING(Vec2, BigImgScale, {230, 230});
   SETTING(Vec2, SmallImgScale, {170, 170});
-  FIELD(Sprite, building, tipSprite);
+  FIELD(Sprite, ground, building, tipSprite);
   FIELD(TouchArea, m_touch);
   FIELD(Label, BigTitle, SmallTitle);
   FIELDS(Sprite, roads);

@@ -95,7 +95,8 @@ Task<> DreamWarDLC::ShowPicture(Ref<Texture> texture, std::string name, std::str
   if (auto painted = co_await BoardWindow::PaintedPicture(own))
     ImgLoader::Show(texture.get(), own);
   else if (base.empty())
-    ImgLoader::Show(texture.get(), "Imgs/DLCMap/" + name);
+    ImgLoader::Show(texture.get(), name.starts_with("MainBanner") ? "Imgs/DLCMap/Map_default"  // its chart
+                                                                  : "Imgs/DLCMap/" + name);
   else
     ImgLoader::ShowRemote(texture.get(), fmt::format("{}{}{}", base, name, ending));
 }
