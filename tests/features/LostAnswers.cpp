@@ -136,8 +136,7 @@ INSTANTIATE_TEST_SUITE_P(
              "arena.php?do=RankFight",
              {"arena", "rankBattle"},
              {"fight"},
-             "09:5",
-             "00:00:00"}),
+             "09:5"}),
     [](const auto& info) { return info.param.name; });
 
 }  // namespace

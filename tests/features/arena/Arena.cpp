@@ -102,7 +102,7 @@ TEST_F(ArenaTour, AFreeBattleBringsAChipAndAWaitThatCanBeBought) {
   Read("in diamonds: 50");
   Agree();
   EXPECT_EQ(Await<FreeBattle>().m_labelCDTime->NowTime(), 0);
-  EXPECT_FALSE(*Seen("endWait")->Get<Button>()->interactable);
+  EXPECT_FALSE(Seen("endWait"));
   EXPECT_EQ(Cash(), cash - 50);
   Tap("chips");
   ExpectTop("MagicCardFragment");
@@ -200,7 +200,7 @@ TEST_F(ArenaTour, TheRankingClosesOnlyForItsOwnFailures) {
 TEST_F(ArenaTour, TheSeasonIsFoughtAndItsWaitAndFightsAreBought) {
   const auto& home = EnterSeason();
   Shoot("arena-season");
-  EXPECT_FALSE(*Seen("endWait")->Get<Button>()->interactable);
+  EXPECT_FALSE(Seen("endWait"));
   Tap("fight");
   PlayBattle();
   Settle();

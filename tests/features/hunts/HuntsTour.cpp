@@ -170,7 +170,7 @@ TEST_F(HuntsTour, ThievesAreFoughtFromTheirList) {
   EXPECT_EQ(Sent("arena.php?do=ThievesFight")["UserThievesId"], "802");
   Shoot("thieves");
   Buy("endWait", "in diamonds: 5");
-  Read("00:00:00");
+  EXPECT_TRUE(StepUntil([] { return !Seen("endWait"); }));
   Tap("Thieve_0");
   Tap("fight");
   EXPECT_TRUE(PlayBattle());

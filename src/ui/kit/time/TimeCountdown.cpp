@@ -7,6 +7,7 @@
 void TimeCountdown::Created() {
   if (!m_labelTimeTxt) m_labelTimeTxt = object().Get<StringIDLabel>();
   if (m_btnSkip) m_btnSkip->interactable = false;
+  if (m_objWait) m_objWait->Hide();
 }
 
 void TimeCountdown::setTime(int time) {
@@ -18,6 +19,7 @@ void TimeCountdown::setTime(int time) {
 void TimeCountdown::SetLeft(int seconds) {
   m_n32Time = std::max(seconds, 0);
   if (m_btnSkip) m_btnSkip->interactable = m_n32Time > 0;
+  if (m_objWait) m_objWait->Show(m_n32Time > 0);
   ShowTime();
 }
 

@@ -20,6 +20,7 @@ class TimeCountdown : public Component {
 
   OPTIONAL_FIELD(StringIDLabel, m_labelTimeTxt);  // by itself the one on the same object
   OPTIONAL_FIELD(Button, m_btnSkip);              // ends the wait, and is grey while there is none
+  OPTIONAL_FIELD(Object, m_objWait);              // is only seen during one; the countdown stands beside it
   SETTING(std::string, m_strFormat, "HH:mm:ss");
 
   void Created() override;
