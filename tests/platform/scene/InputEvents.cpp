@@ -73,7 +73,7 @@ TEST_F(InputEvents, KeysHaveTheirNames) {
     Input::Take(event);
     Step();
     EXPECT_FALSE(Input::IsHeld(name)) << name;
-    Step(1);  // a second press to go back counts only when it is no hurried one
+    Harness::Step(1);  // a second press to go back counts only when it is no hurried one
   }
 }
 
