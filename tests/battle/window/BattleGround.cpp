@@ -88,6 +88,9 @@ TEST_F(BattleWindowTour, FromAProfileToTheResultAndBack) {
   AwaitTurn();
   EXPECT_FALSE(Seen("m_pobjSkipButton"));
   Tap("m_pobjAutoButton");
+  Input::Tap(*Seen("m_pobjSkipButton"));  // which has come there: an impatient second press does not reach it
+  StepFor(0.5);
+  EXPECT_FALSE(UISystem::TopMessageBox());
   EXPECT_EQ(Sent("arena.php?do=FreeFightManual")["manual"], "0");
   Tap("m_pobjSpeedButton");
   StepUntil([] { return window().Opponent->DeadCards().size() > 1; }, 400);
