@@ -1,5 +1,6 @@
 #include "ui/kit/lists/UIVirtualScrollView.h"
 
+#include "platform/scene/Input.h"
 #include "platform/widgets/Arrange.h"
 
 // Which items there are, and where. UIVirtualScrollMotion.cpp tells how they move.
@@ -34,6 +35,7 @@ void UIVirtualScrollView::SetBindHandler(BindHandler bind, UnbindHandler unbind)
 }
 
 void UIVirtualScrollView::SetItemCount(int count, bool keepPosition) {
+  if (count < explicitItemCount) Input::ShowsOthers(object());
   countProvider = nullptr;
   explicitItemCount = count;
   ReloadData(keepPosition);
