@@ -113,6 +113,7 @@ void TellRanks(Call& call, Listed listed) {
 }
 
 void ZoneRanks(Call& call) {
+  call.acts = false;
   const std::string zone =
       call.request.fields.has("ZoneId") ? call["ZoneId"] : std::to_string(Season(call).zone());
   TellRanks(call, [&](const Json& entry) { return entry["WarZone"].text() == zone; });
@@ -236,7 +237,10 @@ const Operations kArenaKing{
      }},
 
     {"arenaking.php?do=EnterConfigure",
-     [](Call& call) { Tell(call, Json::Object({{"CardInfos", Draft(call).pool}, {"Cost", kCost}})); }},
+     [](Call& call) {
+       call.acts = false;
+       Tell(call, Json::Object({{"CardInfos", Draft(call).pool}, {"Cost", kCost}}));
+     }},
     {"arenaking.php?do=SaveCardGroup", SaveDeck},
     {"arenaking.php?do=SwitchGroup",
      [](Call& call) {
@@ -269,6 +273,7 @@ const Operations kArenaKing{
 
     {"arenaking.php?do=EnterArenaHall",
      [](Call& call) {
+       call.acts = false;
        Tell(call, Json::Object({{"DefaultGroupId", Draft(call).defaultDeck},
                                 {"Groups", Draft(call).decks},
                                 {"UserFightInfo", FightInfo(call)}}));
@@ -281,6 +286,7 @@ const Operations kArenaKing{
      }},
     {"arenaking.php?do=GetOpponent",
      [](Call& call) {
+       call.acts = false;
        Json opponents = Json::Object();
        for (Json entry : Standings(call)) {
          if (opponents.size() == 3 || !entry["Opponent"] || entry["WarZone"].integer() > Season(call).zone())
@@ -292,9 +298,14 @@ const Operations kArenaKing{
      }},
     {"arenaking.php?do=Fight", [](Call& call) { Duel(call, false); }},
     {"arenaking.php?do=FightRevenge", [](Call& call) { Duel(call, true); }},
-    {"arenaking.php?do=BattleLog", [](Call& call) { Tell(call, Season(call).log); }},
+    {"arenaking.php?do=BattleLog",
+     [](Call& call) {
+       call.acts = false;
+       Tell(call, Season(call).log);
+     }},
     {"arenaking.php?do=RevengeList",
      [](Call& call) {
+       call.acts = false;
        Json attacker = Find(Standings(call), "Uid", "1004");
        attacker.set("IsWin", "2");
        attacker.set("Challenger", attacker["NickName"]);
@@ -306,6 +317,7 @@ const Operations kArenaKing{
     {"arenaking.php?do=WarZoneRank", ZoneRanks},
     {"arenaking.php?do=GetMyRank",
      [](Call& call) {
+       call.acts = false;
        const std::int64_t mine = FightInfo(call)["Rank"].integer();
        TellRanks(call, [&](const Json& entry) { return std::abs(entry["Rank"].integer() - mine) <= 2; });
      }},

@@ -215,11 +215,13 @@ void RandomWalk::Recover() {
   std::vector<std::string> boxes;
   for (double left = kMinute; left > 0; left -= kGlance) {
     Pass(kGlance);
-    if (!UISystem::TopMessageBox()) continue;
-    if (!AsksToQuit()) boxes.push_back(OnScreen());  // the back key has opened that
+    if (!UISystem::TopMessageBox() || TargetsOnScreen().empty())
+      continue;  // new data comes and goes by itself
+    boxes.push_back(OnScreen());
     Make(nullptr);
   }
   if (boxes.size() > 1) Found(fmt::format("boxes open by themselves:\n  {}", fmt::join(boxes, "\n  ")));
+  if (!InHub()) Pass(5);
   if (!InHub()) Found("the client does not come to rest");
 }
 
