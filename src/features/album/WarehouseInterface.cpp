@@ -42,16 +42,17 @@ std::string WarehouseInterface::TabName(int type) const {
 }
 
 Task<> WarehouseInterface::OfferToUse(Json item) {
-  auto box = co_await UISystem::OpenBox<PropConsumeBox>();
-  if (!box) co_return;
-  box->Init(item["Description"].text(), "", false, Common::FillByKey("agree"), Common::FillByKey("Use"),
-            {this, [this, item](int button) {
-               if (button == 2) Use(item);
-             }});
-  Label& text = *box->m_labContent;
-  text.pivot = Pivot::Left;
-  text.object().SetPosition({-230, 38, text.object().position().z});
-  text.lineWidth = item["Type"].integer() == album::kGiftBag && LanguageSystem::lang() == "en" ? 350 : 460;
+  const bool narrow = item["Type"].integer() == album::kGiftBag && LanguageSystem::lang() == "en";
+  const auto arrange = [narrow](PropConsumeBox& box) {
+    Label& text = *box.m_labContent;
+    text.pivot = Pivot::Left;
+    text.object().SetPosition({-230, 38, text.object().position().z});
+    text.lineWidth = narrow ? 350 : 460;
+  };
+  if (co_await PropConsumeBox::Ask(
+          item["Description"].text(),
+          {.no = Common::FillByKey("agree"), .yes = Common::FillByKey("Use"), .arrange = arrange}))
+    Use(item);
 }
 
 Task<> WarehouseInterface::Use(Json item) {

@@ -22,18 +22,10 @@ void Counters::OnMapDataChanged() {
   PropNumLabel->text = Run().PropNum.text();
 }
 
-Task<bool> Agrees(std::string question, std::string_view prop, std::string_view left,
-                  std::string_view right) {
-  constexpr int kRightButton = 2;
-  const std::string item(prop), no = Common::FillByKey(left), yes = Common::FillByKey(right);
-  auto box = co_await UISystem::OpenBox<PropConsumeBox>();
-  const int button = co_await Reply<int>(
-      [&](Callback<int> report) { box->Init(question, item, !item.empty(), no, yes, std::move(report)); });
-  co_return button == kRightButton;
-}
-
 Task<> TellOfLack(const Component& window) {
-  if (!co_await Agrees(Common::FillByKey("EvilWave_LackProp"), {}, "cancel", "Palace_BuyNow")) co_return;
+  if (!co_await PropConsumeBox::Ask(Common::FillByKey("EvilWave_LackProp"),
+                                    {.yes = Common::FillByKey("Palace_BuyNow")}))
+    co_return;
   TreasureShopWindow::Show(TreasureShopWindow::Module::GiftPack);
   co_await OnTop(&window);
   if (const auto game = co_await Ask(&window, "evilWave.php?do=EnterGame"))

@@ -14,6 +14,7 @@
 #include "ui/kit/boxes/CommonRole.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
 #include "ui/kit/common/Common.h"
+#include "ui/kit/items/PropConsumeBox.h"
 #include "ui/kit/lists/FillGrid.h"
 
 using evilwave::Run;
@@ -122,9 +123,10 @@ void EvilWaveCombatEvents::OnClickSelectCards() {
 
 Task<> EvilWaveCombatEvents::OnClickSupport() {
   const std::int64_t cost = propNum;
-  if (!co_await evilwave::Agrees(Common::FillByKey("EvilWave_Recruit_SupportTips", {std::to_string(cost)}),
-                                 evilwave::kProp, "EvilWave_Recruit_Refresh_Cancel",
-                                 "EvilWave_Recruit_Refresh_Ok"))
+  if (!co_await PropConsumeBox::Ask(Common::FillByKey("EvilWave_Recruit_SupportTips", {std::to_string(cost)}),
+                                    {.prop = evilwave::kProp,
+                                     .no = Common::FillByKey("EvilWave_Recruit_Refresh_Cancel"),
+                                     .yes = Common::FillByKey("EvilWave_Recruit_Refresh_Ok")}))
     co_return;
   if (Run().PropNum < cost) co_return co_await evilwave::TellOfLack(*this);
   const auto answer = co_await Act(this, "evilWave.php?do=AddFightCards", evilwave::StepForm(),

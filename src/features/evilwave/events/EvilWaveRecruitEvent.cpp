@@ -8,6 +8,7 @@
 #include "ui/framework/UISystem.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/details/CardRuneDetailsWindow.h"
+#include "ui/kit/items/PropConsumeBox.h"
 #include "ui/kit/lists/FillGrid.h"
 
 using evilwave::Run;
@@ -93,9 +94,11 @@ Task<> EvilWaveRecruitEvent::Recruit(Json offer, int index) {
 
 Task<> EvilWaveRecruitEvent::OnClickRefresh() {
   const std::int64_t cost = RerollCost();
-  if (!co_await evilwave::Agrees(Common::FillByKey("EvilWave_Recruit_Refresh_Rules", {std::to_string(cost)}),
-                                 evilwave::kProp, "EvilWave_Recruit_Refresh_Cancel",
-                                 "DailyTask_ConfirmReset"))
+  if (!co_await PropConsumeBox::Ask(
+          Common::FillByKey("EvilWave_Recruit_Refresh_Rules", {std::to_string(cost)}),
+          {.prop = evilwave::kProp,
+           .no = Common::FillByKey("EvilWave_Recruit_Refresh_Cancel"),
+           .yes = Common::FillByKey("DailyTask_ConfirmReset")}))
     co_return;
   Form form = evilwave::StepForm(m_SectionData);
   form.Add("resetCards", "1");

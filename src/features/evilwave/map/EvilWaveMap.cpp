@@ -14,6 +14,7 @@
 #include "ui/framework/AskToOpen.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/common/ImgLoader.h"
+#include "ui/kit/items/PropConsumeBox.h"
 #include "ui/kit/navigation/OpenWindow.h"
 
 using evilwave::Centre;
@@ -149,7 +150,7 @@ Task<> EvilWaveMap::GoOn(Json awards, Next next, Json block) {
 
 Task<> EvilWaveMap::OnClickEndToday() {
   const bool spent = Run().EnableCardCount < 1 || Run().SumCardCount < 1;
-  if (!co_await evilwave::Agrees(
+  if (!co_await PropConsumeBox::Ask(
           Common::FillByKey(spent ? "EvilWave_End_Today_Confirm" : "EvilWave_End_Today_Confirm2")))
     co_return;
   const Form form{{"MapId", Run().MapId}, {"CurDays", Run().CurrentDay.text()}, {"DayFlag", "false"}};

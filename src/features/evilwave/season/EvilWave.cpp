@@ -16,6 +16,7 @@
 #include "ui/kit/boxes/GeneralBoxes.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/common/ImgLoader.h"
+#include "ui/kit/items/PropConsumeBox.h"
 #include "ui/kit/navigation/OpenWindow.h"
 
 using evilwave::Entry;
@@ -35,7 +36,7 @@ Task<bool> EvilWave::EndRun(const Component* asker) {
 
 Task<> EvilWave::OfferReset(const Component* asker) {
   const Ref<const Component> window = asker;
-  if (co_await evilwave::Agrees(Common::FillByKey("EvilWave_Reset_Confim")) && window) EndRun(asker);
+  if (co_await PropConsumeBox::Ask(Common::FillByKey("EvilWave_Reset_Confim")) && window) EndRun(asker);
 }
 
 void EvilWave::OnLoad(Navigation& navigation) {
@@ -110,7 +111,7 @@ Task<> EvilWave::BeginRun(bool free) {
   if (!free && boosts.any()) {
     if (Run().PropNum < cost) co_return co_await evilwave::TellOfLack(*this);
     const std::string question = Common::FillByKey("EvilWave_BuyGemTip", {std::to_string(cost)});
-    if (!co_await evilwave::Agrees(question, entry_.PropId)) co_return;
+    if (!co_await PropConsumeBox::Ask(question, {.prop = entry_.PropId})) co_return;
   }
   TeamRecruitment::Init(boosts);
   if (!free) --entry_.i_UserTicket;

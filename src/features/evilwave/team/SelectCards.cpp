@@ -143,14 +143,13 @@ Task<> SelectCards::OnClickCardLevel() {
   List();
 }
 
-Task<> SelectCards::OnClickMindfulMeditation() {
+void SelectCards::OnClickMindfulMeditation() {
   m_tick = !m_tick;
   ShowChoice();
   const std::string told = fmt::format("{0}-{0}-Meditation", evilwave::Centre().CurrentSectionData.X);
-  if (!m_tick || Preferences::Has(told)) co_return;
+  if (!m_tick || Preferences::Has(told)) return;
   Preferences::SetText(told, "1");
-  auto tip =
-      co_await UISystem::OpenBox<PropConsumeBox>(std::string(PropConsumeBox::kPath), Layer_MessageBox_Medium);
   const std::string props = std::to_string(evilwave::Centre().ConsumePropInfos.WashSkillPropNum);
-  tip->Init(Common::FillByKey("EvilWave_MindfulMeditationTips", {props}), evilwave::kProp, true, "", "", {});
+  PropConsumeBox::Ask(Common::FillByKey("EvilWave_MindfulMeditationTips", {props}),
+                      {.prop = evilwave::kProp});
 }

@@ -52,7 +52,7 @@ class SelectCards : public UIMessageBox {
   Task<> OnClickRaceClass();
   Task<> OnClickStarClass();
   Task<> OnClickCardLevel();
-  Task<> OnClickMindfulMeditation();
+  void OnClickMindfulMeditation();
   void CloseSelf() { Confirm(); }
   CALLS(SelectCards, OnClickConfirm, OnClickRaceClass, OnClickStarClass, OnClickCardLevel,
         OnClickMindfulMeditation, CloseSelf)

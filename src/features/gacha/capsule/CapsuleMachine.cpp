@@ -86,15 +86,9 @@ void CapsuleMachine::ShowRound() {
 Task<> CapsuleMachine::OnClickResetAward() {
   if (!hasRound()) co_return onSettled(true);
   if (drawing_) co_return;
-  auto box = co_await UISystem::OpenBox<PropConsumeBox>();
   const std::string price = round_.won(CapsuleRound::kFinal) ? "0" : round_.event()["ResetConsume"].text();
-  box->Init(Common::FillByKey("CapsuleToy_CapsuleToy", {price}), "00", true, "", "",
-            {this, [this](int button) {
-               if (button == 2) Reset();
-             }});
-}
-
-Task<> CapsuleMachine::Reset() {
+  if (!co_await PropConsumeBox::Ask(Common::FillByKey("CapsuleToy_CapsuleToy", {price}), {.prop = "00"}))
+    co_return;
   co_await Act(this, "gachapon.php?do=Reset", {}, [] { UserData::RequestUserInfo(); });
   selectIndex_ = -1;
   onSettled(true);

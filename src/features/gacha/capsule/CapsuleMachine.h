@@ -74,7 +74,6 @@ class CapsuleMachine : public Component {
 
  private:
   void OpenPage(Object& page);
-  Task<> Reset();
   Task<> Spin(std::vector<int> open, int landing);
   Task<> Light(int slot, double seconds);
 

@@ -108,27 +108,20 @@ std::int64_t Pray::PT() const {
 }
 
 Task<> Pray::AskToDraw(Draw draw) {
-  constexpr int kRightButton = 2;
   if (ResultsWait()) co_return void(OpenWindow<PrayResult>());  // the server wants them received first
   const Payment payment = PaymentFor(draw);
   const std::string type = pool_["Type"].text();
   if (payment.press == Payment::Nothing) co_return;
-  auto box =
-      co_await UISystem::OpenBox<PropConsumeBox>(std::string(PropConsumeBox::kPath), Layer_MessageBox_Medium);
   if (payment.press == Payment::OfferStones) {
-    box->Init(Common::FillByKey("EvilWave_LackProp"), "", false, "", Common::FillByKey("HD_confirm"),
-              {this, [](int button) {
-                 if (button == kRightButton) TreasureShopWindow::Show(TreasureShopWindow::Module::InoriStone);
-               }});
+    if (co_await PropConsumeBox::Ask(Common::FillByKey("EvilWave_LackProp"),
+                                     {.yes = Common::FillByKey("HD_confirm")}))
+      OnClickShop();
     co_return;
   }
-  box->Init(Common::FillByKey("Pray_ConcumesTips", {std::to_string(payment.price)}), payment.picture, true,
-            "", Common::FillByKey("Use"),
-            {this, [box, type, draw](int button) {
-               if (button == kRightButton)
-                 OpenWindow(&PrayDrawCard::Init, type, draw, box->m_confirm->shown());
-             }});
-  box->setCheckBtndisplay(true);
+  if (co_await PropConsumeBox::Ask(
+          Common::FillByKey("Pray_ConcumesTips", {std::to_string(payment.price)}),
+          {.prop = payment.picture, .yes = Common::FillByKey("Use"), .hasAnimation = true}))
+    OpenWindow(&PrayDrawCard::Init, type, draw, PropConsumeBox::SkipsAnimation());
 }
 
 void Pray::ShowFeatured(int index) {

@@ -93,14 +93,14 @@ void ExchangItems_MsgBox::OnClickAddNum() {
 
 Task<> ExchangItems_MsgBox::OnClickRight() {
   const bool diamonds = kind_ == Kind::Diamonds;
-  auto box = co_await UISystem::OpenBox<PropConsumeBox>(std::string(PropConsumeBox::kPath), Layer_Dialogue);
-  box->Init(diamonds ? Common::FillByKey("DiamondExchange_ExchangeTips")
-                     : Common::FillByKey("Pray_ExchangItems_ExchangeTips",
-                                         {std::to_string(totalPrice()), "[ffdf7e]" + *m_labGoodsName->text}),
-            kind_ == Kind::Points ? gacha::kPointsItem : "000", !diamonds, "", Common::FillByKey("Use"),
-            {this, [this](int button) {
-               if (button == 2) Exchange();
-             }});
+  const std::string question =
+      diamonds ? Common::FillByKey("DiamondExchange_ExchangeTips")
+               : Common::FillByKey("Pray_ExchangItems_ExchangeTips",
+                                   {std::to_string(totalPrice()), "[ffdf7e]" + *m_labGoodsName->text});
+  const std::string picture(kind_ == Kind::Points ? gacha::kPointsItem : "000");
+  if (co_await PropConsumeBox::Ask(question,
+                                   {.prop = diamonds ? "" : picture, .yes = Common::FillByKey("Use")}))
+    Exchange();
 }
 
 Task<> ExchangItems_MsgBox::Exchange() {

@@ -258,14 +258,12 @@ Task<> AwakePage::Wash() {
 Task<> AwakePage::Awaken(int stage, MaterialChoice choice) {
   Once once(this, "confirm");
   const std::optional<AwakeProp> shown = choice.LimitProp ? choice.LimitProp : selected().eSkill.BaseProp();
-  auto box = co_await UISystem::OpenBox<PropConsumeBox>(std::string(PropConsumeBox::kPath),
-                                                        UILayer::Layer_MessageBox_Medium);
-  PutPictureFirst(*box);
-  const int pressed = co_await Reply<int>([&](Callback<int> report) {
-    box->Init(Common::FillByKey("CardAwake_ConcumesTips", {shown ? std::to_string(shown->Need) : ""}),
-              shown ? shown->PropID : "", shown.has_value(), {}, Common::FillByKey("Use"), std::move(report));
-  });
-  if (pressed != 2) co_return;
+  const std::string question =
+      Common::FillByKey("CardAwake_ConcumesTips", {shown ? std::to_string(shown->Need) : ""});
+  if (!co_await PropConsumeBox::Ask(
+          question,
+          {.prop = shown ? shown->PropID : "", .yes = Common::FillByKey("Use"), .arrange = PutPictureFirst}))
+    co_return;
   if (!this->choice()) co_return RefreshRightPage();
 
   const auto book = [grown = context, choice](const GameServer::Response& answer) {

@@ -99,11 +99,9 @@ Task<> CardAwakeMaterialExchangeMessageBox::OnClickBuyBtn() {
     UISystem::BroadcastMessage("OnMaterialsExchanged");
   };
 
-  auto box = co_await UISystem::OpenBox<PropConsumeBox>(std::string(PropConsumeBox::kPath), Layer_Dialogue);
-  const int pressed = co_await Reply<int>([&](Callback<int> report) {
-    box->Init(Common::FillByKey("CardAwake_Exchange"), {}, false, {}, {}, std::move(report));
-  });
-  if (pressed != 2 || !co_await Act(this, "strengandwash.php?do=ChangePropById", form, book)) co_return;
+  if (!co_await PropConsumeBox::Ask(Common::FillByKey("CardAwake_Exchange")) ||
+      !co_await Act(this, "strengandwash.php?do=ChangePropById", form, book))
+    co_return;
   AlphaBox::Tell("Pray_havesended", {}, Layer_MessageBox_Medium);
   Cancel();
 }

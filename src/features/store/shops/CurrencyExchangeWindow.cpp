@@ -14,7 +14,7 @@
 
 namespace {
 
-constexpr int kRules = 7, kAgreed = 2;
+constexpr int kRules = 7;
 constexpr std::size_t kLettersInALine = 23;
 
 }  // namespace
@@ -69,20 +69,18 @@ Task<> CurrencyExchangeWindow::Talk() {
 }
 
 Task<> CurrencyExchangeWindow::OnClickExchange() {
-  const auto box = co_await UISystem::OpenBox<PropConsumeBox>(
-      "GUI/Pray/CurrencyExchange/CurrencyExchangeConfirmBoxPrefab");
-  if (Edition::Speaks("en")) {
-    box->m_texPropIcon->object().SetPosition({-100, object().position().y, -3});
-    box->m_texCashIcon->object().SetPosition({78, 40, -3});
-  }
+  const auto arrange = [y = object().position().y](PropConsumeBox& box) {
+    if (!Edition::Speaks("en")) return;
+    box.m_texPropIcon->object().SetPosition({-100, y, -3});
+    box.m_texCashIcon->object().SetPosition({78, 40, -3});
+  };
   const std::string question = Common::FillByKey(
       "CurrencyExchange_MsgBox_tips", {std::to_string(exchangeCashNum), std::to_string(exchangeGemNum)});
-  box->Init(question, "00", true, "", "", {this, [this](int button) {
-                                             if (button == kAgreed) Exchange();
-                                           }});
-}
-
-Task<> CurrencyExchangeWindow::Exchange() {
+  if (!co_await PropConsumeBox::Ask(question,
+                                    {.prop = "00",
+                                     .layout = "GUI/Pray/CurrencyExchange/CurrencyExchangeConfirmBoxPrefab",
+                                     .arrange = arrange}))
+    co_return;
   const Form offer{{"Times", exchangeNum}, {"CashNum", exchangeCashNum}, {"InoriStoneNum", exchangeGemNum}};
   if (!co_await Act(this, "InoriExchange.php?do=ExchangeStone", offer, [] { UserData::RequestUserInfo(); }))
     co_return;

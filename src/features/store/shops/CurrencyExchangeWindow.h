@@ -26,7 +26,6 @@ class CurrencyExchangeWindow : public UIWindow {
 
  private:
   Task<> RequestOffer();
-  Task<> Exchange();
   void EnterAnimation();
   Task<> Talk();
 

@@ -3,6 +3,7 @@
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
 #include "platform/files/Preferences.h"
+#include "ui/kit/boxes/LayerInFront.h"
 #include "ui/kit/common/Common.h"
 
 namespace {
@@ -13,24 +14,24 @@ std::string SkipKey() {
 
 }  // namespace
 
-void PropConsumeBox::Init(const std::string& content, std::string_view imgId, bool hasImg,
-                          const std::string& btnLeft, const std::string& btnRight, ::Callback<int> callback) {
-  m_labContent->text = content;
-  m_btnLeft->text = btnLeft.empty() ? Common::FillByKey("cancel") : btnLeft;
-  m_btnRight->text = btnRight.empty() ? Common::FillByKey("agree") : btnRight;
-  m_texPropIcon->Show(hasImg);
-  if (hasImg) Common::LoadPropImg(imgId, m_texPropIcon);
-  m_confirm->Show(Preferences::Text(SkipKey()) == "True");
-  Callback = std::move(callback);
+Task<bool> PropConsumeBox::Ask(std::string question, Look look) {
+  auto box = co_await UISystem::OpenBox<PropConsumeBox>(look.layout, LayerInFront(Layer_MessageBox_Low));
+  box->m_labContent->text = question;
+  box->m_btnLeft->text = look.no.empty() ? Common::FillByKey("cancel") : look.no;
+  box->m_btnRight->text = look.yes.empty() ? Common::FillByKey("agree") : look.yes;
+  box->m_texPropIcon->Show(!look.prop.empty());
+  if (!look.prop.empty()) Common::LoadPropImg(look.prop, box->m_texPropIcon);
+  box->m_checkBtn->Show(look.hasAnimation);
+  box->m_confirm->Show(SkipsAnimation());
+  if (look.arrange) look.arrange(*box);
+  co_return co_await box->Result() == 1;
+}
+
+bool PropConsumeBox::SkipsAnimation() {
+  return Preferences::Text(SkipKey()) == "True";
 }
 
 void PropConsumeBox::OnClickChick() {
   m_confirm->Show(!m_confirm->shown());
   Preferences::SetText(SkipKey(), m_confirm->shown() ? "True" : "False");
-}
-
-void PropConsumeBox::ReportThenClose(int result) {
-  if (destroyed) return;
-  Callback(result);
-  Cancel();
 }

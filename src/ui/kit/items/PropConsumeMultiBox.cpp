@@ -98,15 +98,10 @@ void PropConsumeMultiBox::ShowGain() {
 Task<> PropConsumeMultiBox::OnClickRight() {
   const Json owned = AlbumData::Instance().FindPropDataByIdInUser(propId);
   if (!owned || usenum < 1) co_return;
-  if (propId != kManyAtOnce) {
-    auto box = co_await UISystem::OpenBox<PropConsumeBox>(std::string(PropConsumeBox::kPath),
-                                                          Layer_MessageBox_Medium);
-    const int button = co_await Reply<int>([&](Callback<int> report) {
-      box->Init(Common::FillByKey("Prop_Tips"), "", false, Common::FillByKey("agree"),
-                Common::FillByKey("Use"), std::move(report));
-    });
-    if (button != 2) co_return;
-  }
+  if (propId != kManyAtOnce &&
+      !co_await PropConsumeBox::Ask(Common::FillByKey("Prop_Tips"),
+                                    {.no = Common::FillByKey("agree"), .yes = Common::FillByKey("Use")}))
+    co_return;
   const bool usedUp = usenum >= owned["Cnt"].integer();
   const auto book = [id = propId, count = usenum, usedUp, told = refresh] {
     AlbumData::Instance().Spend(id, count);

@@ -71,16 +71,14 @@ class Items : public Kit {
 };
 
 TEST_F(Items, AreSpentAfterAQuestion) {
-  std::string reports;
-  const auto ask = [&](bool picture) -> PropConsumeBox& {
-    auto& box = Open<PropConsumeBox>();
-    box.Init("Do you want to throw the Brass Key into the fountain and make a wish?", "3", picture, "",
-             "Throw", {Forever, [&](int button) { reports += fmt::to_string(button); }});
+  Task<bool> answer;
+  const auto ask = [&](std::string picture) -> PropConsumeBox& {
+    answer = PropConsumeBox::Ask("Do you want to throw the Brass Key into the fountain and make a wish?",
+                                 {.prop = std::move(picture), .yes = "Throw", .hasAnimation = true});
     StepFor(0.3);
-    return box;
+    return *UISystem::FindMessageBox<PropConsumeBox>();
   };
-  Ref<PropConsumeBox> box = &ask(true);
-  box->setCheckBtndisplay(true);
+  Ref<PropConsumeBox> box = &ask("3");
   EXPECT_EQ(*box->m_btnLeft->text + *box->m_btnRight->text, "CancelThrow");
   EXPECT_FALSE(box->m_confirm->shown());
   Input::Tap(*box->m_checkBtn);
@@ -90,13 +88,15 @@ TEST_F(Items, AreSpentAfterAQuestion) {
   box->OnClickLeft();  // too late
   StepFor(0.3);
   EXPECT_FALSE(box);
+  EXPECT_TRUE(answer.result());
 
-  EXPECT_TRUE(ask(false).m_confirm->shown());  // the player has decided
+  EXPECT_TRUE(ask("").m_confirm->shown());  // the player has decided
   Press("OnClickLeft");
+  EXPECT_FALSE(answer.result());
   UserData::Instance().OnAckUserinfo(Json::Parse(R"({"Uid": "1002"})"));
-  EXPECT_FALSE(ask(false).m_confirm->shown());  // another one has not
+  EXPECT_FALSE(ask("").m_confirm->shown());  // another one has not
   Press("Cancel");
-  EXPECT_EQ(reports, "21");
+  EXPECT_FALSE(answer.result());
 }
 
 TEST_F(Items, TellWhatTheyAreGoodFor) {
