@@ -6,6 +6,7 @@
 #include "features/equipment/HeroEquip.h"
 #include "net/Ask.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
+#include "ui/kit/boxes/WillPay.h"
 #include "ui/kit/lists/FillGrid.h"
 #include "ui/kit/navigation/OpenWindow.h"
 #include "ui/kit/rewards/TakeAwards.h"
@@ -263,16 +264,16 @@ Task<> SynthesisPage::OnSelectZhuzhao() {
 }
 
 Task<> SynthesisPage::onZhuZhao() {
-  constexpr const char* kLacking[] = {"", "没有足够的金币", "arcade_401", "UI_Equip_LackProp"};
   if (!m_user_dictProp && !co_await requestUserProp()) co_return;
-  const UserInfo& player = *UserData::Info();
-  const Recipe::Lack res = Recipe(chosen().OriginalData(), kSlots)
-                               .CheckMateriaEnough(player.Coins(), player.Cash(), *m_user_dictProp);
-  if (res != Recipe::kNothing) {
-    AlphaBox::Tell(kLacking[res]);
-    co_return;
-  }
-  if (!co_await Confirm("HeroSure_zhuzao")) co_return;
+  const auto costs = [this] {
+    const Recipe recipe(chosen().OriginalData(), kSlots);
+    Costs all{Cost::InCoins(recipe.coins),
+              {recipe.cash, UserData::Info()->Cash(), [] { AlphaBox::Tell("arcade_401"); }}};
+    for (const auto& [id, needed] : recipe.materials)
+      all.push_back({needed, Held(*m_user_dictProp, id), [] { AlphaBox::Tell("UI_Equip_LackProp"); }});
+    return all;
+  };
+  if (!co_await WillPay(*this, costs, [this] { return Confirm("HeroSure_zhuzao"); })) co_return;
   if (!co_await Act(this, "equip.php?do=Syn", {{"EquipId", chosen().EquipId()}}, RequestEquipsAndProfile))
     co_return;
   AlphaBox::Tell("UI_Equip_zhuzhaochenggong");

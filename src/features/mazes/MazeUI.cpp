@@ -10,6 +10,7 @@
 #include "platform/values/Numbers.h"
 #include "ui/framework/AskToOpen.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
+#include "ui/kit/boxes/WillPay.h"
 #include "ui/kit/navigation/OpenWindow.h"
 
 void MazeUI::OnLoad(Navigation& navigation) {
@@ -68,12 +69,11 @@ Task<> MazeUI::OnAutoMaze() {
 }
 
 Task<bool> MazeUI::BuyClear() {
-  const std::int64_t price = m_pobjMazeInfo["ClearCash"].integer();
-  if (UserData::Info()->Cash() < price) {
-    (co_await UISystem::OpenBox<CancelRechargeBox>())->Init("没有足够的游戏币");
-    co_return false;
-  }
-  if (!co_await AgreeCancelBox::Ask("UI_MazeUI_Cost_Tips", {std::to_string(price)})) co_return false;
+  const auto costs = [this] { return Costs{Cost::InDiamonds(m_pobjMazeInfo["ClearCash"].integer())}; };
+  const auto ask = [this] {
+    return AgreeCancelBox::Ask("UI_MazeUI_Cost_Tips", {m_pobjMazeInfo["ClearCash"].text()});
+  };
+  if (!co_await WillPay(*this, costs, ask)) co_return false;
   const auto answer =
       co_await Act(this, "maze.php?do=BuyClear", ThisMaze(), [] { UserData::RequestUserInfo(); });
   co_return answer.Success();

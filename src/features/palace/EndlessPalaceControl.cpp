@@ -16,6 +16,7 @@
 #include "platform/values/Text.h"
 #include "ui/kit/Seams.h"
 #include "ui/kit/boxes/LayerInFront.h"
+#include "ui/kit/boxes/WillPay.h"
 #include "ui/kit/common/Common.h"
 
 using palace::Ids;
@@ -52,9 +53,12 @@ void SpendSpirit(int price) {
   RedrawCounters();
 }
 
+Task<> OfferDiamonds() {
+  if (co_await Control::AskFirst("", Say("没有足够的游戏币"))) Control::BuyDiamo();
+}
+
 void BuySupply(Supply::Kind type, int price) {
-  if (UserData::Info()->Cash() < price)
-    return Control::AskFirst("", Say("没有足够的游戏币"), [] { Control::BuyDiamo(); });
+  if (!CanPay({{price, UserData::Info()->Cash(), [] { OfferDiamonds(); }}})) return;
   Act(Home(), "palace.php?do=BuyItem", {{"buyType", static_cast<int>(type)}, {"Price", price}},
       [type, price] {
         UserData::Info()->SetCash(UserData::Info()->Cash() - price);
@@ -156,16 +160,17 @@ Control::Asked Control::RequestShopData(const Component* asker) {
   return Ask(asker, "palace.php?do=Store");
 }
 
-void Control::OnBuyItem(Supply::Kind type) {
+Task<> Control::OnBuyItem(Supply::Kind type) {
   const Supply& supply = Palace().supply(type);
   const SupplyTexts& texts = kSupplyTexts[type - Supply::kTicket];
   if (supply.Now >= supply.Max) {
     ShowMsgBox(Say(texts.full));
-    return;
+    co_return;
   }
   const std::string amount = LanguageSystem::lang() == "chs" ? std::to_string(supply.BuyNum) : "";
-  AskFirst(Say(texts.title), Say(texts.question, amount, std::to_string(supply.Price)),
-           {this, [type, price = supply.Price] { BuySupply(type, price); }});
+  const int price = supply.Price;
+  if (co_await AskFirst(Say(texts.title), Say(texts.question, amount, std::to_string(price))))
+    BuySupply(type, price);
 }
 
 void Control::BuyDiamo() {
@@ -233,11 +238,11 @@ Task<> Control::ShowTipWindow(std::string title, std::string info, std::string l
     box->Init(title, info, left, right, clickedevent);
 }
 
-void Control::AskFirst(std::string title, std::string info, Callback<> agreed) {
-  ShowTipWindow(std::move(title), std::move(info), Say("cancel"), Say("agree"),
-                {Forever, [agreed](int button) {
-                   if (button == 1) agreed();
-                 }});
+Task<bool> Control::AskFirst(std::string title, std::string info) {
+  const int button = co_await Reply<int>([&](Callback<int> report) {
+    ShowTipWindow(title, info, Say("cancel"), Say("agree"), std::move(report));
+  });
+  co_return button == 1;
 }
 
 Task<> Control::ShowMsgBox(std::string info) {

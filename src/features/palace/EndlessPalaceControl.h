@@ -35,7 +35,7 @@ class EndlessPalaceControl : public PerPlayer<EndlessPalaceControl> {
   static Asked OnBuyHoly(const Component* asker, const palace::Ids& ids, int price);
   static Asked OnChargeHoly(const Component* asker, const palace::Ids& ids, int price);
   static Asked RequestShopData(const Component* asker);
-  void OnBuyItem(palace::Supply::Kind type);  // asks the player first
+  Task<> OnBuyItem(palace::Supply::Kind type);  // asks the player first
   static void BuyDiamo();
 
   // A scene, up to its award.
@@ -50,7 +50,7 @@ class EndlessPalaceControl : public PerPlayer<EndlessPalaceControl> {
   // The left button reports 0, the right one 1, and the back key nothing.
   static Task<> ShowTipWindow(std::string title, std::string info, std::string left, std::string right,
                               Callback<int> clickedevent);
-  static void AskFirst(std::string title, std::string info, Callback<> agreed);
+  static Task<bool> AskFirst(std::string title, std::string info);  // whether the player agrees
   static Task<> ShowMsgBox(std::string info);
   static PalaceShop& ShowPalaceShop(Object& parent);
   static ShengwuShop& ShowShengwuShop(Object& parent);

@@ -8,6 +8,7 @@
 #include "features/palace/scenes/Lineup.h"
 #include "net/Ask.h"
 #include "platform/values/Numbers.h"
+#include "ui/kit/boxes/WillPay.h"
 #include "ui/kit/cards/RaceFrame.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/details/CardRuneDetailsWindow.h"
@@ -29,11 +30,11 @@ const AwardForm kGoods{
     .anyCard = true};
 
 struct Payment {
-  std::int64_t held;
-  std::string_view question, shortage;
+  std::int64_t held = std::numeric_limits<std::int64_t>::max();
+  std::string_view question = {}, shortage = {};
 };
 
-std::optional<Payment> PaymentBy(int payType) {
+Payment PaymentBy(int payType) {
   switch (payType) {
     case kForCoins:
       return Payment{UserData::Info()->Coins(), "BuyItemNeedCoinNum", "没有足够的金币"};
@@ -69,8 +70,7 @@ void PalaceShopItem::Init(const Json& entry) {
 }
 
 void PalaceShopItem::OnUpdateUserInfo() {
-  const auto payment = PaymentBy(PayType);
-  mLabPrice->text = PriceText(Price, payment ? payment->held : Price);
+  mLabPrice->text = PriceText(Price, PaymentBy(PayType).held);
 }
 
 void PalaceShopItem::ShowGoods() {
@@ -121,19 +121,18 @@ void PalaceShopItem::OnClickedSelf() {
   }
 }
 
-void PalaceShopItem::OnClickedBuy() {
-  if (LimitNum == 0) return;
-  const auto payment = PaymentBy(PayType);
-  if (payment && payment->held < Price) {
-    Control::ShowMsgBox(Say(payment->shortage));
-    return;
-  }
-  const std::string name = *mLabName->text;
-  Control::AskFirst(name, payment ? Say(payment->question, name, std::to_string(Price)) : "",
-                    {this, &PalaceShopItem::Buy});
-}
+Task<> PalaceShopItem::OnClickedBuy() {
+  if (LimitNum == 0) co_return;
+  const auto costs = [this] {
+    const Payment payment = PaymentBy(PayType);
+    return Costs{{Price, payment.held, [payment] { Control::ShowMsgBox(Say(payment.shortage)); }}};
+  };
+  const auto ask = [this] {
+    const std::string name = *mLabName->text;
+    return Control::AskFirst(name, Say(PaymentBy(PayType).question, name, std::to_string(Price)));
+  };
+  if (!co_await WillPay(*this, costs, ask)) co_return;
 
-Task<> PalaceShopItem::Buy() {
   const Form form{{"AwardValue", Data["AwardValue"].integer()}, {"AwardType", Data["AwardType"].integer()}};
   const auto answer =
       co_await Act(this, "palace.php?do=buy", form, [goods = Data, by = PayType, price = Price] {

@@ -12,7 +12,7 @@ class PalaceShopItem : public Component {
   void UpdateLimitDisplay(int count);
   void OnUpdateUserInfo();  // what it costs may have become too much
   void OnClickedSelf();
-  void OnClickedBuy();
+  Task<> OnClickedBuy();
   CALLS(PalaceShopItem, OnUpdateUserInfo, OnClickedSelf, OnClickedBuy)
   FIELD(CommonReward, m_reward);
   FIELD(Texture, mPayIcon1);
@@ -21,7 +21,6 @@ class PalaceShopItem : public Component {
 
  private:
   void ShowGoods();
-  Task<> Buy();
   Json Data;
   int PayType = 0, Price = 0, LimitNum = 0;
 };

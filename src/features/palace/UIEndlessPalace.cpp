@@ -105,8 +105,8 @@ Task<> UIEndlessPalace::OnClickedStart() {
                           }});
 }
 
-void UIEndlessPalace::OnClickedReset() {
-  Control::AskFirst("", Say("StarExpeditioChizhi"), {this, [this] { Reload(Control::ResetGame(this)); }});
+Task<> UIEndlessPalace::OnClickedReset() {
+  if (co_await Control::AskFirst("", Say("StarExpeditioChizhi"))) Reload(Control::ResetGame(this));
 }
 
 Task<> UIEndlessPalace::OnClickedChooseShengwu() {

@@ -37,7 +37,7 @@ class UIEndlessPalace : public UIWindow {
   Task<> Reload(EndlessPalaceControl::Asked change);  // after a change of the run that has succeeded
 
   Task<> OnClickedStart();
-  void OnClickedReset();
+  Task<> OnClickedReset();
   Task<> OnClickedChooseShengwu();
   Task<> OnClickedShengwu();
   void OnClickedPalaceShop();

@@ -8,11 +8,20 @@
 #include "platform/values/Text.h"
 #include "ui/framework/AskToOpen.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
+#include "ui/kit/boxes/WillPay.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/lists/FillGrid.h"
 #include "ui/kit/navigation/OpenWindow.h"
 
 using namespace tournament;
+
+Task<bool> DealWindow::AskForDeal(bool lineByLine) {
+  const auto question = co_await UISystem::OpenBox<AgreeCancelBox>();
+  question->Init(TournamentLogicData::Instance().kind->dealQuestion);
+  question->Format({std::to_string(deal_.left), std::to_string(deal_.price)});
+  if (lineByLine) question->info->SetText(Text::Join(Text::Split(question->info->text(), ","), "\n"));
+  co_return co_await question->Result() == 1;
+}
 
 Task<bool> DealWindow::BuyDeal(bool lineByLine) {
   Once once(this, "deal");
@@ -21,19 +30,12 @@ Task<bool> DealWindow::BuyDeal(bool lineByLine) {
     AlphaBox::Tell("cardFightNoResettimes");
     throw Cancelled();
   }
-  const auto question = co_await UISystem::OpenBox<AgreeCancelBox>();
-  question->Init(kind->dealQuestion);
-  question->Format({std::to_string(deal_.left), std::to_string(deal_.price)});
-  if (lineByLine) question->info->SetText(Text::Join(Text::Split(question->info->text(), ","), "\n"));
-  if (co_await question->Result() != 1) throw Cancelled();
-
-  if (deal_.price > 0 && UserData::Info()->OriginalData()[kind->currency].integer() < deal_.price) {
-    if (kind == &kCoins)
-      (co_await UISystem::OpenBox<AlphaBox>())->Init("没有足够的金币");
-    else
-      (co_await UISystem::OpenBox<CancelRechargeBox>())->Init("没有足够的游戏币");
+  const auto costs = [this] { return Costs{{deal_.price}}; };
+  const auto ask = [this, lineByLine] { return AskForDeal(lineByLine); };
+  if (!co_await WillPay(*this, costs, ask)) throw Cancelled();
+  // Only who agrees hears what he lacks.
+  if (!CanPay({kind == &kCoins ? Cost::InCoins(deal_.price) : Cost::InDiamonds(deal_.price)}))
     throw Cancelled();
-  }
   const auto book = [kind, price = deal_.price] { UserData::Info()->Gain(kind->currency, -price); };
   const auto answer = co_await Act(this, "melee.php?do=ResetCardGroupAll", {{"type", kind->type}}, book);
   if (answer) deal_.Take(answer.Data());

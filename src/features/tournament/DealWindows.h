@@ -10,6 +10,9 @@ class DealWindow : public UIWindow {
   // Asks the player, and then the server; false when that fails. The task ends when nothing is sent.
   Task<bool> BuyDeal(bool lineByLine);
   tournament::Deal deal_;
+
+ private:
+  Task<bool> AskForDeal(bool lineByLine);
 };
 
 // The cards that were dealt.

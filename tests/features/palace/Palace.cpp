@@ -208,6 +208,9 @@ TEST_F(PalaceTour, ShopAndRanking) {
   EXPECT_EQ(UserData::Info()->Cash(), cash - 50 + 20);
   EXPECT_EQ(UserData::Info()->Coins(), coins - 500);
   Shoot("palace-shop");
+  Home().object().AllBelow<PalaceShopItem>().at(2)->OnClickedBuy();
+  Read("You have too little relic spirit.");
+  Back();
   Home().object().AllBelow<PalaceShopItem>().at(1)->OnClickedSelf();
   ExpectTop("HolyInfo");
   StepFor(0.5);

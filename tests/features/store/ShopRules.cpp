@@ -1,6 +1,6 @@
 #include "Harness.h"
 #include "core/GameClient.h"
-#include "data/player/UserInfo.h"
+#include "data/player/UserData.h"
 #include "features/store/goods/GoodsTexts.h"
 #include "features/store/packs/CardPackBuyer.h"
 #include "features/store/shops/ShopChannels.h"
@@ -19,25 +19,28 @@ GoodsData Product(const std::string& id, const std::string& price = "1", const s
 }
 
 TEST_F(ShopRules, WhatAPurseAllows) {
-  const UserInfo player(Json::Parse(R"({"Coins": 129, "Cash": 900, "Ticket": 500, "ContractTicket": 0})"));
+  UserData::Instance().OnAckUserinfo(
+      Json::Parse(R"({"Coins": 129, "Cash": 900, "Ticket": 500, "ContractTicket": 0})"));
   const struct {
     const char* goods;
-    std::optional<StoreGoods::Currency> lacking;
+    std::int64_t lacking = 0;  // the first price that is too high
     bool batch = false, countsContractTickets = true;
   } kCases[] = {
-      {R"({"Coins": 100, "Add": 10, "Count": 3})", StoreGoods::kCoins},
-      {R"({"Coins": 99, "Add": 10, "Count": 3})", {}},
-      {R"({"Cash": 50, "TenTimesBatchCost": 900})", {}, true},
-      {R"({"Cash": 50, "Ticket": 1, "TenTimesBatchCost": 900})", {}},
-      {R"({"Cash": 901, "Ticket": 501})", StoreGoods::kCash},
-      {R"({"ConTicket": 1})", StoreGoods::kConTicket},
-      {R"({"ConTicket": 1, "TenTimesBatchCost": 9})", {}, true, false},
+      {R"({"Coins": 100, "Add": 10, "Count": 3})", 130},
+      {R"({"Coins": 99, "Add": 10, "Count": 3})"},
+      {R"({"Cash": 50, "TenTimesBatchCost": 900})", 0, true},
+      {R"({"Cash": 50, "Ticket": 1, "TenTimesBatchCost": 900})"},
+      {R"({"Cash": 901, "Ticket": 501})", 901},
+      {R"({"ConTicket": 1})", 1},
+      {R"({"ConTicket": 1, "TenTimesBatchCost": 9})", 0, true, false},
   };
   for (const auto& it : kCases) {
-    const store::Means means =
-        store::MeansFor(StoreGoods(Json::Parse(it.goods)), player, it.countsContractTickets);
-    EXPECT_EQ(means.lacking, it.lacking) << it.goods;
-    EXPECT_EQ(means.batch, it.batch) << it.goods;
+    const StoreGoods goods(Json::Parse(it.goods));
+    const Costs costs = store::CostsOf(goods, it.countsContractTickets);
+    const auto lacking =
+        std::ranges::find_if(costs, [](const Cost& cost) { return cost.held < cost.amount; });
+    EXPECT_EQ(lacking == costs.end() ? 0 : lacking->amount, it.lacking) << it.goods;
+    EXPECT_EQ(store::SellsTen(goods, costs), it.batch) << it.goods;
   }
 }
 

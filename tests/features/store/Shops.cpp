@@ -10,6 +10,7 @@
 #include "features/gm/TestersPanel.h"
 #include "features/store/Offers.h"
 #include "features/store/goods/UIStoreNewIcon.h"
+#include "features/store/packs/Store_MsgBox.h"
 #include "features/store/shops/BuyGiftAct.h"
 #include "features/store/shops/DiscountCoupon.h"
 #include "features/store/shops/UIStoreNew.h"
@@ -308,6 +309,20 @@ TEST_F(ShopsTour, WhatLacksIsToldAndAPressPaysOnce) {
   Tap("003/buy");
   Read("Exchanged 0");
   EXPECT_EQ(UserData::Info()->Ticket(), 9);
+}
+
+TEST_F(ShopsTour, APriceThatRoseWhileItWasAskedForIsAskedForAgain) {
+  OpenStore();
+  Tap("×10000");
+  server.SetAnswer("shop.php?do=GetGoods", R"({"data": [{"GoodsId": "1", "Coins": "10000", "Add": "500",
+      "Count": "1", "TenTimesBatchCost": "100000", "Stars": [1, 3]}]})");
+  UISystem::TopWindow()->object().Call("LoadAnew");
+  Settle();
+  Tap("Buy 1");
+  EXPECT_EQ(Asked(kBuy), 0);
+  EXPECT_EQ(*UISystem::FindMessageBox<Store_MsgBox>()->m_labCost->text, "10500");
+  Tap("Buy 1");
+  EXPECT_EQ(Asked(kBuy), 1);
 }
 
 TEST_F(ShopsTour, WhatAPackHeldIsToldAlsoWhenItsAnswerGotLost) {

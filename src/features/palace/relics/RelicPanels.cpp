@@ -118,12 +118,9 @@ void PanelChooseShengwu::UpdateNum() {
   mLabNum->text = fmt::format("({}/{})", selList.size(), EndlessPalaceData::Instance().TakeHolyNumMax);
 }
 
-void PanelChooseShengwu::OnClickedSave() {
-  EndlessPalaceControl::AskFirst("", palace::Say("Palace_ChooseHolyTip", std::to_string(selList.size())),
-                                 {this, &PanelChooseShengwu::Save});
-}
-
-Task<> PanelChooseShengwu::Save() {
+Task<> PanelChooseShengwu::OnClickedSave() {
+  const std::string count = std::to_string(selList.size());
+  if (!co_await EndlessPalaceControl::AskFirst("", palace::Say("Palace_ChooseHolyTip", count))) co_return;
   const auto saved = co_await EndlessPalaceControl::OnClickedHolyChooseConfirm(this, selList);
   if (saved)
     OnClickedClose();

@@ -72,7 +72,7 @@ class PanelShengwu : public RelicPanel {
 class PanelChooseShengwu : public RelicPanel {
  public:
   void Init();
-  void OnClickedSave();
+  Task<> OnClickedSave();
   CALLS(PanelChooseShengwu, OnClickedSave)
   FIELD(Label, mLabNum);
 
@@ -80,5 +80,4 @@ class PanelChooseShengwu : public RelicPanel {
   void ShowRow(RelicRow& row, const HolyModel& relic) override;
   void OnItemClicked(const std::string& id);
   void UpdateNum();
-  Task<> Save();
 };

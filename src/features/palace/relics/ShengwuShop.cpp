@@ -73,9 +73,8 @@ Task<> ShengwuShop::OnClickedBuy() {
   if (co_await request(this, selList, Cost())) RefreshData();
 }
 
-void ShengwuShop::OnClickedClose() {
-  Control::AskFirst("", Say("Palace_ExitEvent"), {this, [this] {
-                                                    Control::Instance().OnHolyShopClose();
-                                                    object().Destroy();
-                                                  }});
+Task<> ShengwuShop::Leave() {
+  if (!co_await Control::AskFirst("", Say("Palace_ExitEvent"))) co_return;
+  Control::Instance().OnHolyShopClose();
+  object().Destroy();
 }

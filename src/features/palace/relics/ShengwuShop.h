@@ -18,13 +18,14 @@ class ShengwuShop : public RelicPanel {
   enum class Type { Buy, Charge };
   void Init(Type type, const Json& offer);
   Task<> OnClickedBuy();
-  void OnClickedClose() override;
+  void OnClickedClose() override { Leave(); }
   CALLS(ShengwuShop, OnClickedBuy)
   FIELD(Label, mLabTitle, mLabButton, mLabCost, mLabOwned);
   FIELD(Button, mBtnBuy);
 
  private:
   void ShowRow(RelicRow& row, const HolyModel& relic) override;
+  Task<> Leave();
   void SelectHoly(const std::string& id);
   void RefreshData();  // what was picked is no longer on offer
   void ShowCost();

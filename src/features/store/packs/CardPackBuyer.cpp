@@ -18,7 +18,15 @@ namespace {
 
 constexpr std::string_view kLock = "OpenStoreMsf_lock";
 constexpr std::size_t kMostBasicSkills = 100;
-constexpr const char* kLacks[] = {"没有足够的金币", "没有足够的游戏币", "你还没有魔幻劵", "没有足够的契约券"};
+
+Cost CostIn(StoreGoods::Currency currency, std::int64_t amount) {
+  const UserInfo& player = *UserData::Info();
+  if (currency == StoreGoods::kCoins) return Cost::InCoins(amount);
+  if (currency == StoreGoods::kCash) return Cost::InDiamonds(amount);
+  if (currency == StoreGoods::kTicket)
+    return {amount, player.Ticket(), [] { AlphaBox::Tell("你还没有魔幻劵"); }};
+  return {amount, player.ContractTicket(), [] { AlphaBox::Tell("没有足够的契约券"); }};
+}
 
 std::string AfterMark(const std::string& entry) {
   const std::size_t mark = entry.find('&');
@@ -57,15 +65,20 @@ std::vector<const CardData*> CardsIn(const std::vector<store::DrawnCard>& drawn)
 
 }  // namespace
 
-store::Means store::MeansFor(const StoreGoods& goods, const UserInfo& player, bool countContractTickets) {
-  Means means{.lacking = {}, .batch = goods.TenTimesBatchCost() > 0};
+Costs store::CostsOf(const StoreGoods& goods, bool countContractTickets) {
+  Costs costs;
   for (const auto currency : goods.Currencies()) {
-    if (currency == StoreGoods::kConTicket && !countContractTickets) continue;
-    const std::int64_t balance = StoreGoods::Balance(player, currency);
-    if (balance < goods.Price(currency)) return {currency};
-    if (balance < goods.TenTimesBatchCost()) means.batch = false;
+    const std::int64_t price = goods.Price(currency);
+    costs.push_back(currency == StoreGoods::kConTicket && !countContractTickets ? Cost{price}
+                                                                                : CostIn(currency, price));
   }
-  return means;
+  costs.push_back({goods.TenTimesBatchCost()});  // stands in the same question
+  return costs;
+}
+
+bool store::SellsTen(const StoreGoods& goods, const Costs& costs) {
+  const std::int64_t price = goods.TenTimesBatchCost();
+  return price > 0 && std::ranges::all_of(costs, [price](const Cost& cost) { return cost.held >= price; });
 }
 
 std::vector<store::DrawnCard> store::ReadDraw(std::string_view cards, std::string_view fragments,
@@ -85,31 +98,28 @@ std::vector<store::DrawnCard> store::ReadDraw(std::string_view cards, std::strin
   return drawn;
 }
 
-Task<> CardPackBuyer::Offer(StoreGoods goods) {
-  if (!goods || IsPending(kLock)) co_return;
-  const store::Means means = store::MeansFor(goods, *UserData::Info(), countsContractTickets);
-  if (means.lacking) co_return co_await TellOfLack(*means.lacking);
+Task<> CardPackBuyer::Offer(std::function<StoreGoods()> goods) {
+  if (IsPending(kLock)) co_return;
+  int count = 0;
+  const auto costs = [&] { return store::CostsOf(goods(), countsContractTickets); };
+  const auto ask = [&] { return AskHowMany(goods(), count); };
+  if (co_await WillPay(*this, costs, ask)) NetSBuy(goods(), count == Store_MsgBox::kBatch);
+}
+
+Task<bool> CardPackBuyer::AskHowMany(StoreGoods goods, int& count) {
+  if (!goods) co_return false;
   Ref<Store_MsgBox> box = UISystem::FindMessageBox<Store_MsgBox>();
   if (!box || box->destroyed) box = co_await UISystem::OpenBox<Store_MsgBox>();
-  box->Init(goods, means.batch);
-  const int count = co_await box->Result();
-  if (count == Store_MsgBox::kOnce || count == Store_MsgBox::kBatch)
-    NetSBuy(goods, count == Store_MsgBox::kBatch);
+  box->Init(goods, store::SellsTen(goods, store::CostsOf(goods, countsContractTickets)));
+  count = co_await box->Result();
+  co_return count > 0;
 }
 
 void CardPackBuyer::BuyUnasked(const StoreGoods& goods, bool batch) {
-  for (const auto currency : goods.Currencies()) {
-    if (goods.Deduction(currency, batch) <= StoreGoods::Balance(*UserData::Info(), currency)) continue;
-    TellOfLack(currency);
-    return;
-  }
-  NetSBuy(goods, batch);
-}
-
-Task<> CardPackBuyer::TellOfLack(StoreGoods::Currency currency) {
-  if (currency != StoreGoods::kCash) co_return co_await AlphaBox::Tell(kLacks[currency]);
-  const auto box = co_await UISystem::OpenBox<CancelRechargeBox>();
-  box->Init(kLacks[currency]);
+  Costs costs;
+  for (const auto currency : goods.Currencies())
+    costs.push_back(CostIn(currency, goods.Deduction(currency, batch)));
+  if (CanPay(costs)) NetSBuy(goods, batch);
 }
 
 Task<> CardPackBuyer::NetSBuy(StoreGoods goods, bool batch) {

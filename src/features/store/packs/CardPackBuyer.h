@@ -1,6 +1,6 @@
 #pragma once
 
-#include <optional>
+#include <functional>
 #include <string>
 #include <vector>
 
@@ -8,15 +8,13 @@
 #include "features/store/packs/StoreCard.h"
 #include "platform/scene/Component.h"
 #include "platform/scene/Task.h"
+#include "ui/kit/boxes/WillPay.h"
 
 namespace store {
 
-// Whether a player can pay for a card pack.
-struct Means {
-  std::optional<StoreGoods::Currency> lacking;  // for a single one
-  bool batch = false;                           // ten at once are on offer, and he has enough
-};
-Means MeansFor(const StoreGoods& goods, const UserInfo& player, bool countContractTickets = true);
+// What a single card pack costs.
+Costs CostsOf(const StoreGoods& goods, bool countContractTickets = true);
+bool SellsTen(const StoreGoods& goods, const Costs& costs);  // at once; the player has enough
 
 // The cards of a purchase, then its fragments, from the texts of the answer.
 std::vector<DrawnCard> ReadDraw(std::string_view cards, std::string_view fragments,
@@ -37,7 +35,7 @@ class CardPackBuyer : public Component {
  public:
   static constexpr double kLockSeconds = 3;  // after a purchase, in which no other is offered
 
-  Task<> Offer(StoreGoods goods);
+  Task<> Offer(std::function<StoreGoods()> goods);       // as they are on sale by then
   void BuyUnasked(const StoreGoods& goods, bool batch);  // when the purse allows
   void Unlock();
   void OfferAgain(const std::vector<StoreGoods>& goods) const;  // in the UIStoreContinueBuy, at today's price
@@ -50,5 +48,5 @@ class CardPackBuyer : public Component {
 
  private:
   Task<> NetSBuy(StoreGoods goods, bool batch);
-  Task<> TellOfLack(StoreGoods::Currency currency);
+  Task<bool> AskHowMany(StoreGoods goods, int& count);
 };

@@ -10,7 +10,9 @@ class CardShop : public Component {
   void Init();
   Task<> SetGoods();
   void Draw();  // purses and prices, which change in other windows, too
-  void OnGUIBuy(const std::string& goodsId) { m_buyer->Offer(StoreGoods::Find(m_dictGoods, goodsId)); }
+  void OnGUIBuy(const std::string& goodsId) {
+    m_buyer->Offer([this, goodsId] { return StoreGoods::Find(m_dictGoods, goodsId); });
+  }
   void OnGatchaOver() { m_buyer->OfferAgain(m_dictGoods); }
   Task<> LoadAnew();
   CALLS(CardShop, Init, SetGoods, OnGUIBuy, OnGatchaOver, LoadAnew)

@@ -12,7 +12,9 @@ class UIStoreContinueBuy : public UIWindow {
   void OnRefresh(Navigation&) override { m_buyer->Unlock(); }
   void SetCards(const store::PackPurchase& purchase);
 
-  void OnGUIContinueBuy() { m_buyer->Offer(m_buyer->last.goods); }
+  void OnGUIContinueBuy() {
+    m_buyer->Offer([this] { return m_buyer->last.goods; });
+  }
   void NetSBuy() { m_buyer->BuyUnasked(m_buyer->last.goods, m_buyer->last.isTenTimesBatch); }
   void OnGUIRetrun();
   void OnGatchaOver();

@@ -32,7 +32,9 @@ class UIStoreNew : public UIWindow {
   void OnClickClose();
   void OnClickedAd() {}
 
-  void OnGUIBuy(const std::string& goodsId) { m_buyer->Offer(StoreGoods::Find(m_dictGoods, goodsId)); }
+  void OnGUIBuy(const std::string& goodsId) {
+    m_buyer->Offer([this, goodsId] { return StoreGoods::Find(m_dictGoods, goodsId); });
+  }
   void OnGUIBuyProducts(const UIStoreNewItem::Product& product);
   void OnGUIBuyGift(const GoodsData& gift);
   void OnGatchaOver() { m_buyer->OfferAgain(m_dictGoods); }
