@@ -93,8 +93,8 @@ class AwardsTour : public HubTour {
     return dynamic_cast<Window&>(*UISystem::TopWindow());
   }
   // Each goods of the window on top; who is asked before agrees.
-  template <class Item>
-  static void BuyAll(void (Item::*buy)()) {
+  template <class Item, class Result>
+  static void BuyAll(Result (Item::*buy)()) {
     for (std::size_t i = 0; i < 3; ++i) {
       (UISystem::TopWindow()->object().AllBelow<Item>().at(i)->*buy)();
       StepFor(0.5);
