@@ -215,8 +215,8 @@ void RandomWalk::Recover() {
   std::vector<std::string> boxes;
   for (double left = kMinute; left > 0; left -= kGlance) {
     Pass(kGlance);
-    if (!UISystem::TopMessageBox() || TargetsOnScreen().empty())
-      continue;  // new data comes and goes by itself
+    if (UISystem::TopMessageBox()) Pass(2);  // new data comes and goes by itself
+    if (!UISystem::TopMessageBox()) continue;
     boxes.push_back(OnScreen());
     Make(nullptr);
   }
