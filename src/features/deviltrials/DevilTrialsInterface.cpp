@@ -3,6 +3,7 @@
 #include "battle/Battle.h"
 #include "battle/flow/FightAnswers.h"
 #include "core/DebugLog.h"
+#include "data/player/OpenEvents.h"
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
 #include "data/static/CardDataBase.h"
@@ -11,7 +12,6 @@
 #include "features/deviltrials/DevilTrialsRanks.h"
 #include "features/dungeon/Offers.h"
 #include "features/exchange/Offers.h"
-#include "features/hub/Offers.h"
 #include "net/Ask.h"
 #include "ui/framework/AskToOpen.h"
 #include "ui/framework/OnTop.h"
@@ -25,7 +25,7 @@
 using namespace deviltrials;
 
 bool deviltrials::IsOld() {
-  return MainInterface::Instace && MainInterface::Instace->isOldDevil;
+  return OpenEvents::Instance().isOldDevil;
 }
 std::string deviltrials::Operation(std::string_view name) {
   return fmt::format("{}.php?do={}", IsOld() ? "bosstower" : "NewBoss", name);

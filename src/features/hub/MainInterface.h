@@ -77,11 +77,8 @@ class MainInterface : public UIWindow {
   void ShowDLCBtnStyle();
 
   // What other windows read here, or leave for others.
-  bool isOldDevil = false;   // the devil trials of the first form were opened
   bool isFightFail = false;  // the last battle was lost
   std::string NoReceive;     // "True": rewards of the season wait
-  bool OpenMoShenShiLian = false, OpenMoShenSiNue = false, OpenMiJingTanSuo = false,
-       OpenXingChenYuanZheng = false, OpenSaijiYuanZheng = false, OpenRanShaoZhengTu = false;
 
   CALLS(MainInterface, OnClickArenan, OnClickAvatar, OnClickActivity, OnNewsLetter, OnClickActivityCenter,
         OnClickChat, OnWisperToFriend, OnShop, OnClickTreasureShop, OnRewardStore, OnClickBuyGem,

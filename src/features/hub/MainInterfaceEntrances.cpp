@@ -1,5 +1,6 @@
 // Where the hub leads to.
 
+#include "data/player/OpenEvents.h"
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
 #include "features/activitycentre/Offers.h"
@@ -137,11 +138,11 @@ void MainInterface::OnClickCurrencyExchange() {
 }
 
 void MainInterface::OnClickDevilTrials() {
-  isOldDevil = true;
+  OpenEvents::Instance().isOldDevil = true;
   UISystem::CreateWindow("GUI/DevilTrials/DevilTrialsInterface");
 }
 void MainInterface::OnClickNewDevilTrials() {
-  isOldDevil = false;
+  OpenEvents::Instance().isOldDevil = false;
   UISystem::CreateWindow("GUI/DevilTrials/DevilTrialsInterface");
 }
 

@@ -3,6 +3,7 @@
 #include "net/Seams.h"
 
 #include "battle/window/Seams.h"
+#include "data/player/OpenEvents.h"
 #include "features/hub/MainInterface.h"
 #include "ui/framework/Seams.h"
 
@@ -20,5 +21,5 @@ void seams::SetFightFail(bool lost) {
   if (HubIsRoot()) MainInterface::Instace->isFightFail = lost;
 }
 bool seams::IsOldDevil() {
-  return !HubIsRoot() || MainInterface::Instace->isOldDevil;
+  return !HubIsRoot() || OpenEvents::Instance().isOldDevil;
 }

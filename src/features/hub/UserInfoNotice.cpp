@@ -2,6 +2,7 @@
 
 #include "core/DebugLog.h"
 #include "core/LanguageSystem.h"
+#include "data/player/OpenEvents.h"
 #include "data/player/Thief.h"
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
@@ -23,20 +24,20 @@ struct Switch {
   const char* key;
   Activity activity;
   const char* countdown = nullptr;
-  bool MainInterface::* open = nullptr;
+  bool OpenEvents::* open = nullptr;
 };
 constexpr Switch kLasting[] = {
-    {"BossTowerOpen", Activity::DevilTrials, {}, &MainInterface::OpenMoShenShiLian},
-    {"NewBossOpen", Activity::NewDevilTrials, {}, &MainInterface::OpenMoShenSiNue},
+    {"BossTowerOpen", Activity::DevilTrials, {}, &OpenEvents::OpenMoShenShiLian},
+    {"NewBossOpen", Activity::NewDevilTrials, {}, &OpenEvents::OpenMoShenSiNue},
     {"PalaceIsOpen", Activity::InfinitePalace},
     {"AwarkingCard", Activity::CardAwakening},
     {"EvilWaveIsOpen", Activity::EvilWave},
-    {"SecretLandOpen", Activity::SecretLand, {}, &MainInterface::OpenMiJingTanSuo},
+    {"SecretLandOpen", Activity::SecretLand, {}, &OpenEvents::OpenMiJingTanSuo},
 };
 constexpr Switch kRunningOut[] = {
     {"CrossServerBattle", Activity::KuaFuZhan, "CrossServerBattleCountDown"},
-    {"PveOpen", Activity::StarExpedition, "PveOpenCountDown", &MainInterface::OpenXingChenYuanZheng},
-    {"PveSeasonOpen", Activity::SeasonExpedition, {}, &MainInterface::OpenSaijiYuanZheng},
+    {"PveOpen", Activity::StarExpedition, "PveOpenCountDown", &OpenEvents::OpenXingChenYuanZheng},
+    {"PveSeasonOpen", Activity::SeasonExpedition, {}, &OpenEvents::OpenSaijiYuanZheng},
     {"SeaonArenaIsOpen", Activity::SeasonRank},
 };
 
@@ -84,21 +85,21 @@ void UserInfoNotice::ShowEntrances(const UserInfo& player) {
 // The entrances in the activities panel. One that the profile does not mention stays as it was, unless it
 // would run out.
 void UserInfoNotice::ShowEvents(const UserInfo& player) {
-  MainInterface& hub = *MainInterface::Instace;
+  OpenEvents& events = OpenEvents::Instance();
   ActivitiesEntrance& panel = *m_activityPanel;
   const Json all = player.OriginalData(), open = all["actStatus"], journey = all["JourneyActStatus"];
   for (const Switch& it : kLasting) {
     if (!open) break;
     panel.setBtn(it.activity, IsOn(open[it.key]));
-    if (it.open) hub.*it.open = IsOn(open[it.key]);
+    if (it.open) events.*it.open = IsOn(open[it.key]);
   }
   for (const Switch& it : kRunningOut) {
     const bool on = IsOn(open[it.key]);
     panel.setBtn(it.activity, on, it.countdown ? Left(open[it.countdown].integer()) : 0);
-    if (it.open && open[it.key]) hub.*it.open = on;  // an expedition's place stays as it was
+    if (it.open && open[it.key]) events.*it.open = on;  // an expedition's place stays as it was
   }
-  hub.OpenRanShaoZhengTu = journey["isOpen"].flag();
-  panel.setBtn(Activity::RanShaoZhengcheng, hub.OpenRanShaoZhengTu, Left(journey["countDown"].integer()));
+  events.OpenRanShaoZhengTu = journey["isOpen"].flag();
+  panel.setBtn(Activity::RanShaoZhengcheng, events.OpenRanShaoZhengTu, Left(journey["countDown"].integer()));
 
   if (const Json maze = player.DevoteActStatus()["maze"])
     panel.setBtn(Activity::ShouRenShangDian, maze.flag());
@@ -113,7 +114,7 @@ void UserInfoNotice::ShowEvents(const UserInfo& player) {
   panel.setBtn(Activity::SignIn, player.LastingLogin());
   panel.setBtn(Activity::TimeActivities, player.CardEnhancement());
   panel.updateLayout();
-  if (!hub.isTopWindow()) return;
+  if (!MainInterface::Instace->isTopWindow()) return;
   panel.setBtnXenoFront();
   panel.setBtnActivityCenter();
 }

@@ -1,8 +1,8 @@
 #include "CampaignTour.h"
 #include "core/GameClient.h"
+#include "data/player/OpenEvents.h"
 #include "features/campaign/world/MapSelectorUI.h"
 #include "features/campaign/world/MapSpecialPoint.h"
-#include "features/hub/Offers.h"
 #include "platform/drawing/Screen.h"
 #include "platform/files/Preferences.h"
 #include "platform/scene/Input.h"
@@ -143,10 +143,9 @@ TEST_F(CampaignTour, AnOpenSeasonLeadsToItsMap) {
 
 TEST_F(CampaignTour, TheExpeditionOfASeasonClosesTheOrdinaryOne) {
   EnterHub();
-  MainInterface& hub = *MainInterface::Instace;
-  EXPECT_TRUE(IsOpen(campaign::ActivityType::xingchenyuanzheng, Player(), hub));
-  hub.OpenSaijiYuanZheng = true;
-  EXPECT_FALSE(IsOpen(campaign::ActivityType::xingchenyuanzheng, Player(), hub));
+  EXPECT_TRUE(campaign::IsOpen(campaign::ActivityType::xingchenyuanzheng));
+  OpenEvents::Instance().OpenSaijiYuanZheng = true;
+  EXPECT_FALSE(campaign::IsOpen(campaign::ActivityType::xingchenyuanzheng));
 }
 
 TEST_F(CampaignTour, OneEditionHidesNamesAtTheScreensEdge) {

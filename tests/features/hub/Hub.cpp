@@ -3,6 +3,7 @@
 #include "account/UserAntindulgence.h"
 #include "account/UserPassportData.h"
 #include "core/GameClient.h"
+#include "data/player/OpenEvents.h"
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
 #include "features/chat/ChatHints.h"
@@ -115,7 +116,8 @@ TEST_F(HubTest, AnOddKeyOfTheProfileCostsNoOtherEntrance) {
     EXPECT_TRUE(Shows(open)) << static_cast<int>(open);
   }
   EXPECT_FALSE(Shows(Activity::KuaFuZhan) || Shows(Activity::ManHuangZhengBa)) << "they have no window";
-  EXPECT_TRUE(hub.OpenMoShenSiNue && hub.OpenXingChenYuanZheng && !hub.OpenMoShenShiLian);
+  const OpenEvents& events = OpenEvents::Instance();
+  EXPECT_TRUE(events.OpenMoShenSiNue && events.OpenXingChenYuanZheng && !events.OpenMoShenShiLian);
 
   UserData::Info()->SetFriendApplyNum(1);
   EXPECT_TRUE(StepUntil([&] { return *bar.m_pobjSocietyButton->redPointVisible; }));
@@ -134,8 +136,8 @@ TEST_F(HubTest, TheStoresNewsMarkBothButtons) {
 }
 
 TEST_F(HubTest, ExpeditionsStayOpenUntilTheProfileSaysOtherwise) {
-  MainInterface& hub =
-      Open(Json::Parse(R"({"actStatus": {"PveOpen": "1", "PveSeasonOpen": "1", "NewBossOpen": "1"}})"));
+  Open(Json::Parse(R"({"actStatus": {"PveOpen": "1", "PveSeasonOpen": "1", "NewBossOpen": "1"}})"));
+  const OpenEvents& events = OpenEvents::Instance();
   const std::pair<const char*, bool> cases[] = {
       {"{}", true},
       {R"({"actStatus": {"PVP": 0}})", true},
@@ -143,11 +145,11 @@ TEST_F(HubTest, ExpeditionsStayOpenUntilTheProfileSaysOtherwise) {
   for (auto [profile, open] : cases) {
     SetProfile(Json::Parse(profile));
     StepFor(0.1);
-    EXPECT_EQ(hub.OpenXingChenYuanZheng, open) << profile;
-    EXPECT_EQ(hub.OpenSaijiYuanZheng, open) << profile;
+    EXPECT_EQ(events.OpenXingChenYuanZheng, open) << profile;
+    EXPECT_EQ(events.OpenSaijiYuanZheng, open) << profile;
     EXPECT_FALSE(Shows(Activity::StarExpedition) || Shows(Activity::SeasonExpedition)) << profile;
   }
-  EXPECT_FALSE(hub.OpenMoShenSiNue) << "for the others a missing key is off";
+  EXPECT_FALSE(events.OpenMoShenSiNue) << "for the others a missing key is off";
 }
 
 TEST_F(HubTest, EachReturnTurnsToTheTutorial) {

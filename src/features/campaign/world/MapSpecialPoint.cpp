@@ -1,5 +1,6 @@
 #include "features/campaign/world/MapSpecialPoint.h"
 
+#include "data/player/OpenEvents.h"
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
 #include "data/static/MapDataBase.h"
@@ -32,29 +33,27 @@ const std::map<ActivityType, std::string_view> kWindows{
     {ActivityType::wuxianmogong, "GUI/EndlessPalace/UIEndlessPalace"},
 };
 
-bool IsOpenNow(ActivityType type) {
-  return MainInterface::Instace && campaign::IsOpen(type, *UserData::Info(), *MainInterface::Instace);
-}
-
 }  // namespace
 
-bool campaign::IsOpen(ActivityType type, const UserInfo& player, const MainInterface& hub) {
+bool campaign::IsOpen(ActivityType type) {
+  const OpenEvents& open = OpenEvents::Instance();
+  const UserInfo& player = *UserData::Info();
   const Json events = player.OriginalData()["actStatus"];
   switch (type) {
     case ActivityType::moshenshilian:
-      return hub.OpenMoShenShiLian;
+      return open.OpenMoShenShiLian;
     case ActivityType::moshensinue:
-      return hub.OpenMoShenSiNue;
+      return open.OpenMoShenSiNue;
     case ActivityType::moshenruqin:
       return player.Boss();
     case ActivityType::xingchenyuanzheng:
-      return hub.OpenXingChenYuanZheng && !hub.OpenSaijiYuanZheng;
+      return open.OpenXingChenYuanZheng && !open.OpenSaijiYuanZheng;
     case ActivityType::ranshaozhengtu:
-      return hub.OpenRanShaoZhengTu;
+      return open.OpenRanShaoZhengTu;
     case ActivityType::dixiacheng:
       return player.Level() >= kDungeonLevel;
     case ActivityType::mijingtansuo:
-      return hub.OpenMiJingTanSuo;
+      return open.OpenMiJingTanSuo;
     case ActivityType::shenmizhita:
       return player.OriginalData()["openMysticalMaze"].text() == "1";
     case ActivityType::wuxianmogong:
@@ -74,25 +73,25 @@ void MapSpecialPoint::Created() {
 }
 
 void MapSpecialPoint::InitState() {
-  isOpen = IsOpenNow(_type);
+  isOpen = campaign::IsOpen(_type);
   SetGrey(object(), !isOpen);
 }
 
 void MapSpecialPoint::onSelect() {
   const ActivityType type = _type;
   if (type == ActivityType::menghuilizhan) return MainInterface::Instace->OnSeasonMap();
-  if (!(type == ActivityType::wuxianmogong ? isOpen : IsOpenNow(type))) {
+  if (!(type == ActivityType::wuxianmogong ? isOpen : campaign::IsOpen(type))) {
     AlphaBox::Tell(type == ActivityType::dixiacheng ? "evoLowLevelTips" : "arcade_10009");
     return;
   }
   if (type == ActivityType::moshenshilian || type == ActivityType::moshensinue)
-    MainInterface::Instace->isOldDevil = type == ActivityType::moshenshilian;
+    OpenEvents::Instance().isOldDevil = type == ActivityType::moshenshilian;
   UISystem::CreateWindow(kWindows.at(type));
 }
 
 void MapSeasonPoint::InitState() {
   activityOver = UserData::Info()->OriginalData()["actStatus"]["SeasonIsOpen"].text("0") == "0";
-  if (IsOpenNow(ActivityType::seasonMap)) {
+  if (campaign::IsOpen(ActivityType::seasonMap)) {
     seasonState = State::Chapter;
   } else if (MapDataBase::Instance().GetMapData(std::string(campaign::kEventMap))) {
     seasonState = State::EventMap;

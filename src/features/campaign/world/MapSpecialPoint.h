@@ -2,9 +2,6 @@
 
 #include "features/campaign/world/Landmark.h"
 
-class MainInterface;
-class UserInfo;
-
 namespace campaign {
 
 enum class ActivityType {
@@ -25,7 +22,7 @@ constexpr std::string_view NamesOf(ActivityType) {
          "shenmizhita wuxianmogong seasonMap menghuilizhan";
 }
 
-bool IsOpen(ActivityType type, const UserInfo& player, const MainInterface& hub);
+bool IsOpen(ActivityType type);  // now, for the player
 
 }  // namespace campaign
 
