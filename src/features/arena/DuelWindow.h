@@ -9,6 +9,7 @@
 // A competitor that can be chosen.
 class CompetitorRow : public RankRow {
  public:
+  virtual void Init(const Json& entry) = 0;
   Callback<> onChosen;
   void OnClickRecord() { onChosen(); }
   CALLS(CompetitorRow, OnClickRecord)
@@ -36,7 +37,7 @@ class DuelWindow : public UIWindow {
 
   // After a failure the window closes, also below another one, and the task ends.
   Task<GameServer::Response> Load(std::string operation);
-  void ShowCompetitors(const Json& competitors);  // rows hear "Init" with theirs
+  void ShowCompetitors(const Json& competitors);
   void TakeBoughtTime(const GameServer::Response& answer);
   static void BookAward(const Json& result);
 

@@ -6,7 +6,7 @@
 // A fight of the past, and what it did to the player's rank.
 class BattleRecordTarget : public CompetitorRow {
  public:
-  void Init(const Json& entry);
+  void Init(const Json& entry) override;
   void OnClickPlay();
   CALLS(BattleRecordTarget, OnClickPlay)
 

@@ -5,10 +5,9 @@
 // A player of the arena, with his fights and the share of them that he has won; or with his "Scores".
 class RankBattleTarget : public CompetitorRow {
  public:
-  void Init(const Json& entry);
-  CALLS(RankBattleTarget, Init)
+  void Init(const Json& entry) override;
+  CALLS(RankBattleTarget)
 
-  SETTING(std::string, m_strSource, {});  // the list that it stands in: "UserInfo1" calls scores otherwise
   FIELD(Label, m_labelCnt);
   FIELD(StringIDLabel, rate);
   MARK(m_objChip);  // a win may bring a chip

@@ -5,8 +5,8 @@
 // A player of the ranked season, with his title, his points and the cards that defend him.
 class RankBattleSeasionTarget : public CompetitorRow {
  public:
-  void Init(const Json& entry);
-  CALLS(RankBattleSeasionTarget, Init)
+  void Init(const Json& entry) override;
+  CALLS(RankBattleSeasionTarget)
 
   FIELD(Label, m_labelTitle, m_labelHonour);
   FIELDS(Texture, m_CardGroup);
