@@ -7,6 +7,7 @@
 #include "ui/kit/Seams.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/common/ImgLoader.h"
+#include "ui/kit/time/Duration.h"
 
 namespace {
 
@@ -84,7 +85,7 @@ void BattleResultBox::SetPveBP(std::string_view points) {
 
 void BattleResultBox::SetT(int seconds) {
   m_objt->Show();
-  m_labelTimeTxt->text = Common::SecondToStrTime(seconds);
+  m_labelTimeTxt->text = SecondToStrTime(seconds);
 }
 
 void BattleResultBox::SetSlzs(bool shown) {

@@ -8,7 +8,7 @@
 #include "platform/system/Time.h"
 #include "platform/values/Numbers.h"
 #include "ui/kit/common/Common.h"
-#include "ui/kit/time/ShortTime.h"
+#include "ui/kit/time/Duration.h"
 
 namespace {
 

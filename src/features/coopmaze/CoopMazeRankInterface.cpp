@@ -2,12 +2,12 @@
 
 #include "platform/values/Numbers.h"
 #include "ui/framework/AskToOpen.h"
-#include "ui/kit/common/Common.h"
+#include "ui/kit/time/Duration.h"
 
 void CoopMazeRankItem::Init(const Json& record) {
   for (std::size_t i = 0; i < m_labelNames.size(); ++i)
     m_labelNames[i]->text = record["Member"][i]["NickName"].text();
-  m_labelTime->text = Common::SecondToStrTime(Narrow(record["UseTime"].integer()));
+  m_labelTime->text = SecondToStrTime(Narrow(record["UseTime"].integer()));
   m_labelRank->text = record["Rank"].text();
 }
 

@@ -5,7 +5,7 @@
 #include <algorithm>
 
 #include "platform/values/Text.h"
-#include "ui/kit/time/ShortTime.h"
+#include "ui/kit/time/Duration.h"
 
 namespace coopmaze {
 

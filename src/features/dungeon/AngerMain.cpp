@@ -10,7 +10,7 @@
 #include "ui/kit/boxes/AskWithRecharge.h"
 #include "ui/kit/common/ImgLoader.h"
 #include "ui/kit/text/HeldOfNeeded.h"
-#include "ui/kit/time/ShortTime.h"
+#include "ui/kit/time/Duration.h"
 
 static std::int64_t Amount(const Json& told) {
   return std::clamp<std::int64_t>(told.integer(), 0, INT32_MAX);

@@ -12,7 +12,7 @@
 #include "ui/kit/common/Common.h"
 #include "ui/kit/effects/PlayEffect.h"
 #include "ui/kit/text/Verbatim.h"
-#include "ui/kit/time/ShortTime.h"
+#include "ui/kit/time/Duration.h"
 
 using namespace legionwar;
 

@@ -5,7 +5,7 @@
 #include "features/mazes/MazeRewards.h"
 #include "net/Ask.h"
 #include "ui/kit/rewards/ShowBonuses.h"
-#include "ui/kit/time/ShortTime.h"
+#include "ui/kit/time/Duration.h"
 
 namespace {
 

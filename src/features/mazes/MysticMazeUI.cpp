@@ -10,7 +10,7 @@
 #include "ui/framework/AskToOpen.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
 #include "ui/kit/navigation/OpenWindow.h"
-#include "ui/kit/time/ShortTime.h"
+#include "ui/kit/time/Duration.h"
 
 namespace {
 
@@ -69,7 +69,7 @@ void MysticMazeUI::EnterTower() {
 void MysticMazeUI::SetT(int seconds) {
   m_objT->Show(seconds > 0);
   closesAt_ = Time::Real() + seconds;
-  m_labelT->SetText(ShowTime(seconds));
+  m_labelT->SetText(ShortTime(seconds));
 }
 
 int MysticMazeUI::SecondsLeft() const {
@@ -79,11 +79,7 @@ int MysticMazeUI::SecondsLeft() const {
 void MysticMazeUI::Frame() {
   if (!m_objT->shown()) return;
   if (SecondsLeft() == 0) return ShowMazes({}, 0);
-  m_labelT->SetText(ShowTime(SecondsLeft()));
-}
-
-std::string MysticMazeUI::ShowTime(int seconds) {
-  return ShortTime(seconds);
+  m_labelT->SetText(ShortTime(SecondsLeft()));
 }
 
 // The land darkens while the tower lights up.

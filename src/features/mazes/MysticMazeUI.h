@@ -18,7 +18,6 @@ class MysticMazeUI : public UIWindow {
   Task<> OnClickAdd();
   void OnBackButton();
   int GetLayer() const { return m_n32Layer; }
-  static std::string ShowTime(int seconds);  // "01:02:05", "02:05"
   void LoadAnew() { LoadState(); }
   CALLS(MysticMazeUI, OnClickAdd, OnBackButton, LoadAnew)
 

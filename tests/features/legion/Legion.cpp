@@ -6,11 +6,10 @@
 #include "features/legion/LegionRules.h"
 #include "features/legion/LegionTabControl.h"
 #include "ui/framework/UISystem.h"
-#include "ui/kit/time/ShortTime.h"
 
 namespace {
 
-TEST(LegionRules, CountPagesPricesAndTimes) {
+TEST(LegionRules, CountPagesAndPrices) {
   for (auto [legions, pages] : {std::pair{0, 1}, {10, 1}, {11, 2}})
     EXPECT_EQ(legion::LastPage(legions, 10), pages);
   for (auto [text, count] : {std::pair{"1/30", 1}, {"12\\30", 12}, {"", 0}})
@@ -18,8 +17,6 @@ TEST(LegionRules, CountPagesPricesAndTimes) {
   EXPECT_EQ(legion::ClearingPrice(3601, 30, 10), 30);
   EXPECT_EQ(legion::ClearingPrice(59, 30, 10), 10);
   EXPECT_EQ(legion::ClearingPrice(59, 0, 10), 0);
-  for (auto [seconds, text] : {std::pair{3725, "01:02:05"}, {59, "00:59"}, {36000, "10:00:00"}})
-    EXPECT_EQ(ShortTime(seconds), text);
   EXPECT_EQ(legion::WhyNotDonate(6000, 8000, 5000), "InputOverflow");
   EXPECT_EQ(legion::WhyNotDonate(6000, 2500, 5000), "MoreThanCurrentCoins");
   EXPECT_EQ(legion::WhyNotDonate(5000, 5000, 5000), "");

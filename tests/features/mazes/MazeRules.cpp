@@ -84,10 +84,4 @@ TEST(AutoMaze, ListsTheEnemiesOfAFloor) {
   }
 }
 
-TEST(MysticMaze, WritesHoursOnlyWhenThereAreSome) {
-  const std::pair<int, const char*> cases[] = {
-      {125, "02:05"}, {3600, "01:00:00"}, {3725, "01:02:05"}, {360000, "100:00:00"}};
-  for (const auto& [seconds, text] : cases) EXPECT_EQ(MysticMazeUI::ShowTime(seconds), text);
-}
-
 }  // namespace

@@ -33,13 +33,7 @@ TEST(NoviceRules, EveryConditionCounts) {
   }
 }
 
-TEST(NoviceRules, TimeAndProgress) {
-  const std::pair<int, const char*> times[] = {
-      {190800, "2 day"}, {19200, "5 hour"}, {2400, "40 minutes"}, {30, "0 "}, {-90000, "0 "}};
-  for (auto [seconds, shown] : times) {
-    const novice::TimeLeft left = novice::TimeLeftOf(seconds);
-    EXPECT_EQ(fmt::format("{} {}", left.amount, left.unit), shown);
-  }
+TEST(NoviceRules, Progress) {
   EXPECT_FLOAT_EQ(novice::PhaseProgress(3, 4, 0.5f), 0.625f);
   EXPECT_FLOAT_EQ(novice::PhaseProgress(9, 4, 0), 1);
   EXPECT_FLOAT_EQ(novice::PhaseProgress(1, 0, 1), 0);

@@ -9,6 +9,7 @@
 #include "core/framework/TimeUtil.h"
 #include "platform/system/Time.h"
 #include "ui/kit/common/Common.h"
+#include "ui/kit/time/Duration.h"
 
 namespace TimeUtil = ZFramework::Utilities::TimeUtil;
 
@@ -77,5 +78,5 @@ std::string QuestSeasonTimeDisplayUtility::FormatRemainDuration(OffsetTime start
       std::max<std::int64_t>(ResolveDisplayEndDate(startDate, endDate).ms - now, 0) / 1000;
   if (seconds >= kSecondsADay)
     return std::to_string(seconds / kSecondsADay) + Common::FillByKey("common-day");
-  return Common::SecondToStrTime(static_cast<int>(seconds));
+  return SecondToStrTime(static_cast<int>(seconds));
 }

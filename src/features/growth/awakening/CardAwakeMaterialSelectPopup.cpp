@@ -5,9 +5,9 @@
 #include "net/Ask.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/common/Common.h"
-#include "ui/kit/common/CommonUtil.h"
 #include "ui/kit/items/PropDetailBox.h"
 #include "ui/kit/text/HeldOfNeeded.h"
+#include "ui/kit/time/Duration.h"
 
 namespace {
 
@@ -40,7 +40,7 @@ void MaterialSelectObj::SetEnabled(bool enabled) {
 
 void MaterialSelectObj::SetMaterialCountdown(std::optional<std::int64_t> seconds) {
   const std::int64_t left = seconds.value_or(0);
-  m_labCountdown->text = left > 0 ? CommonUtil::FormatRemainTime(left) : "";
+  m_labCountdown->text = left > 0 ? FormatRemainTime(left) : "";
   m_frameGreen->Show(left > kLastHour);
   m_frameRed->Show(left > 0 && left <= kLastHour);
 }

@@ -12,7 +12,7 @@
 #include "ui/kit/details/CardRuneDetailsWindow.h"
 #include "ui/kit/lists/FillGrid.h"
 #include "ui/kit/text/HeldOfNeeded.h"
-#include "ui/kit/time/ShortTime.h"
+#include "ui/kit/time/Duration.h"
 
 void ShopCard::Init(const Json& cardId) {
   cardId_ = cardId.text();

@@ -19,25 +19,11 @@
 #include "ui/kit/common/ImgLoader.h"
 #include "ui/kit/lists/FillGrid.h"
 #include "ui/kit/navigation/OpenWindow.h"
+#include "ui/kit/time/Duration.h"
 
 namespace {
 
 constexpr RankKeys kKeys{.score = "Score"};
-
-// A remaining time in its largest unit. Empty in the last minute.
-std::string WholeUnitsLeft(std::int64_t seconds) {
-  struct Unit {
-    int seconds;
-    std::string_view name, english;
-  };
-  for (const Unit& unit :
-       {Unit{86400, "day", "DayLeft"}, {3600, "hour", "HourLeft"}, {60, "minutes", "MinutesLeft"}}) {
-    if (seconds < unit.seconds) continue;
-    return std::to_string(seconds / unit.seconds) +
-           Common::FillByKey(LanguageSystem::lang() == "en" ? unit.english : unit.name);
-  }
-  return {};
-}
 
 // Of any season's map: none of them may be loaded yet.
 std::string StageName(std::string_view id) {
@@ -78,10 +64,12 @@ Task<> SeasonChallenge::init() {
   const auto answer =
       co_await AskToOpen(object().GetAbove<UIWindow>(), "seasonmapstage.php?do=GetUserMapStages");
   m_Title->text = answer["Title"].text();
-  const std::string left =
-      WholeUnitsLeft(std::max<std::int64_t>(answer["OverTime"].integer(), 0) - Common::Epoch());
-  isOver = isOver || left.empty();
-  OverTimetxt->text = left.empty() ? Common::FillByKey("arcade_10007") : left;
+  const auto left = TimeLeftOf(std::max<std::int64_t>(answer["OverTime"].integer(), 0) - Common::Epoch());
+  isOver = isOver || left.amount == 0;
+  OverTimetxt->text = left.amount == 0
+                          ? Common::FillByKey("arcade_10007")
+                          : std::to_string(left.amount) +
+                                Common::FillByKey(LanguageSystem::lang() == "en" ? left.tip : left.unit);
   SeasonPoint->text = answer["point"].text();
   if (SeasonData::Instance().DLC_MapStageData.empty()) co_await SeasonData::Instance().Load();
   CuttentProgress->text = StageName(answer["maxMap"].text());

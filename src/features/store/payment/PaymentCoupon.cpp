@@ -5,7 +5,7 @@
 #include "platform/system/Time.h"
 #include "platform/values/Numbers.h"
 #include "ui/kit/common/Common.h"
-#include "ui/kit/common/CommonUtil.h"
+#include "ui/kit/time/Duration.h"
 
 void PaymentCoupon::SetCoupon(store::Coupon coupon, const std::optional<GoodsData>& goods) {
   CurrCouponData = coupon;
@@ -36,10 +36,9 @@ void PaymentCoupon::RefreshRemainTime() {
   const std::int64_t left = end ? SaturatedSum(*end, -Clock::NowMs()) / 1000 : 0;
   constexpr Color kOver = Look::Hex(0x878787), kLastHour = Look::Hex(0xff0000), kPlain = Look::Hex(0x1a1919);
   txt_validate_period->color = expired ? kOver : end && left <= 3600 ? kLastHour : kPlain;
-  txt_validate_period->text =
-      !end      ? Common::FillByKey("无过期时间")
-      : expired ? Common::FillByKey("yibao_3102")
-                : CommonUtil::FormatRemainTime(left) + Common::FillByKey("common-expired-after");
+  txt_validate_period->text = !end      ? Common::FillByKey("无过期时间")
+                              : expired ? Common::FillByKey("yibao_3102")
+                                        : FormatRemainTime(left) + Common::FillByKey("common-expired-after");
 }
 
 void PaymentCoupon::Frame() {

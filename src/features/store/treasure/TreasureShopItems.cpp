@@ -11,6 +11,7 @@
 #include "ui/kit/common/Common.h"
 #include "ui/kit/common/CommonUtil.h"
 #include "ui/kit/lists/FillGrid.h"
+#include "ui/kit/time/Duration.h"
 
 namespace {
 
@@ -68,7 +69,7 @@ bool TreasureShopGiftPack::RefreshRemainTime() {
 }
 
 void TreasureShopGiftPack::SetRemainTime(std::int64_t seconds) {
-  txt_remain_time->text = seconds > 0 ? CommonUtil::FormatRemainTime(seconds) : "";
+  txt_remain_time->text = seconds > 0 ? FormatRemainTime(seconds) : "";
   obj_remain_time->Show(seconds > 0);
 }
 

@@ -13,6 +13,7 @@
 #include "ui/kit/lists/FillGrid.h"
 #include "ui/kit/rewards/SeasonReceiveAward.h"
 #include "ui/kit/rewards/TakeAwards.h"
+#include "ui/kit/time/Duration.h"
 
 namespace {
 
@@ -54,8 +55,7 @@ void NewbieTask::OnNewbieTask(const Json& answer) {
 }
 
 void NewbieTask::InitRemainDay() {
-  const auto left =
-      novice::TimeLeftOf(SaturatedSum(state_["UserTaskTime"].integer(), -Clock::NowMs() / 1000));
+  const auto left = TimeLeftOf(SaturatedSum(state_["UserTaskTime"].integer(), -Clock::NowMs() / 1000));
   const bool english = LanguageSystem::lang() == "en", over = left.amount == 0;
   const std::string number = over ? Common::FillByKey("arcade_10007") : std::to_string(left.amount);
   m_labTime->Show(!english);

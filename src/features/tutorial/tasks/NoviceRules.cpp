@@ -49,11 +49,4 @@ float PhaseProgress(std::int64_t stage, std::size_t stages, float ofThisStage) {
   return std::clamp((behind + ofThisStage) / static_cast<float>(stages), 0.f, 1.f);
 }
 
-TimeLeft TimeLeftOf(std::int64_t seconds) {
-  if (seconds >= 86400) return {seconds / 86400, "day", "DayLeft"};
-  if (seconds >= 3600) return {seconds / 3600, "hour", "HourLeft"};
-  if (seconds >= 60) return {seconds / 60, "minutes", "MinutesLeft"};
-  return {};
-}
-
 }  // namespace novice

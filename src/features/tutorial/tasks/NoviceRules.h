@@ -24,10 +24,4 @@ bool IsUnlocked(const Json& state);
 
 float PhaseProgress(std::int64_t stage, std::size_t stages, float ofThisStage);
 
-struct TimeLeft {
-  std::int64_t amount = 0;     // 0: it is over
-  std::string_view unit, tip;  // the ids of its text: behind the number, and for English beside it
-};
-TimeLeft TimeLeftOf(std::int64_t seconds);
-
 }  // namespace novice

@@ -2,7 +2,6 @@
 
 #include "core/LanguageSystem.h"
 #include "core/framework/RandomHelper.h"
-#include "core/framework/TimeUtil.h"
 #include "data/player/Seams.h"
 #include "net/Seams.h"
 #include "platform/values/Text.h"
@@ -90,21 +89,6 @@ Clock::Date Common::GetTimeDateBySceonds(int seconds) {
 
 std::int64_t Common::Epoch() {
   return Clock::NowMs() / 1000;
-}
-
-std::string Common::SecondToStrTime(int seconds, std::string_view pattern) {
-  return ZFramework::Utilities::TimeUtil::SecondToStrTime(seconds, pattern);
-}
-
-std::string Common::SecondToStrTime_new(int seconds, std::string_view pattern) {
-  std::vector<std::string> parts = Text::Split(SecondToStrTime(seconds, pattern), ":");
-  parts.resize(3);
-  return fmt::format("{}时{}分{}秒", parts[0], parts[1], parts[2]);
-}
-
-std::array<std::string, 3> Common::TimeStampToDHM(int seconds) {
-  return {fmt::to_string(seconds / 86400), fmt::to_string(seconds % 86400 / 3600),
-          fmt::to_string(seconds % 3600 / 60)};
 }
 
 std::string seams::FillByKey(std::string_view id, const std::vector<std::string>& values) {

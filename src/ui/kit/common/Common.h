@@ -1,6 +1,5 @@
 #pragma once
 
-#include <array>
 #include <cstdint>
 #include <string>
 #include <string_view>
@@ -58,11 +57,6 @@ class Common {
   static std::int64_t Epoch();                                      // now, in seconds
 
   static Clock::Date GetTimeDateBySceonds(int seconds);  // after the beginning of the year 1
-
-  // A length of time as a clock shows it, without whole days: "HH:mm:ss", also within a text.
-  static std::string SecondToStrTime(int seconds, std::string_view pattern = "HH:mm:ss");
-  static std::string SecondToStrTime_new(int seconds, std::string_view pattern);  // 01时02分05秒
-  static std::array<std::string, 3> TimeStampToDHM(int seconds);                  // days, hours and minutes
 
   // Greys an object and all below it, or gives them their colours back, whoever has greyed them.
   static void setGrayColor(Object& object, bool isGray);

@@ -8,32 +8,9 @@
 #include "platform/system/Time.h"
 #include "platform/values/Numbers.h"
 #include "platform/values/Text.h"
-#include "ui/kit/common/Common.h"
 
 std::int64_t CommonUtil::NowOffsetSeconds(std::int64_t instant) {
   return (instant - Clock::NowMs()) / 1000;
-}
-
-std::string CommonUtil::FormatRemainTime(std::int64_t seconds) {
-  auto part = [](std::int64_t number, std::string_view unit) {
-    return fmt::to_string(number) + Common::FillByKey(unit);
-  };
-  if (seconds < 60) return part(seconds, "common-second");
-  if (seconds < 3600) return part(seconds / 60, "common-minute") + part(seconds % 60, "common-second");
-  if (seconds < 86400) return part(seconds / 3600, "common-hour");
-  return part(seconds / 86400, "common-day");
-}
-
-std::string CommonUtil::FormatSeconds(double seconds) {
-  const std::int64_t whole = Truncate(seconds);
-  const std::array<std::pair<std::int64_t, std::string_view>, 4> units{
-      {{whole / 86400, "天"}, {whole / 3600 % 24, "小时"}, {whole / 60 % 60, "分"}, {whole % 60, "秒"}}};
-  auto unit = std::ranges::find_if(units, [](auto& each) { return each.first > 0; });
-  std::string text;
-  for (int written = 0; written < 2 && unit != units.end(); ++written, ++unit) {
-    if (unit->first > 0) text += fmt::format("{:02}{}", unit->first, unit->second);
-  }
-  return text;
 }
 
 std::string CommonUtil::ConvertToChineseDiscount(float discount) {

@@ -5,13 +5,11 @@
 #include <string_view>
 #include <vector>
 
-// How windows write remaining times, discounts and numbers.
+// How windows write discounts and numbers.
 class CommonUtil {
  public:
   // The time until an instant of Clock; negative when it is past.
   static std::int64_t NowOffsetSeconds(std::int64_t instant);
-  static std::string FormatRemainTime(std::int64_t seconds);  // "5m 20s", "23h", "2d"
-  static std::string FormatSeconds(double seconds);           // the two greatest units: 01小时02分
 
   // What is left of a price: 0.85 is 八五折.
   static std::string ConvertToChineseDiscount(float discount);

@@ -2,7 +2,7 @@
 
 #include "core/LanguageSystem.h"
 #include "platform/system/Time.h"
-#include "ui/kit/common/Common.h"
+#include "ui/kit/time/Duration.h"
 
 void TimeCountdown::Created() {
   if (!m_labelTimeTxt) m_labelTimeTxt = object().Get<StringIDLabel>();
@@ -45,6 +45,6 @@ void TimeCountdown::Frame() {
 
 void TimeCountdown::ShowTime() {
   if (!m_labelTimeTxt) return;
-  m_labelTimeTxt->SetText(limittime ? Common::SecondToStrTime_new(m_n32Time, *m_strFormat)
-                                    : Common::SecondToStrTime(m_n32Time, *m_strFormat));
+  m_labelTimeTxt->SetText(limittime ? SecondToStrTime_new(m_n32Time, *m_strFormat)
+                                    : SecondToStrTime(m_n32Time, *m_strFormat));
 }

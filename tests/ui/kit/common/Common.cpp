@@ -77,27 +77,6 @@ TEST_F(Times, DeadlinesAreShownOnTheRealmsClock) {
   EXPECT_EQ(TimeProc::ToRealmTimeZone(summer), Clock::Local(summer));
 }
 
-TEST_F(Times, LengthsAreWrittenInTheirGreatestUnits) {
-  GameClient::Instance().m_strLanguage = "en";
-  struct Case {
-    int seconds;
-    std::string_view remaining, two;
-  };
-  for (auto& [seconds, remaining, two] : {
-           Case{0, "0s", ""},
-           Case{59, "59s", "59秒"},
-           Case{60, "1m 0s", "01分"},
-           Case{3725, "1h", "01小时02分"},
-           Case{86399, "23h", "23小时59分"},
-           Case{86400 + 300, "1d", "01天"},
-           Case{2 * 86400, "2d", "02天"},
-       }) {
-    EXPECT_EQ(CommonUtil::FormatRemainTime(seconds), remaining);
-    EXPECT_EQ(CommonUtil::FormatSeconds(seconds), two);
-  }
-  EXPECT_EQ(Common::TimeStampToDHM(86400 + 3600 + 61), (std::array<std::string, 3>{"1", "1", "1"}));
-}
-
 TEST(Common, SmallTexts) {
   EXPECT_EQ(Common::ShortColorString({1, 0.5f, 0, 0.2f}), "FF7F00");
   for (auto [text, number] : {std::pair{"a", "10"}, {"F", "15"}, {"g", "g"}, {"ab", "ab"}, {"", ""}}) {
