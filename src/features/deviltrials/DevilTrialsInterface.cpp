@@ -123,7 +123,7 @@ Task<> DevilTrialsInterface::onQuickBattleClick() {
 
 Task<> DevilTrialsInterface::OnClickBuyProp() {
   const std::int64_t price = std::clamp<std::int64_t>(data["Price"].integer(), 0, INT32_MAX);
-  if (co_await AskWithRecharge("Explorers_BuyRyzz", {std::to_string(price)}) != 1) co_return;
+  if (!co_await AskWithRecharge("Explorers_BuyRyzz", {std::to_string(price)})) co_return;
   const auto answer = co_await Act(this, "NewBoss.php?do=BuyTrialStone", {},
                                    [price] { UserData::Info()->Gain("Cash", -price); });
   if (!answer) co_return;

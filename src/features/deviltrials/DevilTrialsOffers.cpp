@@ -101,8 +101,8 @@ Task<> DevilTrialsBuff::ClearCooldown(bool thenRefresh) {
 }
 
 Task<> DevilTrialsBuff::Buy(Json offer) {
-  if (co_await AskWithRecharge("buyBuffAsk", {offer["Price"].text()}) != 1) co_return;
-  if (data["CurrentGain"]["GainId"] && co_await AskWithRecharge("buyBuffPrompt") != 1) co_return;
+  if (!co_await AskWithRecharge("buyBuffAsk", {offer["Price"].text()})) co_return;
+  if (data["CurrentGain"]["GainId"] && !co_await AskWithRecharge("buyBuffPrompt")) co_return;
   const auto book = [offers = data, hub = hubData](const auto& answer) {
     PayDiamonds(answer);
     for (Json record : {offers, hub}) record.set("CurrentGain", answer["CurrentGain"]);

@@ -105,7 +105,7 @@ Task<> AngerMain::OnClickClear() {
 }
 
 Task<> AngerMain::OnClickAdd() {
-  if (co_await AskWithRecharge("buyAngerTips") != 1) co_return;
+  if (!co_await AskWithRecharge("buyAngerTips")) co_return;
   const auto answer = co_await Act(this, "dungeon.php?do=BuyAnger", {}, PayCash);
   if (answer) m_labelAnger->text = anger_ = answer["Anger"].integer();
 }

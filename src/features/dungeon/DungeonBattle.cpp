@@ -120,7 +120,7 @@ void DungeonBattle::OnClickHistory() {
 }
 
 Task<> DungeonBattle::OnClickAdd() {
-  if (co_await AskWithRecharge("addResurrectionDesc$0", {m_strCash}) != 1) co_return;
+  if (!co_await AskWithRecharge("addResurrectionDesc$0", {m_strCash})) co_return;
   const auto answer = co_await Act(this, "dungeon.php?do=BuyResurrection", {}, AngerMain::PayCash);
   if (!answer) co_return;
   ShowRevives(SaturatedSum(m_n32Resurrect, 1));

@@ -197,7 +197,7 @@ Task<> StarExpeditionInterface::OnStartReset() {
 Task<> StarExpeditionInterface::OnClickAddCnt() {
   const std::int64_t price = run_["TicketExpand"].integer(), left = run_["surplus"].integer();
   const std::vector terms{std::to_string(price), std::to_string(left)};
-  if (co_await AskWithRecharge("StarExpeditionBuyTickets", terms) != 1) co_return;
+  if (!co_await AskWithRecharge("StarExpeditionBuyTickets", terms)) co_return;
   if (left < 1) co_return co_await AlphaBox::Tell("StarExpeditionBuyTicketsMaxNumber");
   if (!co_await Act(this, "pve.php?do=BuyTicket", {}, [price] { UserData::Info()->Gain("Cash", -price); }))
     co_return Backward();

@@ -9,6 +9,7 @@
 #include "net/Ask.h"
 #include "platform/values/Numbers.h"
 #include "ui/framework/AskToOpen.h"
+#include "ui/kit/boxes/AskWithRecharge.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
 #include "ui/kit/boxes/WillPay.h"
 #include "ui/kit/navigation/OpenWindow.h"
@@ -51,13 +52,11 @@ void MazeUI::OnStartMaze() {
 }
 
 Task<> MazeUI::OnResetMaze() {
-  const std::int64_t price = ResetIsFree() ? 0 : m_pobjMazeInfo["ResetCash"].integer();
-  if (!ResetIsFree()) {
-    auto question = co_await UISystem::OpenBox<AgreeCancelRechargeBox>();
-    question->Init("mazeResetCost", {std::to_string(price)});
-    if (co_await question->Result() != 1) co_return;
-  }
-  const auto pay = [price] { UserData::Info()->SetCash(UserData::Info()->Cash() - price); };
+  const auto price = [this] { return ResetIsFree() ? 0 : m_pobjMazeInfo["ResetCash"].integer(); };
+  const auto costs = [price] { return Costs{{price()}}; };
+  const auto ask = [price] { return AskWithRecharge("mazeResetCost", {std::to_string(price())}); };
+  if (!ResetIsFree() && !co_await WillPay(*this, costs, ask)) co_return;
+  const auto pay = [price = price()] { UserData::Info()->SetCash(UserData::Info()->Cash() - price); };
   if (!co_await Act(this, "maze.php?do=Reset", ThisMaze(), pay)) co_return;
   AlphaBox::Tell("mazeReset", {m_pobjMazeInfo["Name"].text()});
   LoadState();

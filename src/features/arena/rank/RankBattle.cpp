@@ -41,7 +41,7 @@ void RankBattle::OnBuyTime() {
 }
 
 Task<> RankBattle::OnClickAddCnt() {
-  if (co_await AskWithRecharge("addChallengeNum", {m_strCash}) != 1) co_return;
+  if (!co_await AskWithRecharge("addChallengeNum", {m_strCash})) co_return;
   const auto book = [](const GameServer::Response& answer) {
     UserInfo& player = *UserData::Info();
     player.SetRankTimes(player.RankTimes() + 1);

@@ -59,7 +59,7 @@ Task<> RankBattleSeason::OnBuyTime() {
 Task<> RankBattleSeason::OnClickAddCnt() {
   if (Json(*m_objBattleCnt->text).integer() >= kMostFights)
     co_return co_await AlphaBox::Tell("AchieveUpperLimit");
-  if (co_await AskWithRecharge("AddSeasonChallengeNum", {std::to_string(m_BuyTimeStone)}) != 1) co_return;
+  if (!co_await AskWithRecharge("AddSeasonChallengeNum", {std::to_string(m_BuyTimeStone)})) co_return;
   const auto book = [price = m_BuyTimeStone] { UserData::Info()->Gain("InoriStone", -price); };
   if (const auto answer = co_await Act(this, "seasonArena.php?do=BuyRankTime", {}, book))
     m_objBattleCnt->text = answer["RankTimes"].text();

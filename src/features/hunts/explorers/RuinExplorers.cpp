@@ -9,10 +9,12 @@
 #include "features/hunts/explorers/ExplorersLists.h"
 #include "features/hunts/explorers/ExplorersPointExchange.h"
 #include "net/Ask.h"
+#include "platform/values/Text.h"
 #include "ui/framework/AskToOpen.h"
 #include "ui/framework/OnTop.h"
 #include "ui/kit/boxes/AskWithRecharge.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
+#include "ui/kit/boxes/WillPay.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/lists/FillGrid.h"
 #include "ui/kit/navigation/OpenWindow.h"
@@ -72,7 +74,9 @@ Task<> RuinExplorers::OnClickBattle() {
 Task<> RuinExplorers::OnClickBuyEnergy() {
   const auto& land = ExplorersController::Instance();
   if (land.EnergyTimes() < 1) co_return co_await AlphaBox::Tell("Explorers_BuyEnergy_Error");
-  if (co_await AskWithRecharge("Explorers_BuyEnergy", {land.Price()}) != 1) co_return;
+  const auto costs = [&land] { return Costs{{Text::IntOr(land.Price())}}; };
+  const auto ask = [&land] { return AskWithRecharge("Explorers_BuyEnergy", {land.Price()}); };
+  if (!co_await WillPay(*this, costs, ask)) co_return;
   const auto book = [](const auto& bought) {
     ExplorersController::Instance().SetEnergy(bought["EnergyTimes"], bought["Price"], bought["Energy"]);
     UserData::RequestUserInfo();  // the answer does not tell what was paid

@@ -4,9 +4,9 @@
 #include "ui/framework/UISystem.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
 
-Task<int> AskWithRecharge(std::string id, std::vector<std::string> values) {
+Task<bool> AskWithRecharge(std::string id, std::vector<std::string> values) {
   Once once(nullptr, id);
   auto box = co_await UISystem::OpenBox<AgreeCancelRechargeBox>();
   box->Init(id, values);
-  co_return co_await box->Result();
+  co_return co_await box->Result() == 1;
 }

@@ -37,7 +37,7 @@ void CardMaterialItem::OnHuanChengTaClicked() {
 
 Task<> CardMaterialItem::OnClickExChange() {
   const std::string card = m_n32ID;
-  if (co_await AskWithRecharge("buyCardLegionShopTip") != 1 ||
+  if (!co_await AskWithRecharge("buyCardLegionShopTip") ||
       !co_await Act(this, "legion.php?do=Buy", {{"CardId", card}}, UserActivity::OnExchanged))
     co_return;
   co_await UserActivity::Instance().news;  // which tells whether the exchange is possible now
