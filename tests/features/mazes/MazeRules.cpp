@@ -2,7 +2,6 @@
 
 #include "features/mazes/AutoMazeResult.h"
 #include "features/mazes/MazeFloor.h"
-#include "features/mazes/MysticMazeUI.h"
 
 namespace {
 
