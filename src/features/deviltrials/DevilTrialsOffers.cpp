@@ -41,9 +41,13 @@ void HubHasChanged() {
 void DevilTrialsBuffItem::updateData(const Json& offer) {
   data = offer;
   m_name->text = offer["GainName"].text();
-  m_price->text = PriceText(offer["Price"], UserData::Info()->Cash());
+  OnUpdateUserInfo();
   ImgLoader::Show(m_icon, "Imgs/anger/" + offer["GainId"].text());
   btnExchange->interactable = offer.isObject() && offer["IsBuy"].integer() == 0;
+}
+
+void DevilTrialsBuffItem::OnUpdateUserInfo() {
+  m_price->text = PriceText(data["Price"], UserData::Info()->Cash());
 }
 
 void DevilTrialsBuffItem::OnExchangeItem() {

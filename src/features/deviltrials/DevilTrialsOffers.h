@@ -8,8 +8,9 @@ class CardObject;
 class DevilTrialsBuffItem : public Component {
  public:
   void updateData(const Json& offer);
+  void OnUpdateUserInfo();  // what it costs may have become too much
   void OnExchangeItem();
-  CALLS(DevilTrialsBuffItem, OnExchangeItem)
+  CALLS(DevilTrialsBuffItem, OnUpdateUserInfo, OnExchangeItem)
 
   FIELD(Texture, m_icon);
   FIELD(Label, m_name, m_price);

@@ -53,9 +53,13 @@ void AngerMain::OnLoad(Navigation& navigation) {
 }
 
 void AngerMain::Init(std::int64_t anger, AngerBuff::Buff buff) {
+  ShowAnger(anger);
+  m_buff->SetBuffShow(std::move(buff));
+}
+
+void AngerMain::ShowAnger(std::int64_t anger) {
   m_labelAnger->text = anger_ = anger;
   for (const auto& offer : m_offers) offer->ShowPrice(anger);
-  m_buff->SetBuffShow(std::move(buff));
 }
 
 Task<> AngerMain::Load() {
@@ -107,7 +111,7 @@ Task<> AngerMain::OnClickClear() {
 Task<> AngerMain::OnClickAdd() {
   if (!co_await AskWithRecharge("buyAngerTips")) co_return;
   const auto answer = co_await Act(this, "dungeon.php?do=BuyAnger", {}, PayCash);
-  if (answer) m_labelAnger->text = anger_ = answer["Anger"].integer();
+  if (answer) ShowAnger(answer["Anger"].integer());
 }
 
 void AngerMain::OnClickBack() {

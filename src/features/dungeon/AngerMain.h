@@ -46,6 +46,7 @@ class AngerMain : public UIWindow {
   Task<> Load();
   Task<> Refresh();
   void Show(const Json& offers);
+  void ShowAnger(std::int64_t anger);
 
   Json m_JsData;
   std::int64_t anger_ = 0;

@@ -117,9 +117,12 @@ TEST_F(HubTour, DungeonBottomIsLostAndAngerIsBought) {
   OpenWindow<DungeonMain>();
   Tap("enter");
   Tap("anger");
+  const auto& price = *UISystem::FindWindow<AngerMain>()->m_offers[0]->m_labelCount;
+  EXPECT_EQ(*price.text, "[f08a7c]30[-]") << "more than he has";
   Tap("more");
   Tap("sure");
   Read("55");
+  EXPECT_EQ(*price.text, "30");
   EXPECT_EQ(UserData::Info()->Cash(), cash - 20);
   Back();
   Settle();

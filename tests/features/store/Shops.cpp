@@ -242,7 +242,12 @@ TEST_F(ShopsTour, CrystalsForMoneyThenCardPacksForCrystals) {
   StepFor(0.2);
   Read("Navigator's Pack");
   Settle();
+  const auto cash = UserData::Info()->Cash();
+  UserData::Info()->SetCash(49);
+  Read("×[f08a7c]50[-]");
   Shoot("shops-store");
+  UserData::Info()->SetCash(cash);
+  Read("×50");
   Tap("gems");
   Shoot("shops-gems");
   Tap("×$4.99");

@@ -1,11 +1,14 @@
 #include "features/abyss/shop/CrystalAbyssShop.h"
 
+#include "data/player/UserData.h"
+#include "data/player/UserInfo.h"
 #include "features/abyss/shop/CrystalAbyssShopExchang_MsgBox.h"
 #include "net/Ask.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/lists/FillGrid.h"
 #include "ui/kit/navigation/OpenWindow.h"
 #include "ui/kit/navigation/ShortcutButtons.h"
+#include "ui/kit/text/HeldOfNeeded.h"
 
 using namespace abyss;
 
@@ -40,11 +43,18 @@ void CrystalAbyssShopItem::Refresh(const CargoProductsData& product, int grade) 
   m_remainder->object().parent()->Show(limited && !soldOut);
   award->SetData(product.product(), true);
   mLabUpLimit->text = Available(product);
-  mLabCost->text = std::to_string(PriceOf(product));
+  OnUpdateUserInfo();
   ShowOnly(m_costType, product.pricing_unit());
   m_onSale->Show(!soldOut);
   m_soldOut->Show(soldOut);
   m_discount->Show(product.price_discount() != 0 && !soldOut);
+}
+
+void CrystalAbyssShopItem::OnUpdateUserInfo() {
+  const int unit = m_ProductsData.pricing_unit(), price = PriceOf(m_ProductsData);
+  mLabCost->text = PriceText(price, unit == CargoProductsData::Crystals ? UserAbyssData::abyssData.abcrystal()
+                                    : unit == CargoProductsData::PrayerStones ? UserData::Info()->InoriStone()
+                                                                              : price);
 }
 
 void CrystalAbyssShopItem::OnClickSelf() {
@@ -77,6 +87,7 @@ void CrystalAbyssShop::OnLoad(Navigation& navigation) {
 
 void CrystalAbyssShop::OnAtop(const Navigation&) {
   m_crystal->text = std::to_string(season().abcrystal());
+  object().CallBelow("OnUpdateUserInfo");  // prices, too
 }
 
 Task<> CrystalAbyssShop::LoadAnew() {

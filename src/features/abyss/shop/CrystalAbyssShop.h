@@ -25,8 +25,9 @@ class CrystalAbyssShopSelect : public Component {
 class CrystalAbyssShopItem : public Component {
  public:
   void Refresh(const abyss::CargoProductsData& product, int grade);
+  void OnUpdateUserInfo();  // what it costs may have become too much
   void OnClickSelf();
-  CALLS(CrystalAbyssShopItem, OnClickSelf)
+  CALLS(CrystalAbyssShopItem, OnUpdateUserInfo, OnClickSelf)
 
   FIELDS(Object, m_costType);  // by the unit of the price
   FIELD(Label, mLabCost, mLabUpLimit, m_remainder);

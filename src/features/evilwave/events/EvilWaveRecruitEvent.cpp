@@ -10,6 +10,7 @@
 #include "ui/kit/details/CardRuneDetailsWindow.h"
 #include "ui/kit/items/PropConsumeBox.h"
 #include "ui/kit/lists/FillGrid.h"
+#include "ui/kit/text/HeldOfNeeded.h"
 
 using evilwave::Run;
 
@@ -27,7 +28,8 @@ void EvilWaveRecruitCardItem::Init(const Json& offer, Callback<> recruit) {
   RecruitButton = status == kOpen;
   MysticalButton = status == kMystical;
   RecruitedIconObj = status == kRecruited;
-  ConsAmountLabel->text = offer["Price"].text();
+  ConsAmountLabel->text =
+      status == kRecruited ? offer["Price"].text() : PriceText(offer["Price"], Run().Tokens);
 }
 
 void EvilWaveRecruitCardItem::SupportSelectCard(const std::string& cardId, const std::string& skillNew,

@@ -1,16 +1,24 @@
 #include "features/store/goods/UIStoreNewItem.h"
 
+#include "data/player/UserData.h"
+#include "data/player/UserInfo.h"
 #include "features/store/goods/GoodsTexts.h"
 #include "features/store/purchases/PassportPay.h"
 #include "platform/values/Text.h"
 #include "ui/kit/common/Common.h"
+#include "ui/kit/text/HeldOfNeeded.h"
+
+static StoreGoods::Currency PaidIn(const StoreGoods& pack) {
+  const auto priced = pack.Currencies();
+  return priced.empty() ? StoreGoods::kCoins : priced.front();
+}
 
 void UIStoreNewItem::Begin(Kind kind, const std::string& name) {
   PPType = kind;
   for (Object* part :
        {m_limit.get(), m_limitedTime.get(), m_old.get(), &m_sprCurrency->object(), &m_texContract->object()})
     part->Hide();
-  m_labPrice->object().SetPosition({kind == Kind::CardPack ? 8.f : 0.f, 0});  // packs have a coin before it
+  m_labPrice->object().SetPosition({kind == Kind::CardPack ? 14.f : 0.f, 0});  // packs have a coin before it
   m_labName->text = name;
   store::ShowPicture(*m_texIcon, ItemInfoDic[store::OneLine(name)]["icon"].text(),
                      "Imgs/TreasureShop/parcel");
@@ -29,13 +37,18 @@ void UIStoreNewItem::ShowOldPrice(const std::string& text) {
 
 void UIStoreNewItem::Init(const StoreGoods& goods) {
   Begin(Kind::CardPack, goods.Name());
-  goodsId_ = goods.GoodsId();
-  const auto priced = goods.Currencies();
-  const auto currency = priced.empty() ? StoreGoods::kCoins : priced.front();
+  pack_ = goods;
+  const auto currency = PaidIn(goods);
   m_sprCurrency->sprite = StoreGoods::SpriteOf(currency);
   m_sprCurrency->Show(currency != StoreGoods::kConTicket);
   m_texContract->Show(currency == StoreGoods::kConTicket);
-  m_labPrice->text = fmt::format("×{}", goods.Price(currency));
+  OnUpdateUserInfo();
+}
+
+void UIStoreNewItem::OnUpdateUserInfo() {
+  if (!pack_) return;
+  const auto currency = PaidIn(pack_);
+  m_labPrice->text = "×" + PriceText(pack_.Price(currency), StoreGoods::Balance(*UserData::Info(), currency));
 }
 
 void UIStoreNewItem::InitPP(const GoodsData& goods, std::string_view channelName) {
@@ -59,7 +72,7 @@ void UIStoreNewItem::InitPP(const GoodsData& goods, std::string_view channelName
 
 void UIStoreNewItem::OnBuy() {
   constexpr auto kNeeded = Object::Receiver::Needed;
-  if (PPType == Kind::CardPack) object().CallAbove("OnGUIBuy", goodsId_, kNeeded);
+  if (PPType == Kind::CardPack) object().CallAbove("OnGUIBuy", pack_.GoodsId(), kNeeded);
   if (PPType == Kind::Product) object().CallAbove("OnGUIBuyProducts", product, kNeeded);
   if (PPType == Kind::Gift) object().CallAbove("OnGUIBuyGift", product.data, kNeeded);
 }

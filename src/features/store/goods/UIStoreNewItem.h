@@ -15,8 +15,9 @@ class UIStoreNewItem : public Component {
 
   void Init(const StoreGoods& goods);
   void InitPP(const GoodsData& goods, std::string_view channelName);
+  void OnUpdateUserInfo();  // what a pack costs may have become too much
   void OnBuy();
-  CALLS(UIStoreNewItem, OnBuy)
+  CALLS(UIStoreNewItem, OnUpdateUserInfo, OnBuy)
 
   Json ItemInfoDic;  // by the goods' names: the addresses of "icon" and "banner"
 
@@ -33,6 +34,6 @@ class UIStoreNewItem : public Component {
   void ShowOldPrice(const std::string& text);
 
   Kind PPType = Kind::CardPack;
-  std::string goodsId_;
+  StoreGoods pack_;
   Product product;
 };
