@@ -415,12 +415,12 @@ TEST_F(ActivityTour, CellsTellAboutTheirAward) {
   EXPECT_FALSE(cell.m_reward->mForm_Cont->object().shown());
 
   cell.Init(Json::Parse(R"({"Type": "31", "AwardType": 7, "AwardValue": 6, "Num": 3})"));
-  EXPECT_EQ(*cell.m_LabelName->text + " " + *cell.m_LabelValue->text, "The devil trials 3");
+  EXPECT_EQ(*cell.m_LabelName->text + " " + *cell.m_reward->mLabNum->text, "The devil trials 3");
   cell.Init(Json::Parse(R"({"AwardType": 10, "AwardValue": 99998, "AwardNum": 5})"));
-  EXPECT_EQ(*cell.m_LabelValue->text, "5");
+  EXPECT_EQ(*cell.m_reward->mLabNum->text, "5");
   EXPECT_TRUE(cell.m_reward->m_texImg->object().shownInTree());
   cell.Init(Json::Parse(R"({"AwardType": 7, "AwardValue": 99999, "Num": 3})"));
-  EXPECT_EQ(*cell.m_LabelValue->text, "3");
+  EXPECT_EQ(*cell.m_reward->mLabNum->text, "3");
   cell.Init(Json::Parse(R"({"AwardType": 2, "AwardValue": 50})"));
   cell.OnClickCard();
   Read("welcome in every shop");

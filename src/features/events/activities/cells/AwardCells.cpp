@@ -107,7 +107,7 @@ void CardAwardPrefab::Show(const Json& award, const AwardForm& form) {
   const NamedAward named = Draw(award, form);
   const bool counted =
       named.known() && named.type != kCard && named.type != kRune && named.type != kTrialCoins;
-  m_LabelValue->text = counted ? named.count : "";
+  m_reward->ShowCount(counted ? named.count : "");
   m_LabelName->text = AwardSource(award);
 }
 

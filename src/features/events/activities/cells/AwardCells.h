@@ -37,7 +37,7 @@ class CardAwardPrefab : public AwardFace {
   static constexpr std::string_view kPath = "GUI/Activity/NewActive/CardElement";
   void Init(const Json& award);
   CALLS(CardAwardPrefab)
-  FIELD(Label, m_LabelName, m_LabelValue);
+  FIELD(Label, m_LabelName);
 
  protected:
   void Show(const Json& award, const AwardForm& form);

@@ -30,7 +30,7 @@ int IndexOf(const Json& list, const char* key, const std::string& id) {
 void CardExchangeItem::Init(const Json& goods) {
   const NamedAward named = Draw(goods, kGoods);
   m_labName->text = named.name;
-  m_LabelValue->text = named.known() && Json(named.count).integer() > 1 ? "x" + named.count : "";
+  m_reward->ShowCount(named.known() && Json(named.count).integer() > 1 ? "x" + named.count : "");
   m_sign = named.known() && named.type == kSkin;
   if (goods.has("ContractCondition")) contract_.superWash = 0;
   ShowSkillBadge(contract_.spellUltima);

@@ -10,7 +10,7 @@ class CardExchangeItem : public AwardFace {
   void OnHuanChengTaClicked() { object().CallAbove("OnChangeGoods", static_cast<int>(object().index())); }
   CALLS(CardExchangeItem, OnHuanChengTaClicked)
 
-  FIELD(Label, m_LabelValue, m_labName);
+  FIELD(Label, m_labName);
   MARK(yiXuanZhong, huanChengTa, m_sign);  // it is chosen; the button that chooses it; it is a skin
 };
 
