@@ -92,13 +92,16 @@ Task<> DreamWarDLC::ShowPicture(Ref<Texture> texture, std::string name, std::str
   const bool chinese = *GameClient::Instance().m_strLanguage == "chs";
   const std::string own = fmt::format("Localization/{}/textures/DLC/{}", chinese ? "chs" : "en", name);
   const std::string base = chinese ? *m_strPicturesChs : *m_strPictures;
-  if (auto painted = co_await BoardWindow::PaintedPicture(own))
+  if (co_await BoardWindow::PaintedPicture(own)) {
     ImgLoader::Show(texture.get(), own);
-  else if (base.empty())
-    ImgLoader::Show(texture.get(), name.starts_with("MainBanner") ? "Imgs/DLCMap/Map_default"  // its chart
-                                                                  : "Imgs/DLCMap/" + name);
-  else
+  } else if (!base.empty()) {
     ImgLoader::ShowRemote(texture.get(), fmt::format("{}{}{}", base, name, ending));
+  } else {
+    std::string path = "Imgs/DLCMap/" + name;
+    if (name.starts_with("MainBanner") && !co_await BoardWindow::PaintedPicture(path))
+      path = "Imgs/DLCMap/Map_default";  // the chart that any chapter may have
+    ImgLoader::Show(texture.get(), path);
+  }
 }
 
 void DreamWarDLC::DLCRule() {
