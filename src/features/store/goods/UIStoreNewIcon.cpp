@@ -50,6 +50,10 @@ void UIStoreNewIcon::Init(const GoodsData::Content& content) {
   m_fragment->Hide();
   m_skinMark->Hide();
   m_labAmount->text = amount == "1" ? "" : amount;
+  const bool head = type == kCard || type == kChips || type == kRune || type == kSkin;
+  const bool above = amount != "1" && !head;  // the amount, which stands on heads
+  m_texPicture->object().SetPosition({0, above ? 10.f : 0.f, 0});
+  m_texPicture->SetSize(above ? Vec2{50, 50} : Vec2{70, 70});
 
   for (const Amount& known : kAmounts) {
     if (type != known.type) continue;
