@@ -3,14 +3,10 @@
 #include "features/abyss/service/AbyssServiceController.h"
 #include "features/abyss/service/UserAbyssData.h"
 #include "platform/widgets/Widgets.h"
-#include "ui/framework/UISystem.h"
+#include "ui/framework/UIWindow.h"
 
 // What the windows of the abyss have in common.
 class AbyssWindow : public UIWindow {
- public:
-  void OnClickClose() { UISystem::Backward(this); }
-  CALLS(AbyssWindow, OnClickClose)
-
  protected:
   using Service = AbyssServiceController;
   enum class Rules { Main = 12, Shop, DestinedCards, Map, BattleDetail };

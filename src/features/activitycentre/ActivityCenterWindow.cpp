@@ -297,7 +297,3 @@ void ActivityCenterWindow::OnClickSwitchFilterButton() {
   UpdateFilterVisualState();
   RefreshCurrModuleAsync({.forceRequestDetail = true, .resetModuleScrollPosition = true});
 }
-
-void ActivityCenterWindow::OnClickClose() {
-  UISystem::Backward(this);
-}

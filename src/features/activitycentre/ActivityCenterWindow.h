@@ -37,11 +37,10 @@ class ActivityCenterWindow : public UIWindow {
   void SwitchModuleEntrance(Object& sender);
   void SwitchModuleButtons(Object& sender);
   void OnClickSwitchFilterButton();
-  void OnClickClose();
   void OnGetUserInfo();
   Task<> LoadAnew();
   CALLS(ActivityCenterWindow, SwitchModuleEntrance, SwitchModuleButtons, OnClickSwitchFilterButton,
-        OnClickClose, OnGetUserInfo, LoadAnew)
+        OnGetUserInfo, LoadAnew)
 
   FIELDS(ActivityModule, modules);  // in the order of activitycentre::ModuleType
   FIELDS(ActivityCenterModuleEntrance, activityCenterModuleEntrances);

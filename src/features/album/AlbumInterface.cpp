@@ -48,7 +48,3 @@ void AlbumInterface::Frame() {
   const float scale = decks::LayoutRatio();
   m_tsfContent->SetScale({scale, scale, 1});
 }
-
-void AlbumInterface::OnClickClose() {
-  UISystem::Backward(this);
-}

@@ -23,8 +23,7 @@ class AlbumInterface : public UIWindow {
   void Frame() override;
   void OnTab(int page);
   void OnItemUsed();
-  void OnClickClose();
-  CALLS(AlbumInterface, OnTab, OnItemUsed, OnClickClose, OnClickWarehouse)
+  CALLS(AlbumInterface, OnTab, OnItemUsed, OnClickWarehouse)
 
   FIELD(Object, m_tsfContent, mobj_Havenum);
   FIELD(TabPages, m_tabs);

@@ -52,7 +52,3 @@ void DuelWindow::TakeBoughtTime(const GameServer::Response& answer) {
 void DuelWindow::BookAward(const Json& result) {
   if (result.has("User") && result.has("Award") && battle::BookAward(result)) UserData::RequestUserInfo();
 }
-
-void DuelWindow::OnClickBack() {
-  UISystem::Backward(this);
-}

@@ -21,9 +21,8 @@ class DuelWindow : public UIWindow {
  public:
   void OnLoad(Navigation& navigation) override;
   void OnClickFight();
-  void OnClickBack();
   void LoadAnew() { Reload(); }
-  CALLS(DuelWindow, OnClickFight, OnClickBack, LoadAnew)
+  CALLS(DuelWindow, OnClickFight, LoadAnew)
 
   FIELD(ScrollPanel, m_objDraggablePanel);
   FIELD(Grid, m_objGrids);

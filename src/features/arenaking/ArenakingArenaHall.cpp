@@ -102,5 +102,5 @@ Task<> ArenakingArenaHall::OnResetGroup() {
     UIArenakingEnterGame::m_bUpdateSchedule = true;
     UserData::RequestUserInfo();  // for the cash
   };
-  if (co_await Act(this, "arenaking.php?do=ResetCard", {}, book)) OnReturn();
+  if (co_await Act(this, "arenaking.php?do=ResetCard", {}, book)) OnClickClose();
 }

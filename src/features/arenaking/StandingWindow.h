@@ -14,9 +14,8 @@ class StandingWindow : public UIWindow, public ModeWindow {
  public:
   void Init(int price, int wins, int battles);
   Task<> OnBuyBattlesCash();
-  void OnReturn() { OnEscape(); }
   void LoadAnew() { UIArenakingEnterGame::EnterAnew(); }
-  CALLS(StandingWindow, OnBuyBattlesCash, OnReturn, LoadAnew)
+  CALLS(StandingWindow, OnBuyBattlesCash, LoadAnew)
 
   FIELD(StringIDLabel, m_SLabelWinNum, m_SLabelLostNum);  // wins, and battles left
   FIELD(TimeCountdown, m_CDTime);

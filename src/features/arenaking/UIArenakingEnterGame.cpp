@@ -38,7 +38,7 @@ Task<> UIArenakingEnterGame::EnterGame() {
   const auto answer = co_await GameServer::Request("arenaking.php?do=EnterGame", {}, Asker::Player);
   UISystem::OnLoadOK(this);
   if (!isTopWindow()) co_return;
-  if (!answer) co_return OnGUICancel();
+  if (!answer) co_return OnClickClose();
 
   const Json data = answer.Data();
   if (data["usableRuneIds"].isText()) UserData::setArenakingRunes(data["usableRuneIds"].text());

@@ -17,8 +17,7 @@ class UIArenakingEnterGame : public UIWindow, public arenaking::ModeWindow {
 
   void OnLoad(Navigation& navigation) override;
   void OnRefresh(Navigation& navigation) override;
-  void OnGUICancel() { OnEscape(); }
-  CALLS(UIArenakingEnterGame, OnGUICancel)
+  CALLS(UIArenakingEnterGame)
 
  private:
   Task<> EnterGame();

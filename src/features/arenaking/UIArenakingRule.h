@@ -30,8 +30,7 @@ class UIArenakingRule : public UIWindow, public arenaking::ModeWindow {
   void SetData(const Json& entry);
   void OnCreateGroup();
   void UpdateSchedule();  // the draft is done
-  void OnGUICancel() { OnEscape(); }
-  CALLS(UIArenakingRule, OnCreateGroup, OnGUICancel)
+  CALLS(UIArenakingRule, OnCreateGroup)
 
   FIELD(arenaking::Rules, m_rules);
   FIELD(TimeCountdown, m_time);

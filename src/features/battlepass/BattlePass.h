@@ -24,10 +24,10 @@ class BattlePass : public UIWindow {
   void OnClickZhanlingbi() { OnClickToggle(Page::Bonus); }  // the pass coins
   void OnClickInoriStone();
   Task<> OnClickRule();
-  void OnClickClose();
+  void OnClickClose() override;
   Task<> LoadAnew();
   CALLS(BattlePass, OnUpdateUserInfo, OnPurchaseArrived, SwitchPage, OnClickZhanlingbi, OnClickInoriStone,
-        OnClickRule, OnClickClose, LoadAnew)
+        OnClickRule, LoadAnew)
 
   FIELD(Label, m_lab_currency, m_lab_InoriStone);
   FIELD(TabPages, m_tabs);

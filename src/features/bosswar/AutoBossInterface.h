@@ -41,8 +41,7 @@ class AutoBossInterface : public UIWindow {
   void OnClickStart();
   void OnClickPause();
   Task<> CreateBattle();
-  void OnClickClose() { OnEscape(); }
-  CALLS(AutoBossInterface, OnClickStart, OnClickPause, CreateBattle, OnClickClose)
+  CALLS(AutoBossInterface, OnClickStart, OnClickPause, CreateBattle)
 
   FIELD(RollingDots, m_pobjDots);
   FIELD(Grid, m_pobjBattleList);

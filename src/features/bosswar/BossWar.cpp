@@ -55,7 +55,7 @@ void BossWar::OnLoad(Navigation& navigation) {
 
 void BossWar::OnEscape() {
   if (m_pobjBreath->object().shown()) return m_pobjBreath->OnClose();
-  m_objRulePanel->object().shown() ? m_objRulePanel->OnClose() : OnReturn();
+  m_objRulePanel->object().shown() ? m_objRulePanel->OnClose() : OnClickClose();
 }
 
 // The boss

@@ -46,12 +46,11 @@ class BossWar : public UIWindow {
   void OnClickRule() { m_objRulePanel->Open(); }
   void OnClickBoss();
   Task<> OnBreach();
-  void OnReturn() { UIWindow::OnEscape(); }
   void OnBossHPChange(const std::string& hp);
   void OnBuyBossTime(const GameServer::Response& answer);
   void LoadAnew() { NetSGetBoss(); }
   CALLS(BossWar, OnFight, OnBuyTime, OnClickAutoBattle, OnRanking, OnStore, OnCardGroup, OnClickRule,
-        OnClickBoss, OnBreach, OnReturn, OnBossHPChange, OnBuyBossTime, LoadAnew)
+        OnClickBoss, OnBreach, OnBossHPChange, OnBuyBossTime, LoadAnew)
 
   FIELD(Texture, m_texBoss);
   FIELD(Label, m_labelBossName, m_labelHP, m_labelMyHonor, m_labelCash, m_labelGold);

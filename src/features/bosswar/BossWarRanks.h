@@ -14,8 +14,7 @@ class BossWarRanks : public UIWindow {
   void OnTopRanks() { NetSGetRanks(1); }
   void OnMyRanks() { NetSGetRanks(m_n32MyRanking); }
   void OnAwards();
-  void OnClickClose() { OnEscape(); }
-  CALLS(BossWarRanks, OnTopRanks, OnMyRanks, OnAwards, OnClickClose)
+  CALLS(BossWarRanks, OnTopRanks, OnMyRanks, OnAwards)
 
   FIELD(Grid, m_Rankparent);
   FIELD(Template, m_objRankingElement);
@@ -42,8 +41,7 @@ class BossHonorAwards : public UIWindow {
   static constexpr std::string_view kPath = "GUI/BossWar/BossHonorAwards";
   void OnLoad(Navigation& navigation) override;
   void Init(std::int64_t honor, const Json& boss);
-  void OnClickClose() { OnEscape(); }
-  CALLS(BossHonorAwards, OnClickClose)
+  CALLS(BossHonorAwards)
 
   FIELD(Grid, m_Rankparent);
   FIELD(Template, m_objHonorAwardElement);

@@ -112,10 +112,6 @@ void ChopShopInterface::OnClickRank() {
   OpenWindow<ChopShopRankInterface>();
 }
 
-void ChopShopInterface::OnClose() {
-  UISystem::Backward(this);
-}
-
 void ChopShopRankInterface::OnLoad(Navigation& navigation) {
   navigation.startLoading = navigation.transparent = true;
   OnClickTop();
@@ -134,10 +130,6 @@ void ChopShopRankInterface::OnClickAward() {
   OpenWindow<ChopShopAwardInterface>();
 }
 
-void ChopShopRankInterface::OnClickClose() {
-  UISystem::Backward(this);
-}
-
 void ChopShopAwardInterface::OnLoad(Navigation& navigation) {
   navigation.startLoading = navigation.transparent = true;
   Fill();
@@ -149,8 +141,4 @@ Task<> ChopShopAwardInterface::Fill() {
     row.ShowPlaces(entry["range"]);
     row.ShowAwards(entry, kRankAwards);
   });
-}
-
-void ChopShopAwardInterface::OnClickClose() {
-  UISystem::Backward(this);
 }

@@ -26,9 +26,8 @@ class ChopShopInterface : public UIWindow {
   Task<> OnClickExchange();
   void OnClickDialog();
   void OnClickRank();
-  void OnClose();
   void LoadAnew() { Fill(); }
-  CALLS(ChopShopInterface, OnClickExchange, OnClickDialog, OnClickRank, OnClose, LoadAnew)
+  CALLS(ChopShopInterface, OnClickExchange, OnClickDialog, OnClickRank, LoadAnew)
 
   FIELD(Grid, m_ItemGrid, m_GoodGrid);
   FIELD(Template, m_target, m_goods);
@@ -56,8 +55,7 @@ class ChopShopRankInterface : public UIWindow {
   void OnClickTop() { Fill("devoteMazeActivity.php?do=GetRankList", true); }
   void OnClickMyRank() { Fill("devoteMazeActivity.php?do=GetMyRankList", false); }
   void OnClickAward();
-  void OnClickClose();
-  CALLS(ChopShopRankInterface, OnClickTop, OnClickMyRank, OnClickAward, OnClickClose)
+  CALLS(ChopShopRankInterface, OnClickTop, OnClickMyRank, OnClickAward)
   FIELD(ListCycle, m_list);
 
  private:
@@ -70,8 +68,7 @@ class ChopShopAwardInterface : public UIWindow {
   static constexpr std::string_view kPath = "GUI/ChopShop/ChopShopAward";
 
   void OnLoad(Navigation& navigation) override;
-  void OnClickClose();
-  CALLS(ChopShopAwardInterface, OnClickClose)
+  CALLS(ChopShopAwardInterface)
   FIELD(Grid, m_objGrids);
   FIELD(Template, m_objperson);
 

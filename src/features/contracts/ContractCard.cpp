@@ -130,7 +130,3 @@ Task<> ContractCard::onBtnRule() {
   if (auto box = co_await UISystem::OpenBox<CommonRole>("GUI/StrengthenRoom/ContractRule"))
     box->SetContent(Common::FillByKey("contracts.rules"), Common::FillByKey("contracts.title"));
 }
-
-void ContractCard::OnClickClose() {
-  UISystem::Backward(this);
-}

@@ -21,13 +21,12 @@ class ContractCard : public UIWindow {
   void OnRemoveCard(const std::string& id);
   Task<> onBtnHuishou();
   Task<> onBtnRule();
-  void OnClickClose();
   void OnContractOver() { m_target->OnEnchantOver(); }
   void OnGetUserInfo() { showGoldGen(); }
   void OnUpdateUserInfo() { showGoldGen(); }
   void LoadAnew() { DynamisAddCards(); }
-  CALLS(ContractCard, ChangeIndex, OnSelectCollect, OnRemoveCard, onBtnHuishou, onBtnRule, OnClickClose,
-        OnContractOver, OnGetUserInfo, OnUpdateUserInfo, LoadAnew)
+  CALLS(ContractCard, ChangeIndex, OnSelectCollect, OnRemoveCard, onBtnHuishou, onBtnRule, OnContractOver,
+        OnGetUserInfo, OnUpdateUserInfo, LoadAnew)
 
   FIELD(TabPages, m_tabs);
   FIELD(Label, m_labCertificates, m_labCoins, m_labCash);

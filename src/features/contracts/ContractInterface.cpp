@@ -81,7 +81,3 @@ Task<> ContractInterface::OnGUIShowCardGroupChg() {
   deck_ = DeckSource::Own(id);
   setEquipCardsRunes();
 }
-
-void ContractInterface::OnGUICancel() {
-  UISystem::Backward(this);
-}

@@ -15,13 +15,12 @@ class ContractInterface : public UIWindow {
   void OnRefresh(Navigation& navigation) override { setEquipCardsRunes(); }
   void Edit(const DeckSource& deck);
 
-  void OnGUICancel();
   void SetContract();
   void OnGUIShowGroupSet() { SetContract(); }
   Task<> OnGUIShowCardGroupChg();
   void GuideFinish_SettingCard(bool complete) { UICardsRunesSet::GuideFinish_SettingCard(complete); }
   void LoadAnew() { setEquipCardsRunes(); }
-  CALLS(ContractInterface, Edit, GuideFinish_SettingCard, OnGUICancel, SetContract, OnGUIShowGroupSet,
+  CALLS(ContractInterface, Edit, GuideFinish_SettingCard, SetContract, OnGUIShowGroupSet,
         OnGUIShowCardGroupChg, LoadAnew)
 
   FIELD(UICardPlaceMain, m_UICardPlaceMain);

@@ -63,10 +63,6 @@ void SelectConstract::setUserCards() {
   object().CallBelow("OnGUICardRace", m_SelectElementData->m_eCardRace);
 }
 
-void SelectConstract::OnGUIClickOk() {
-  UISystem::Backward(this);
-}
-
 Task<> SelectConstract::OnGUIClickSoft() {
   const auto sort = co_await decks::Choose(decks::kCardSortsWithId, m_SelectElementData->m_eCardSortType);
   m_SelectElementData->m_eCardSortType = sort;

@@ -20,7 +20,6 @@ class SelectConstract : public UIWindow {
   void Init(SelectElementData& record, InterfaceType type, const Options& options);
 
   void OnGetUserCards(const GameServer::Response& answer);
-  void OnGUIClickOk();
   Task<> OnGUIClickSoft();
   Task<> OnGUIContractSort();
   Task<> OnGUIClickStar();
@@ -28,7 +27,7 @@ class SelectConstract : public UIWindow {
   void OnGUIConnditionSort();
   void OnCheckBox_All(bool ck);
   void OnCheckBox_OnlyEquip(bool ck);
-  CALLS(SelectConstract, OnGetUserCards, OnGUIClickOk, OnGUIClickSoft, OnGUIContractSort, OnGUIClickStar,
+  CALLS(SelectConstract, OnGetUserCards, OnGUIClickSoft, OnGUIContractSort, OnGUIClickStar,
         OnGUIClickRaceProperty, OnGUIConnditionSort, OnCheckBox_All, OnCheckBox_OnlyEquip)
 
   FIELD(SelectList, m_SelectList);

@@ -35,9 +35,8 @@ class CoopMazePortalInterface : public UIWindow {
   void Frame() override;
   void pageLeft() { TurnTo(cur_page - 1); }
   void pageRight() { TurnTo(cur_page + 1); }
-  void Backward() { OnEscape(); }
   void OnClickPortal(const Json& record);
-  CALLS(CoopMazePortalInterface, pageLeft, pageRight, Backward)
+  CALLS(CoopMazePortalInterface, pageLeft, pageRight)
 
   FIELD(Grid, portals);
   FIELD(Template, m_portal);

@@ -18,7 +18,6 @@ class CoopMazeRankInterface : public UIWindow {
   static constexpr std::string_view kPath = "GUI/CoopMaze/CoopMazeRankInterface";
   void OnLoad(Navigation& navigation) override { navigation.startLoading = true; }
   Task<> GetDayRank(int hallId);
-  void Backward() { OnEscape(); }
-  CALLS(CoopMazeRankInterface, Backward)
+  CALLS(CoopMazeRankInterface)
   FIELD(ListCycle, m_Cycle);
 };

@@ -87,10 +87,6 @@ void DevilTrialsConfigure::LoadAnew() {
   UISystem::BackwardTo(DevilTrialsInterface::kPath);
 }
 
-void DevilTrialsConfigure::OnBtnBack() {
-  UISystem::Backward(this);
-}
-
 void DevilSetCardRune::Init(bool showCards, DeckSource team, int race) {
   constexpr int kDemons = 5;
   UICardsRunesSet::Init(showCards, std::move(team));

@@ -32,9 +32,8 @@ class DevilTrialsConfigure : public UIWindow {
   void SetTeam(int team);
   void OnBtnEditCard() { Edit(true); }
   void OnBtnEditRune() { Edit(false); }
-  void OnBtnBack();
   void LoadAnew();
-  CALLS(DevilTrialsConfigure, SetTeam, OnBtnEditCard, OnBtnEditRune, OnBtnBack, LoadAnew)
+  CALLS(DevilTrialsConfigure, SetTeam, OnBtnEditCard, OnBtnEditRune, LoadAnew)
 
   FIELD(TabPages, teams);
   FIELD(Grid, cards, runes);

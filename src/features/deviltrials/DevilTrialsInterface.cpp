@@ -116,7 +116,7 @@ Task<> DevilTrialsInterface::OnFightButton() {
 
 Task<> DevilTrialsInterface::onQuickBattleClick() {
   const auto answer = co_await Act(this, Operation("Sweep"), {}, ShowSweepResult::Book);
-  if (!answer) co_return OnBackButton();
+  if (!answer) co_return OnClickClose();
   ShowSweepResult::Show(answer.Data());
   RefalshInterface();
 }
@@ -157,8 +157,4 @@ Task<> DevilTrialsInterface::OnRuleButton() {
 void DevilTrialsInterface::openDevilDetailInfo() {
   if (const CardData* boss = CardDataBase::Instance().GetCardForID(data["CurrentBoss"]["BossCardId"].text()))
     CardRuneDetailsWindow::ShowBaseCard(boss);
-}
-
-void DevilTrialsInterface::OnBackButton() {
-  UISystem::Backward(this);
 }

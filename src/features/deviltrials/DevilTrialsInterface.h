@@ -47,11 +47,10 @@ class DevilTrialsInterface : public UIWindow {
   void OnShopButton();
   Task<> OnRuleButton();
   void openDevilDetailInfo();
-  void OnBackButton();
   void LoadAnew() { RefalshInterface(); }
   CALLS(DevilTrialsInterface, OnFightButton, onQuickBattleClick, OnClickBuyProp, OnUpdateGroupButton,
         OnBuffButton, OnExchangeButton, OnRankButton, OnShopButton, OnRuleButton, openDevilDetailInfo,
-        OnBackButton, LoadAnew)
+        LoadAnew)
 
   FIELD(StringIDLabel, m_title, m_layer, m_race, m_tokenName, m_currencyName);
   FIELD(Label, m_tokens, m_currency, m_endTime, m_bossName, m_bossPower);

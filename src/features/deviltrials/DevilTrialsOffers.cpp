@@ -116,10 +116,6 @@ Task<> DevilTrialsBuff::Buy(Json offer) {
   Show();
 }
 
-void DevilTrialsBuff::OnReturnButton() {
-  UISystem::Backward(this);
-}
-
 // The shop
 
 void DevilTrialsShopItem::updateData(const Json& offer, std::int64_t held) {
@@ -195,8 +191,4 @@ Task<> DevilTrialsShop::Buy(Json offer) {
   if (const std::int64_t left = offer["RemainTimes"].integer(); left > 0) offer.set("RemainTimes", left - 1);
   Show();
   AlphaBox::Tell("ui_devilTrials_devilTrialsBuyOk");
-}
-
-void DevilTrialsShop::OnReturnButton() {
-  UISystem::Backward(this);
 }

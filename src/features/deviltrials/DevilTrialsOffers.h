@@ -31,10 +31,9 @@ class DevilTrialsBuff : public UIWindow {
 
   void OnRefreshButton();
   void OnClearCDButton() { ClearCooldown(false); }
-  void OnReturnButton();
   void OnUpdateUserInfo();
   void LoadAnew();
-  CALLS(DevilTrialsBuff, OnRefreshButton, OnClearCDButton, OnReturnButton, OnUpdateUserInfo, LoadAnew)
+  CALLS(DevilTrialsBuff, OnRefreshButton, OnClearCDButton, OnUpdateUserInfo, LoadAnew)
 
   FIELD(Label, cash);
   FIELD(TimeCountdown, count);
@@ -79,9 +78,8 @@ class DevilTrialsShop : public UIWindow {
   Task<> Buy(Json offer);
   Json hubData;
 
-  void OnReturnButton();
   void LoadAnew();
-  CALLS(DevilTrialsShop, OnReturnButton, LoadAnew)
+  CALLS(DevilTrialsShop, LoadAnew)
 
   FIELD(StringIDLabel, m_currencyName);
   FIELD(Label, m_currency);

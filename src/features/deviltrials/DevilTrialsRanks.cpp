@@ -41,10 +41,6 @@ void DevilTrialsRanks::OnAwards() {
   OpenWindow<RankDevilTrialsAwards>();
 }
 
-void DevilTrialsRanks::OnClickClose() {
-  UISystem::Backward(this);
-}
-
 void RankDevilTrialsAwardTarget::Init(const Json& entry) {
   ShowPlaces(entry["range"]);
   ShowAwards(entry, kAwards);
@@ -69,8 +65,4 @@ Task<> RankDevilTrialsAwards::Fill() {
   const Json awards = answer["RankAward"];
   m_Cycle->Init(static_cast<int>(awards.size()),
                 [awards](RankDevilTrialsAwardTarget& row, int index) { row.Init(awards[index]); });
-}
-
-void RankDevilTrialsAwards::OnClickClose() {
-  UISystem::Backward(this);
 }

@@ -19,8 +19,7 @@ class DevilTrialsRanks : public UIWindow {
   static constexpr std::string_view kPath = "GUI/DevilTrials/DevilTrialsRanks";
   void OnLoad(Navigation& navigation) override;
   void OnAwards();
-  void OnClickClose();
-  CALLS(DevilTrialsRanks, OnAwards, OnClickClose)
+  CALLS(DevilTrialsRanks, OnAwards)
   FIELD(ListCycle, lc);
   FIELD(StringIDLabel, m_title);
 
@@ -43,8 +42,7 @@ class RankDevilTrialsAwards : public UIWindow {
  public:
   static constexpr std::string_view kPath = "GUI/DevilTrials/RankDevilTrialsAwards";
   void OnLoad(Navigation& navigation) override;
-  void OnClickClose();
-  CALLS(RankDevilTrialsAwards, OnClickClose)
+  CALLS(RankDevilTrialsAwards)
   FIELD(ListCycle, m_Cycle);
   FIELD(StringIDLabel, m_title);
   FIELD(Label, m_labelRank);

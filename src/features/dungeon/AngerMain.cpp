@@ -6,7 +6,6 @@
 #include "net/Ask.h"
 #include "platform/values/Numbers.h"
 #include "ui/framework/AskToOpen.h"
-#include "ui/framework/UISystem.h"
 #include "ui/kit/boxes/AskWithRecharge.h"
 #include "ui/kit/common/ImgLoader.h"
 #include "ui/kit/text/HeldOfNeeded.h"
@@ -69,7 +68,7 @@ Task<> AngerMain::Load() {
 Task<> AngerMain::Refresh() {
   const auto answer = co_await Act(this, "dungeon.php?do=RefreshBuffer");
   if (answer) co_return Show(answer.Data());
-  if (!answer.NetError()) OnClickBack();
+  if (!answer.NetError()) OnClickClose();
 }
 
 void AngerMain::Show(const Json& offers) {
@@ -112,8 +111,4 @@ Task<> AngerMain::OnClickAdd() {
   if (!co_await AskWithRecharge("buyAngerTips")) co_return;
   const auto answer = co_await Act(this, "dungeon.php?do=BuyAnger", {}, PayCash);
   if (answer) ShowAnger(answer["Anger"].integer());
-}
-
-void AngerMain::OnClickBack() {
-  UISystem::Backward(this);
 }

@@ -34,8 +34,7 @@ class AngerMain : public UIWindow {
   void OnClickRefresh();
   Task<> OnClickClear();
   Task<> OnClickAdd();
-  void OnClickBack();
-  CALLS(AngerMain, OnClickRefresh, OnClickClear, OnClickAdd, OnClickBack)
+  CALLS(AngerMain, OnClickRefresh, OnClickClear, OnClickAdd)
 
   FIELDS(AngerOffer, m_offers);
   FIELD(Label, m_labelAnger, m_labelTime);

@@ -136,6 +136,3 @@ void DungeonBattle::OnClickShop() {
 void DungeonBattle::OnClickCardGroup() {
   UISystem::CreateWindow("GUI/CardGroup/CardGroup");
 }
-void DungeonBattle::OnClickBack() {
-  UISystem::Backward(this);
-}

@@ -55,10 +55,9 @@ class DungeonBattle : public UIWindow {
   void OnClickAnger();
   void OnClickShop();
   void OnClickCardGroup();
-  void OnClickBack();
   void LoadAnew() { Result(); }
   CALLS(DungeonBattle, OnClickBattle, OnClickHistory, OnClickAdd, OnClickAnger, OnClickShop, OnClickCardGroup,
-        OnClickBack, LoadAnew)
+        LoadAnew)
 
   FIELD(Label, m_labelCurFloor);
   FIELD(Object, m_objCurFloor);

@@ -14,10 +14,6 @@ Task<> DungeonList::Fill(std::string operation, Form form, std::string member) {
                 [list](Object& row, int index) { row.Call("Init", list[index]); });
 }
 
-void DungeonList::OnClickClose() {
-  UISystem::Backward(this);
-}
-
 void TodayRankTarget::Init(const Json& entry) {
   Show(entry, {.score = "Layer"});
   if (m_labelTime) m_labelTime->text = entry["FinishedTime"].text();

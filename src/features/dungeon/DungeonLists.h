@@ -9,8 +9,7 @@
 class DungeonList : public UIWindow {
  public:
   void OnLoad(Navigation& navigation) override { navigation.startLoading = navigation.transparent = true; }
-  void OnClickClose();
-  CALLS(DungeonList, OnClickClose)
+  CALLS(DungeonList)
   FIELD(ListCycle, m_Cycle);
 
  protected:

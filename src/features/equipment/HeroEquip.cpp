@@ -36,7 +36,3 @@ Task<bool> HeroEquip::RequestGroup() {
 void HeroEquip::onBtnRule() {
   UISystem::CreateMessageBox("GUI/StrengthenRoom/HeroEquipRule");
 }
-
-void HeroEquip::OnClickClose() {
-  UISystem::Backward(this);
-}

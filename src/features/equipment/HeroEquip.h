@@ -23,13 +23,12 @@ class HeroEquip : public UIWindow {
   void OnClickZhouzhao() { m_tabs->Choose(3); }
   void ChangeIndex();
   void onBtnRule();
-  void OnClickClose();
   void OnSureSelectEquips(const equipment::Items& chosen) { page().selectEquips = chosen; }
   void OnGetUserEquips() { page().EquipsChanged(); }
   void OnGetUserInfo() { page().ProfileChanged(); }
   Task<> LoadAnew();
   CALLS(HeroEquip, OnClickTihuan, OnClickDuanzhao, OnClickRoulian, OnClickZhouzhao, ChangeIndex, onBtnRule,
-        OnClickClose, OnSureSelectEquips, OnGetUserEquips, OnGetUserInfo, LoadAnew)
+        OnSureSelectEquips, OnGetUserEquips, OnGetUserInfo, LoadAnew)
 
   // What is worn is not known until the server has told it, nor after a refused answer.
   const std::optional<equipment::Group>& group() const { return group_; }

@@ -143,10 +143,6 @@ void SelectEquip::ShowPanel(Object* panel) {
     closesPanel = {this, &SelectEquip::ClosePanel};
 }
 
-void SelectEquip::OnClickClose() {
-  UISystem::Backward(this);
-}
-
 void SelectEquip::onSureSelect() {
   equipment::Items chosen = MultEquipItems;
   if (selectType != roulian && focus_) chosen = {focus_};

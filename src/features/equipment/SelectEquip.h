@@ -64,12 +64,10 @@ class SelectEquip : public UIWindow {
   void OnClickNameSelectAll() { PassAllNames(m_tex_SelectAll); }
   void OnClickNameConfirm() { showEquips(); }
   void ClosePanel() { ShowPanel(nullptr); }
-  void OnClickClose();
   CALLS(SelectEquip, onWuqi, onFangju, onFujian, OnSelectEquipItemCkick, onDetail, onTiHuan, onXieXia,
         onSureSelect, onXuanZhong, onQuxiaoXuanZhong, onSuoding, onQuXiaoSuoding, OnOrderByJieChou,
         OnOrderByGet, OnSelectZhonglei, OnLevelAll, OnLevelOne, OnLevelTwo, OnLevelThree, OnLevelXianHou,
-        OnLevelGaodi, OnLevelDiGao, SelectTypeNameCkick, OnClickNameSelectAll, OnClickNameConfirm, ClosePanel,
-        OnClickClose)
+        OnLevelGaodi, OnLevelDiGao, SelectTypeNameCkick, OnClickNameSelectAll, OnClickNameConfirm, ClosePanel)
 
   FIELD(EquipInfo, info);
   FIELD(EquipMap, map);

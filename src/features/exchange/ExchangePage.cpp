@@ -23,10 +23,6 @@ void ExchangeWindow::OnComposeOver() {
   if (auto* page = object().GetBelow<CardCompose>()) page->UpdateList();
 }
 
-void ExchangeWindow::OnBackButton() {
-  UISystem::Backward(this);
-}
-
 void ExchangePurse::OnRefreshCoin() {
   if (UserData::Info()) m_labelCoins->text = UserData::Info()->Coins();
 }

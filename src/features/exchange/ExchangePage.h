@@ -23,8 +23,7 @@ class ExchangeWindow : public UIWindow {
   void OnLoad(Navigation& navigation) override;
   void OnRefresh(Navigation& navigation) override;
   void OnComposeOver();
-  void OnBackButton();
-  CALLS(ExchangeWindow, OnComposeOver, OnBackButton)
+  CALLS(ExchangeWindow, OnComposeOver)
 };
 
 // The player's coins, as they change.

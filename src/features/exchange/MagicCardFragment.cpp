@@ -1,7 +1,6 @@
 #include "features/exchange/MagicCardFragment.h"
 
 #include "ui/framework/AskToOpen.h"
-#include "ui/framework/UISystem.h"
 #include "ui/kit/common/Common.h"
 
 void MagicCard::SetMagicCard(int index, bool owned) {
@@ -36,8 +35,4 @@ void MagicCardFragment::OnSetTipText(int index) {
   m_tipText->stringID = fmt::format("getFragmentWay{}", record["type"].integer());
   m_tipText->Format({std::to_string(index + 1),
                      Common::FillByKey(record["num"].integer() > 0 ? "gotFragment" : "ungotFragment")});
-}
-
-void MagicCardFragment::OnBackButton() {
-  UISystem::Backward(this);
 }

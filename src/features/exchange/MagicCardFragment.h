@@ -24,8 +24,7 @@ class MagicCardFragment : public UIWindow {
 
   void OnLoad(Navigation& navigation) override;
   void OnSetTipText(int index);
-  void OnBackButton();
-  CALLS(MagicCardFragment, OnSetTipText, OnBackButton)
+  CALLS(MagicCardFragment, OnSetTipText)
 
   FIELDS(MagicCard, m_MagicCards);
   FIELD(StringIDLabel, m_tipText);

@@ -25,9 +25,7 @@ class StarExpeditionRanking : public UIWindow {
   void OnClickMyRank() { Fill(1); }
   void OnClickRankAwards();
   void SelectRecord(const std::string& uid) { selected_.Select(uid); }
-  void OnClickClose() { OnEscape(); }
-  CALLS(StarExpeditionRanking, OnTab, OnClickTop, OnClickMyRank, OnClickRankAwards, SelectRecord,
-        OnClickClose)
+  CALLS(StarExpeditionRanking, OnTab, OnClickTop, OnClickMyRank, OnClickRankAwards, SelectRecord)
 
   FIELD(TabPages, m_tabs);
   FIELD(ListCycle, m_Cycle);
@@ -54,8 +52,7 @@ class RankBattleStarExpeditionAwards : public UIWindow {
   static constexpr std::string_view kPath = "GUI/Arena/RankBattle/RankBattleStarExpeditionAwards";
   void OnLoad(Navigation& navigation) override;
   Task<> OnTab(int index);
-  void OnClickClose() { OnEscape(); }
-  CALLS(RankBattleStarExpeditionAwards, OnTab, OnClickClose)
+  CALLS(RankBattleStarExpeditionAwards, OnTab)
 
   FIELD(TabPages, m_tabs);
   FIELD(ListCycle, m_Cycle);

@@ -27,9 +27,8 @@ class Shop : public UIWindow {
   void OnLoad(Navigation& navigation) override;
   void ShowTitle(bool isSeason);
   virtual Task<> onClickBuy(std::string id, std::int64_t price) = 0;
-  void OnClickClose() { OnEscape(); }
   void LoadAnew() { GetData(); }
-  CALLS(Shop, OnClickClose, LoadAnew)
+  CALLS(Shop, LoadAnew)
 
   FIELD(Grid, m_shopList);
   FIELD(Template, m_shopitemPrefab);

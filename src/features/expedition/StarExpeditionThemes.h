@@ -37,8 +37,7 @@ class StarExpeditionBattleEntry : public UIWindow {
   static constexpr std::string_view kPath = "GUI/StarExpedition/StarExpeditionBattleEntry";
   void OnLoad(Navigation& navigation) override;
   void SetEntryTheme(const Json& heroSpells);
-  void CloseBtnClick() { OnEscape(); }
-  CALLS(StarExpeditionBattleEntry, CloseBtnClick)
+  CALLS(StarExpeditionBattleEntry)
 
   FIELD(expedition::ThemeList, m_list);
 };

@@ -1,7 +1,6 @@
 #include "features/gallery/CardShelf.h"
 
 #include "core/ResourceSystem.h"
-#include "ui/framework/UISystem.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
 #include "ui/kit/lists/FillGrid.h"
 
@@ -20,9 +19,6 @@ Task<> CardShelf::PutAway(Object& row) {
 
 void CardShelf::ShowCount() {
   m_labCount->text = fmt::format("{} cards", m_gridCards->object().childCount());
-}
-void CardShelf::OnClickClose() {
-  UISystem::Backward(this);
 }
 
 void CardShelfRow::Show(const Json& card) {

@@ -9,9 +9,8 @@ class CardShelf : public UIWindow {
  public:
   static constexpr std::string_view kPath = "GUI/Gallery/CardShelf";
   void OnLoad(Navigation& navigation) override;
-  void OnClickClose();
   Task<> PutAway(Object& row);
-  CALLS(CardShelf, OnClickClose, PutAway)
+  CALLS(CardShelf, PutAway)
 
   FIELD(Grid, m_gridCards);
   FIELD(Template, m_row);

@@ -49,7 +49,3 @@ void GalleryButtons::OnClickGrey() {
   grey_ = !grey_;
   Common::setGrayColor(*m_objPage, grey_);
 }
-
-void GalleryButtons::OnClickClose() {
-  UISystem::Backward(this);
-}

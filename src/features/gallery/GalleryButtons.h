@@ -11,7 +11,6 @@
 class GalleryButtons : public UIWindow {
  public:
   void OnLoad(Navigation& navigation) override;
-  void OnClickClose();
   Task<> OnClickClaim();
   void OnClickTower();
   void OnClickUnlock();
@@ -19,8 +18,8 @@ class GalleryButtons : public UIWindow {
   void ShowLockTip();
   void ShowElements();
   void ShowPage(int page);
-  CALLS(GalleryButtons, OnClickClose, OnClickClaim, OnClickTower, OnClickUnlock, OnClickGrey, ShowLockTip,
-        ShowElements, ShowPage)
+  CALLS(GalleryButtons, OnClickClaim, OnClickTower, OnClickUnlock, OnClickGrey, ShowLockTip, ShowElements,
+        ShowPage)
 
   FIELD(ZButton, m_btnClaim);
   FIELD(Button, m_btnTower);

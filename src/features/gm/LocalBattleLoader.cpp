@@ -79,7 +79,3 @@ Task<> LocalBattleLoader::OnBtnUpdateClick() {
   else
     GMTool::Message("获取静态数据失败!");
 }
-
-void LocalBattleLoader::OnClickBack() {
-  UISystem::Backward(this);
-}

@@ -12,8 +12,7 @@ class LocalBattleLoader : public UIWindow {
   void OnLoad(Navigation& navigation) override;
   void OnBtnStartClick();
   Task<> OnBtnUpdateClick();  // signs in with the test account, for the tables and the content
-  void OnClickBack();
-  CALLS(LocalBattleLoader, OnBtnStartClick, OnBtnUpdateClick, OnClickBack)
+  CALLS(LocalBattleLoader, OnBtnStartClick, OnBtnUpdateClick)
 
   SETTING(std::string, localBattleGameServerHost, {});  // empty: the one that the client has
   SETTING(std::string, localBattleContentUrl, {});      // an address, or a path on that server

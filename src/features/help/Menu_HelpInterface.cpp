@@ -79,7 +79,3 @@ void Menu_HelpInterface::Frame() {
                               std::trunc(m_objContentBackground->size().x - left - kRightMargin);
                         }});
 }
-
-void Menu_HelpInterface::OnClickBack() {
-  UISystem::Backward(this);
-}

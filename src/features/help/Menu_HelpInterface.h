@@ -27,8 +27,7 @@ class Menu_HelpInterface : public UIWindow {
   void Frame() override;
   void ShowContent(HelpRecord& row);
   void ResetContentPos();
-  void OnClickBack();
-  CALLS(Menu_HelpInterface, OnClickBack)
+  CALLS(Menu_HelpInterface)
 
   FIELD(Template, m_objRecordPrefab);
   FIELD(Grid, m_objListGrids);

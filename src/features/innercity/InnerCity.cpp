@@ -139,7 +139,3 @@ void InnerCity::OnClickLegionButton() {
 Task<> InnerCity::OnGetUserEquips() {
   return HeroEquip::Open(this);
 }
-
-void InnerCity::OnClickClose() {
-  UISystem::Backward(this);
-}

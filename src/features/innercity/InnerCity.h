@@ -31,11 +31,10 @@ class InnerCity : public UIWindow {
   void OnClickEquip() { OnGetUserEquips(); }
 
   void OnClickBtn(InnerBtnType kind);
-  void OnClickClose();
   static std::string GetTypeName(InnerBtnType kind);  // empty in a language without names
 
   CALLS(InnerCity, OnClickCardRune, OnClickContract, OnClickSell, OnClickArenan, OnClickChopShopBtn,
-        OnClickWorship, OnClickRuneStrengthen, OnClickLegionButton, OnClickEquip, OnClickClose)
+        OnClickWorship, OnClickRuneStrengthen, OnClickLegionButton, OnClickEquip)
 
   FIELD(Object, btn_parent, btn_namelist);
   FIELD(Template, _prefabLabel, _pregabLabel_en);

@@ -133,6 +133,3 @@ void SocietyMainInterface::OnClickFriendButton() {
 void SocietyMainInterface::OnClickLegionButton() {
   UISystem::CreateWindow(LegionTabControl::kPath);
 }
-void SocietyMainInterface::OnBackButton() {
-  UISystem::Backward(this);
-}

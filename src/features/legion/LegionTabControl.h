@@ -68,6 +68,5 @@ class SocietyMainInterface : public UIWindow {
   void OnLoad(Navigation&) override {}
   void OnClickFriendButton();
   void OnClickLegionButton();
-  void OnBackButton();
-  CALLS(SocietyMainInterface, OnClickFriendButton, OnClickLegionButton, OnBackButton)
+  CALLS(SocietyMainInterface, OnClickFriendButton, OnClickLegionButton)
 };

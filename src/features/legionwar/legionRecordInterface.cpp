@@ -52,7 +52,3 @@ Task<> legionRecordInterface::OnClickSearch() {
   const auto answer = co_await Ask(this, kOperation, {{"MapId", m_strId}, {"NickName", name}});
   if (answer) Show(answer["legionFightInfo"]);
 }
-
-void legionRecordInterface::OnClickClose() {
-  UISystem::Backward(this);
-}

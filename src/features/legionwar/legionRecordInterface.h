@@ -35,8 +35,7 @@ class legionRecordInterface : public UIWindow {
   void OnLoad(Navigation& navigation) override { navigation.startLoading = navigation.transparent = true; }
   Task<> Init(std::string mapId);
   Task<> OnClickSearch();
-  void OnClickClose();
-  CALLS(legionRecordInterface, OnClickSearch, OnClickClose)
+  CALLS(legionRecordInterface, OnClickSearch)
   FIELD(ListCycle, m_Cycle);
 
  private:

@@ -3,7 +3,6 @@
 #include "features/mazes/MazeStage.h"
 #include "net/Ask.h"
 #include "platform/values/Numbers.h"
-#include "ui/framework/UISystem.h"
 
 void AutoMazeInterface::Init(const std::string& stageID) {
   const maze::Stage stage = maze::Stage::Of(stageID);
@@ -79,8 +78,4 @@ AutoMazeResult& AutoMazeInterface::AddRow() {
   m_pobjBattleList->Reposition();
   if (m_n32Index > kRowsInSight) m_pobjPanel->ResetPosition();
   return row;
-}
-
-void AutoMazeInterface::Backward() {
-  UISystem::Backward(this);
 }

@@ -16,9 +16,8 @@ class AutoMazeInterface : public UIWindow {
 
   void OnStartBattle();  // and to continue
   void OnPauseBattle() { SetState(State::Paused); }
-  void Backward();
   void LoadAnew();
-  CALLS(AutoMazeInterface, OnStartBattle, OnPauseBattle, Backward, LoadAnew)
+  CALLS(AutoMazeInterface, OnStartBattle, OnPauseBattle, LoadAnew)
 
   FIELD(Label, m_pobjName);
   FIELD(Object, m_pobjIndicator);

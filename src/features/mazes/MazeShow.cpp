@@ -7,7 +7,6 @@
 #include "features/tutorial/Offers.h"
 #include "platform/values/Numbers.h"
 #include "ui/framework/AskToOpen.h"
-#include "ui/framework/UISystem.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/rewards/ShowBonuses.h"
 
@@ -81,7 +80,7 @@ Task<bool> MazeShow::Battle(int index) {
 
 Task<> MazeShow::LeaveCleared() {
   co_await maze::TellCleared(m_strMapID);
-  BackWard();
+  OnClickClose();
 }
 
 void MazeShow::UpStairs() {
@@ -94,8 +93,4 @@ void MazeShow::DownStairs() {
   if (m_n32Floor <= 1 || !isTopWindow()) return;
   m_bUpStairs = false;
   Init(m_strStageID, m_n32Floor - 1);
-}
-
-void MazeShow::BackWard() {
-  UISystem::Backward(this);
 }

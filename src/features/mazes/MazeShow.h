@@ -11,7 +11,6 @@ class MazeShow : public UIWindow {
 
   void OnLoad(Navigation& navigation) override { navigation.startLoading = true; }
   Task<> Init(std::string stageID, int layer);  // without a stage: the tower of the mystic maze
-  void BackWard();
   void LoadAnew() { Init(m_strStageID, m_n32Floor); }
 
   // For the board.
@@ -25,7 +24,7 @@ class MazeShow : public UIWindow {
   void UpStairs();
   void DownStairs();
 
-  CALLS(MazeShow, BackWard, LoadAnew)
+  CALLS(MazeShow, LoadAnew)
 
   FIELD(Maze, m_pobjMaze);
   FIELD(Label, m_pobjLabelFloor, m_pobjLabelTreasure, m_pobjLabelMob);

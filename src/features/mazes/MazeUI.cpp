@@ -77,7 +77,3 @@ Task<bool> MazeUI::BuyClear() {
       co_await Act(this, "maze.php?do=BuyClear", ThisMaze(), [] { UserData::RequestUserInfo(); });
   co_return answer.Success();
 }
-
-void MazeUI::Backward() {
-  UISystem::Backward(this);
-}

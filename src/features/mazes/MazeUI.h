@@ -18,9 +18,8 @@ class MazeUI : public UIWindow {
   void OnStartMaze();
   Task<> OnResetMaze();
   Task<> OnAutoMaze();
-  void Backward();
   void LoadAnew() { LoadState(); }
-  CALLS(MazeUI, Init, OnStartMaze, OnResetMaze, OnAutoMaze, Backward, LoadAnew)
+  CALLS(MazeUI, Init, OnStartMaze, OnResetMaze, OnAutoMaze, LoadAnew)
 
   FIELD(Label, m_pobjName);
   FIELD(Object, m_pobjHint);  // a reset is free

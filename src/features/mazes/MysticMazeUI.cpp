@@ -118,7 +118,3 @@ Task<> MysticMazeUI::OnClickAdd() {
   TakeOffer(answer.Data());
   if (closedMeanwhile) LoadState();
 }
-
-void MysticMazeUI::OnBackButton() {
-  UISystem::Backward(this);
-}

@@ -16,10 +16,9 @@ class MysticMazeUI : public UIWindow {
   void Frame() override;
 
   Task<> OnClickAdd();
-  void OnBackButton();
   int GetLayer() const { return m_n32Layer; }
   void LoadAnew() { LoadState(); }
-  CALLS(MysticMazeUI, OnClickAdd, OnBackButton, LoadAnew)
+  CALLS(MysticMazeUI, OnClickAdd, LoadAnew)
 
   FIELD(Object, m_objT);  // the time left, and the button for more
   FIELD(StringIDLabel, m_labelT);

@@ -41,10 +41,6 @@ void PalaceRank::OnClickedRankAward() {
   OpenWindow<PalaceRankAwards>();
 }
 
-void PalaceRank::OnClickClose() {
-  UISystem::Backward(this);
-}
-
 void PalaceRankAwardItem::Init(const Json& entry) {
   if (!entry) return;
   m_JsData = entry;
@@ -85,8 +81,4 @@ Task<> PalaceRankAwards::Fill() {
   const Json awards = answer["RankAward"];
   LC->Init(static_cast<int>(awards.size()),
            [awards](PalaceRankAwardItem& row, int index) { row.Init(awards[index]); });
-}
-
-void PalaceRankAwards::OnClickClose() {
-  UISystem::Backward(this);
 }

@@ -17,8 +17,7 @@ class PalaceRank : public UIWindow {
   void OnClickedTop() { GetRank(0); }
   void OnClickedMyRank() { GetRank(1); }
   void OnClickedRankAward();
-  void OnClickClose();
-  CALLS(PalaceRank, ItemClicked, OnClickedTop, OnClickedMyRank, OnClickedRankAward, OnClickClose)
+  CALLS(PalaceRank, ItemClicked, OnClickedTop, OnClickedMyRank, OnClickedRankAward)
   FIELD(ListCycle, LC);
 
  private:
@@ -44,8 +43,7 @@ class PalaceRankAwards : public UIWindow {
  public:
   static constexpr std::string_view kPath = "GUI/EndlessPalace/PalaceRankAwards";
   void OnLoad(Navigation& navigation) override;
-  void OnClickClose();
-  CALLS(PalaceRankAwards, OnClickClose)
+  CALLS(PalaceRankAwards)
   FIELD(ListCycle, LC);
   FIELD(Label, mLabRank);
 

@@ -49,7 +49,7 @@ Task<> UIEndlessPalace::LoadAll() {
 void UIEndlessPalace::OnEscape() {
   const auto panels = object().AllBelow<PalacePanel>();
   if (!panels.empty()) return panels.back()->OnClickedClose();
-  mRole->shown() ? OnClickedRoleClose() : OnClickedSelfClose();
+  mRole->shown() ? OnClickedRoleClose() : OnClickClose();
 }
 
 // The start button breathes.
@@ -136,8 +136,4 @@ void UIEndlessPalace::OnClickedCardGroup() {
 
 void UIEndlessPalace::OnShopClickedClicked() {
   TreasureShopWindow::Show(TreasureShopWindow::Module::VIP);
-}
-
-void UIEndlessPalace::OnClickedSelfClose() {
-  UISystem::Backward(this);
 }

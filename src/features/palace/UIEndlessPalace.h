@@ -46,11 +46,10 @@ class UIEndlessPalace : public UIWindow {
   void OnShopClickedClicked();
   void OnClickedRole() { mRole->Show(); }
   void OnClickedRoleClose() { mRole->Hide(); }
-  void OnClickedSelfClose();
   void LoadAnew();
   CALLS(UIEndlessPalace, OnClickedStart, OnClickedReset, OnClickedChooseShengwu, OnClickedShengwu,
         OnClickedPalaceShop, OnClickedRank, OnClickedCardGroup, OnShopClickedClicked, OnClickedRole,
-        OnClickedRoleClose, OnClickedSelfClose, LoadAnew)
+        OnClickedRoleClose, LoadAnew)
 
   FIELD(PalaceBar, mBar);
   FIELD(Label, mLab_Stage, mLab_Time);

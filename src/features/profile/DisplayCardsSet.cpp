@@ -102,6 +102,3 @@ Task<> DisplayCardsSet::OnClickSave() {
   }
   UISystem::Backward(this);
 }
-void DisplayCardsSet::OnClickCancel() {
-  UISystem::Backward(this);
-}

@@ -22,9 +22,8 @@ class DisplayCardsSet : public UIWindow {
   void OnGUIUnEquipCard(const std::string& userCardId);
   void OnClickUnequipAll();
   Task<> OnClickSave();
-  void OnClickCancel();
   CALLS(DisplayCardsSet, OnGUIClickSoft, OnGUIClickStar, OnGUIClickRaceProperty, OnGUIClickDefDetails,
-        OnGUIUnEquipCard, OnClickUnequipAll, OnClickSave, OnClickCancel)
+        OnGUIUnEquipCard, OnClickUnequipAll, OnClickSave)
 
   FIELDS(DisplayCardItem, m_selectedCards);
   FIELD(CardLoop, m_parentCardLoop);

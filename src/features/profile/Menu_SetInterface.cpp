@@ -80,9 +80,6 @@ void Menu_SetInterface::OnClickClearCache() {
   NewMenuSetInterface::ClearCache(*this);
 }
 
-void Menu_SetInterface::OnRetrun() {
-  UISystem::Backward(this);
-}
 void Menu_SetInterface::OnEscape() {
-  m_objChangeName ? m_objChangeName->Destroy() : OnRetrun();
+  m_objChangeName ? m_objChangeName->Destroy() : OnClickClose();
 }

@@ -22,10 +22,9 @@ class Menu_SetInterface : public UIWindow {
   void OnClickChangeNickName();
   Task<> OnClickChangePostGirl();
   void OnClickClearCache();
-  void OnRetrun();
   void OnEscape() override;
   CALLS(Menu_SetInterface, OnUpdateUserInfo, OnBGMOn, OnSFXOn, OnPosterGirlOn, OnAutoBattleOn, OnAnimationOn,
-        OnClickChangeHeader, OnClickChangeNickName, OnClickChangePostGirl, OnClickClearCache, OnRetrun)
+        OnClickChangeHeader, OnClickChangeNickName, OnClickChangePostGirl, OnClickClearCache)
 
   FIELD(Template, m_objChangeNamePrefab);
   FIELD(Texture, m_uiTexHeader);

@@ -10,12 +10,9 @@
 #include "ui/framework/UISystem.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
 
-void NewMenuSetInterface::OnCloseTap() {
-  UISystem::Backward(this);
-}
 void NewMenuSetInterface::OnEscape() {
   if (m_pobjAgreementView->object().shown()) return m_pobjAgreementView->OnClose();
-  OnCloseTap();
+  OnClickClose();
 }
 
 void NewMenuSetInterface::OnClickHelp() {

@@ -12,15 +12,14 @@ class NewMenuSetInterface : public UIWindow {
   void OnLoad(Navigation& navigation) override { navigation.transparent = true; }
   void OnEscape() override;
 
-  void OnCloseTap();
   void OnClickHelp();
   void OnClickUpdateRecords();
   void OnClickClearCache() { ClearCache(*this); }
   static Task<> ClearCache(const UIWindow& asker);  // asks first, and signs the player out
   void OnOpenAgreement() { m_pobjAgreementView->Init(std::string(AgreementMessagebox::kUserAgreement)); }
   void OnPrivacyClause() { m_pobjAgreementView->Init(std::string(AgreementMessagebox::kPrivacyClause)); }
-  CALLS(NewMenuSetInterface, OnCloseTap, OnClickHelp, OnClickUpdateRecords, OnClickClearCache,
-        OnOpenAgreement, OnPrivacyClause)
+  CALLS(NewMenuSetInterface, OnClickHelp, OnClickUpdateRecords, OnClickClearCache, OnOpenAgreement,
+        OnPrivacyClause)
 
   FIELD(AgreementMessagebox, m_pobjAgreementView);
 };

@@ -27,7 +27,7 @@ class PlayerInfo : public UIWindow {
   std::string UID, NickName;
   bool IsMe = false;
 
-  void OnClickClose();
+  void OnClickClose() override;
 
   // Of the own profile
   void OnClickEditAvatar();
@@ -55,11 +55,10 @@ class PlayerInfo : public UIWindow {
   void OnGetUserFriends(const GameServer::Response& answer);
 
   void LoadAnew();
-  CALLS(PlayerInfo, OnClickClose, OnClickEditAvatar, OnClickChangeNickName, OnClickEditCards,
-        OnClickAchievement, OnClickAccountSwitch, OnClickInter, OnClickUUID, OnClickAppellation,
-        OnClickAppellationCancel, OnClickAppellationConfirm, OnSelectTab, OnClickAddFriend, OnClickDelFriend,
-        OnClickAddToBlackList, OnClickRemoveFromBlackList, OnClickChat, OnClickFight, OnUpdateUserInfo,
-        OnGetUserFriends, LoadAnew)
+  CALLS(PlayerInfo, OnClickEditAvatar, OnClickChangeNickName, OnClickEditCards, OnClickAchievement,
+        OnClickAccountSwitch, OnClickInter, OnClickUUID, OnClickAppellation, OnClickAppellationCancel,
+        OnClickAppellationConfirm, OnSelectTab, OnClickAddFriend, OnClickDelFriend, OnClickAddToBlackList,
+        OnClickRemoveFromBlackList, OnClickChat, OnClickFight, OnUpdateUserInfo, OnGetUserFriends, LoadAnew)
 
   FIELD(Label, m_labPlayerName, m_appellationtxt, m_labServerName);
   FIELD(Texture, m_texAvatar);

@@ -7,7 +7,6 @@
 #include "net/Ask.h"
 #include "platform/values/Text.h"
 #include "ui/framework/AskToOpen.h"
-#include "ui/framework/UISystem.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
 #include "ui/kit/choice/SelectGroup.h"
 #include "ui/kit/common/Common.h"
@@ -120,10 +119,6 @@ void Menu_FightRecord::SelectRecord(std::optional<int> row) {
 
 std::string Menu_FightRecord::SelectedUid() const {
   return m_objSelectRecord.key() ? m_objRecords[*m_objSelectRecord.key()]->GetUid() : "";
-}
-
-void Menu_FightRecord::OnClickBack() {
-  UISystem::Backward(this);
 }
 
 Task<> Menu_FightRecord::OnClickBattle() {

@@ -38,11 +38,10 @@ class Menu_FightRecord : public UIWindow {
   void SelectRecord(std::optional<int> row);
   void OnClickRecordClass(int kind);  // 0: all
 
-  void OnClickBack();
   Task<> OnClickBattle();
   Task<> OnClickFriendApply();
   Task<> OnClickClass();
-  CALLS(Menu_FightRecord, OnClickBack, OnClickBattle, OnClickFriendApply, OnClickClass)
+  CALLS(Menu_FightRecord, OnClickBattle, OnClickFriendApply, OnClickClass)
 
   FIELD(Texture, m_objHeaderTex);
   FIELD(Label, m_objName, m_objLevel, m_objRate, m_objCnt);

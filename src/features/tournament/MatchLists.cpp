@@ -40,10 +40,6 @@ void FriendInfoItem::OnClickDetail() {
   OpenWindow(&FriendDetailGamesInterface::Init, m_JsData);
 }
 
-void TournamentList::OnClickClose() {
-  UISystem::Backward(this);
-}
-
 void DetailGamesInterface::Init(int day, const Json& record) {
   const Json matches = Day(record, day)["me"];
   const bool entered = !Day(record, 1)["me"].empty();

@@ -36,8 +36,7 @@ class FriendInfoItem : public RankRow {
 class TournamentList : public UIWindow {
  public:
   void OnLoad(Navigation& navigation) override { navigation.transparent = true; }
-  void OnClickClose();
-  CALLS(TournamentList, OnClickClose)
+  CALLS(TournamentList)
 
   FIELD(DynamisObj, m_list);
 };

@@ -151,7 +151,3 @@ Task<> SetCardInterface::OnClickJoin() {
       view->SetHint();
   }
 }
-
-void SetCardInterface::OnGUICancel() {
-  UISystem::Backward(this);
-}

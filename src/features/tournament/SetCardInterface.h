@@ -46,9 +46,8 @@ class SetCardInterface : public UIWindow {
   void OnClickRank();  // picks at random
   void OnClickSetPrize() { m_overlay = m_slots->full(); }
   Task<> OnClickJoin();
-  void OnGUICancel();
   CALLS(SetCardInterface, OnGUIClickSoft, OnGUIClickStar, OnGUIClickRaceProperty, OnGUIClickDefDetails,
-        OnClickRank, OnClickSetPrize, OnClickJoin, OnGUICancel)
+        OnClickRank, OnClickSetPrize, OnClickJoin)
 
   FIELD(SelectCardSet, m_slots);
   FIELD(CardLoop, m_loop);

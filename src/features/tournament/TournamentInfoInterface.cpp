@@ -84,7 +84,3 @@ void TournamentInfoInterface::OnClickMyGames() {
 void TournamentInfoInterface::OnClickCardsInfo() {
   OpenWindow(&TournamentCardGroupInterface::Init, UserData::Info()->UID(), true);
 }
-
-void TournamentInfoInterface::OnBackButton() {
-  UISystem::Backward(this);
-}

@@ -29,9 +29,7 @@ class TournamentInfoInterface : public UIWindow {
   void OnClickDay3() { SelectDay(3); }
   void OnClickMyGames();
   void OnClickCardsInfo();
-  void OnBackButton();
-  CALLS(TournamentInfoInterface, OnClickDay1, OnClickDay2, OnClickDay3, OnClickMyGames, OnClickCardsInfo,
-        OnBackButton)
+  CALLS(TournamentInfoInterface, OnClickDay1, OnClickDay2, OnClickDay3, OnClickMyGames, OnClickCardsInfo)
 
   FIELD(ScrollPanel, m_panel);
   FIELDS(Object, m_pages);

@@ -31,10 +31,6 @@ Task<> TournamentMainInterface::Load() {
   m_cash->Init(tournament::kCash, answer[tournament::kCash.key]);
 }
 
-void TournamentMainInterface::OnBackButton() {
-  UISystem::Backward(this);
-}
-
 void TournamentPanel::Init(const tournament::Kind& kind, const Json& info) {
   kind_ = &kind;
   info_ = info;

@@ -50,9 +50,8 @@ class TournamentMainInterface : public UIWindow {
   static constexpr std::string_view kPath = "GUI/Arena/Tournament/TournamentMainInterface";
 
   void OnLoad(Navigation& navigation) override;
-  void OnBackButton();
   void LoadAnew() { Load(); }
-  CALLS(TournamentMainInterface, OnBackButton, LoadAnew)
+  CALLS(TournamentMainInterface, LoadAnew)
 
   FIELD(TournamentPanel, m_coin, m_cash);
 

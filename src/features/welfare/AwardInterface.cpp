@@ -90,7 +90,7 @@ std::vector<AwardInterface::BoxData> AwardInterface::BoxesOf(const GameServer::R
 }
 
 void AwardInterface::ShowBox() {
-  if (Box_idx == ListBox.size()) return OnClickBack();
+  if (Box_idx == ListBox.size()) return OnClickClose();
   const BoxData& box = ListBox[Box_idx++];
   m_labTitle->text = box.title;
   m_objBoxView->Show();
@@ -107,11 +107,8 @@ Task<> AwardInterface::OnBoxSure() {
   ShowBox();
 }
 
-void AwardInterface::OnClickBack() {
-  UISystem::Backward(this);
-}
 void AwardInterface::OnEscape() {
-  if (ListBox.empty()) return OnClickBack();
+  if (ListBox.empty()) return OnClickClose();
   OnBoxSure();  // nothing that was won is passed over
 }
 

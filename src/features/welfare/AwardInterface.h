@@ -17,9 +17,8 @@ class AwardInterface : public UIWindow {
   void OnEscape() override;
   Task<> OnClickReceive();
   Task<> OnBoxSure();
-  void OnClickBack();
   void LoadAnew() { RequestAwards(); }
-  CALLS(AwardInterface, OnClickReceive, OnBoxSure, OnClickBack, LoadAnew)
+  CALLS(AwardInterface, OnClickReceive, OnBoxSure, LoadAnew)
 
   FIELD(ListCycle, m_Cycle);
   FIELD(Label, m_labelCount);

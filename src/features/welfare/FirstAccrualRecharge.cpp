@@ -67,9 +67,6 @@ void FirstAccrualRecharge::OnGoRecharge() {
   UISystem::Backward(this);
   TreasureShopWindow::Show(TreasureShopWindow::Module::InoriStone);
 }
-void FirstAccrualRecharge::OnClickClose() {
-  UISystem::Backward(this);
-}
 
 // A tier
 

@@ -45,10 +45,9 @@ class FirstAccrualRecharge : public UIWindow {
   void OnClickThirdGear() { Gear(2); }
   Task<> OnRecieve(int day);  // of the chosen tier
   void OnGoRecharge();
-  void OnClickClose();
   void LoadAnew() { init(); }
   CALLS(FirstAccrualRecharge, init, OnClickFirstGear, OnClickSecondGear, OnClickThirdGear, OnRecieve,
-        OnGoRecharge, OnClickClose, LoadAnew)
+        OnGoRecharge, LoadAnew)
 
   FIELD(Label, m_labCurrentRecharge);
   FIELDS(RechargeTier, m_tiers);

@@ -6,7 +6,6 @@
 #include "data/static/CardDataBase.h"
 #include "net/Ask.h"
 #include "ui/framework/AskToOpen.h"
-#include "ui/framework/UISystem.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/rewards/BonusShow.h"
 #include "ui/kit/rewards/NamedAward.h"
@@ -33,7 +32,7 @@ Task<> LastingLogin::NetGetActReward(std::string range) {
         if (BonusShow::GetCount() > 0) BonusShow::Show();
       });
   if (!answer) {
-    OnClickBack();
+    OnClickClose();
     co_return;
   }
   RequestRows();
@@ -50,10 +49,6 @@ void LastingLogin::Book(const Json& reward) {
     if (known(chips["ChipId"]) && chips["Num"])
       BonusShow::AddBonus(fmt::format("CardChip_{}_{}", chips["ChipId"].text(), chips["Num"].text()));
   }
-}
-
-void LastingLogin::OnClickBack() {
-  UISystem::Backward(this);
 }
 
 void LastingLoginItem::Init(const Json& row) {

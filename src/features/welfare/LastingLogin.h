@@ -12,8 +12,7 @@ class LastingLogin : public UIWindow {
  public:
   void OnLoad(Navigation& navigation) override;
   Task<> NetGetActReward(std::string range);
-  void OnClickBack();
-  CALLS(LastingLogin, NetGetActReward, OnClickBack)
+  CALLS(LastingLogin, NetGetActReward)
 
   FIELD(CardAward, m_cardAward);
   FIELD(DynamisObj, m_DynamisObj);

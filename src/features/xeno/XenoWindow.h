@@ -9,11 +9,11 @@
 class XenoWindow : public UIWindow {
  public:
   void OnLoad(Navigation& navigation) override {}
-  void OnClickClose() { OnEscape(); }
+  void OnClickClose() override { OnEscape(); }
   Task<> OnClickRule() { return CommonRole::Show(rules); }
   void OnClickCardGroup();
   Task<> OnClickEquip();
-  CALLS(XenoWindow, OnClickClose, OnClickRule, OnClickCardGroup, OnClickEquip)
+  CALLS(XenoWindow, OnClickRule, OnClickCardGroup, OnClickEquip)
 
   SETTING(int, rules, 0);  // as CommonRole counts them
 

@@ -15,6 +15,9 @@ void Tell(UIWindow& window, const char* what, F&& call) {
 void UIWindow::OnEscape() {
   UISystem::Backward(this);
 }
+void UIWindow::OnClickClose() {
+  UISystem::Backward(this);
+}
 bool UIWindow::isTopWindow() const {
   return UISystem::TopWindow() == this;
 }

@@ -25,6 +25,7 @@ class UIWindow : public UILayer {
   virtual void OnHide(const Navigation& navigation) {}  // another one has come on top
   virtual void OnIndexChanged(bool shown) {}            // below the top: can it be seen?
   virtual void OnEscape();                              // the back key; goes back one window
+  virtual void OnClickClose();                          // what a layout's way out calls; so does this
 
   bool isTopWindow() const;
   int Index() const { return index_; }  // on the stack: 0 is the top window
@@ -43,4 +44,6 @@ class UIWindow : public UILayer {
   void WindowDown(Navigation& navigation);
   static void RefreshStackWindowsSortingOrder();
   int index_ = 0;
+
+  CALLS(UIWindow, OnClickClose)
 };

@@ -184,9 +184,5 @@ void UIExchangeStore::OnClickBuyToken() {
 void UIExchangeStore::OnEscape() {
   if (StoreItemBox->object().shown()) return OnClickedCancle();
   if (m_currencyItemList->shown()) return ShowTabs(false);
-  mCostShowBG->shown() ? ShowCostCoins() : OnClickedClose();
-}
-
-void UIExchangeStore::OnClickedClose() {
-  UISystem::Backward(this);
+  mCostShowBG->shown() ? ShowCostCoins() : OnClickClose();
 }

@@ -15,7 +15,6 @@ class UIExchangeStore : public UIWindow {
   void OnLoad(Navigation& navigation) override;
   void OnRefresh(Navigation& navigation) override;
   void OnEscape() override;
-  void OnClickedClose();
   void OnClickCurrencyFilter() { ShowTabs(!m_currencyItemList->shown()); }
   void OnClickCurrencyItem(int index);
   Task<> OnClickedScreen();
@@ -26,9 +25,9 @@ class UIExchangeStore : public UIWindow {
   Task<> OnClickedSure();
   void OnClickedCancle() { StoreItemBox->object().Hide(); }
   void LoadAnew();
-  CALLS(UIExchangeStore, SetFromCapsuleToy, OnClickedClose, OnClickCurrencyFilter, OnClickCurrencyItem,
-        OnClickedScreen, OnClicekdSort, ShowCostCoins, OnClickBuyGem, OnClickBuyToken, OnClickedSure,
-        OnClickedCancle, LoadAnew)
+  CALLS(UIExchangeStore, SetFromCapsuleToy, OnClickCurrencyFilter, OnClickCurrencyItem, OnClickedScreen,
+        OnClicekdSort, ShowCostCoins, OnClickBuyGem, OnClickBuyToken, OnClickedSure, OnClickedCancle,
+        LoadAnew)
 
   FIELDS(ExchangeStoreCurrencyItem, mLabCoins);  // the first is always seen, the others in the cost panel
   FIELD(StringIDLabel, mLabSort);

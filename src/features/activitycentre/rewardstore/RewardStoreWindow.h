@@ -53,9 +53,9 @@ class RewardStoreWindow : public UIWindow {
   void OnLoad(Navigation& navigation) override;
   void OnFilterButtonClicked(int index);
   void OnModuleButtonClicked(int index);
-  void OnClickClose();
+  void OnClickClose() override;
   Task<> LoadAnew();
-  CALLS(RewardStoreWindow, OnClickClose, LoadAnew)
+  CALLS(RewardStoreWindow, LoadAnew)
 
   FIELD(Grid, grid_currenies);
   FIELD(Template, obj_currenies);

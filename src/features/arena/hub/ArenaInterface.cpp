@@ -32,6 +32,3 @@ void ArenaInterface::OnClickLegionsBattle() {
 void ArenaInterface::OnClickDungeon() {
   UISystem::CreateWindow("GUI/Arenaking/ArenakingEnterGame");
 }
-void ArenaInterface::OnBackButton() {
-  UISystem::Backward(this);
-}

@@ -14,9 +14,8 @@ class ArenaInterface : public UIWindow {
   void OnClickMelleBattle();
   void OnClickLegionsBattle();
   void OnClickDungeon();  // the arena king
-  void OnBackButton();
   CALLS(ArenaInterface, OnClickFreeBattle, OnClickRankBattle, OnClickMelleBattle, OnClickLegionsBattle,
-        OnClickDungeon, OnBackButton)
+        OnClickDungeon)
 
   MARK(m_objLevelLock, Btn_IsopenUnlock);  // the first lies in the button that it locks
 };

@@ -3,7 +3,6 @@
 #include "battle/Battle.h"
 #include "core/framework/TimeUtil.h"
 #include "ui/framework/AskToOpen.h"
-#include "ui/framework/UISystem.h"
 
 namespace {
 
@@ -45,8 +44,4 @@ Task<> BattleRecords::Init(Mode mode) {
     row.onChosen = {this, [this, index] { selected_.Select(index); }};
     selected_.Show(row, index);
   });
-}
-
-void BattleRecords::OnClickClose() {
-  UISystem::Backward(this);
 }

@@ -26,8 +26,7 @@ class BattleRecords : public UIWindow {
 
   void OnLoad(Navigation& navigation) override { navigation.startLoading = navigation.transparent = true; }
   Task<> Init(Mode mode);
-  void OnClickClose();
-  CALLS(BattleRecords, OnClickClose)
+  CALLS(BattleRecords)
 
   FIELD(DynamisObj, m_list);
 

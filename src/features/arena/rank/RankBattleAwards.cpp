@@ -1,7 +1,6 @@
 #include "features/arena/rank/RankBattleAwards.h"
 
 #include "ui/framework/AskToOpen.h"
-#include "ui/framework/UISystem.h"
 #include "ui/kit/rewards/AwardTypes.h"
 
 namespace {
@@ -31,10 +30,6 @@ Task<> RankBattleAwards::Init(Type type) {
   m_labelRank->text = answer["Rank"].text();
   m_Cycle->Init(answer["rankList"],
                 [type](RankBattleAwardTarget& row, const Json& entry) { row.Init(entry, type); });
-}
-
-void RankBattleAwards::OnClickClose() {
-  UISystem::Backward(this);
 }
 
 void RankBattleAwardTarget::Init(const Json& entry, RankBattleAwards::Type type) {

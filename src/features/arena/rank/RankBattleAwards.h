@@ -14,8 +14,7 @@ class RankBattleAwards : public UIWindow {
 
   void OnLoad(Navigation& navigation) override { navigation.startLoading = navigation.transparent = true; }
   Task<> Init(Type type);
-  void OnClickClose();
-  CALLS(RankBattleAwards, OnClickClose)
+  CALLS(RankBattleAwards)
 
   FIELD(DynamisObj, m_Cycle);
   FIELD(Label, m_labelRank);

@@ -39,6 +39,3 @@ Task<> RankInterface::OnClickTop() {
 void RankInterface::OnClickRankAwards() {
   OpenWindow(&RankBattleAwards::Init, RankBattleAwards::kArena);
 }
-void RankInterface::OnClickClose() {
-  UISystem::Backward(this);
-}

@@ -13,8 +13,7 @@ class RankInterface : public UIWindow {
   Task<> OnClickMyRank();
   Task<> OnClickTop();
   void OnClickRankAwards();
-  void OnClickClose();
-  CALLS(RankInterface, OnGetUserRanks, OnClickMyRank, OnClickTop, OnClickRankAwards, OnClickClose)
+  CALLS(RankInterface, OnGetUserRanks, OnClickMyRank, OnClickTop, OnClickRankAwards)
 
   FIELD(DynamisObj, m_list);
 

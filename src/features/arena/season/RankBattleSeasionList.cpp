@@ -37,6 +37,3 @@ void RankBattleSeasionList::OnClickTop() {
 void RankBattleSeasionList::OnClickRankAwards() {
   OpenWindow(&RankBattleAwards::Init, m_RewardTYpe);
 }
-void RankBattleSeasionList::OnClickClose() {
-  UISystem::Backward(this);
-}

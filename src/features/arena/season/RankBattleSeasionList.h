@@ -13,8 +13,7 @@ class RankBattleSeasionList : public UIWindow {
   Task<> OnTab(int tab);
   void OnClickTop();
   void OnClickRankAwards();
-  void OnClickClose();
-  CALLS(RankBattleSeasionList, OnTab, OnClickTop, OnClickRankAwards, OnClickClose)
+  CALLS(RankBattleSeasionList, OnTab, OnClickTop, OnClickRankAwards)
 
   FIELD(TabPages, m_tabs);
   FIELD(DynamisObj, m_list);

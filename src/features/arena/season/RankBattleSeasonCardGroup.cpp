@@ -115,6 +115,3 @@ Task<> RankBattleSeasonCardGroup::EditorCardGroupAndRefresh(std::string cards, s
 Task<> RankBattleSeasonCardGroup::OnIntroduce() {
   return CommonRole::Show(kRules);
 }
-void RankBattleSeasonCardGroup::OnBtnBack() {
-  UISystem::Backward(this);
-}

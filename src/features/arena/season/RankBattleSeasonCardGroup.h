@@ -20,14 +20,13 @@ class RankBattleSeasonCardGroup : public UIWindow {
   Task<> SetAsAttackCardGroup(bool ticked);
   Task<> SetAsFixedOrderCardGroup(bool ticked);
   Task<> OnIntroduce();
-  void OnBtnBack();
   void LoadAnew();
   // From the details of what lies in a slot.
   void OnGUIShowGroupSet() { OnBtnEditCard(); }
   void OnGUIUnEquipRune() { OnBtnEditRune(); }
   CALLS(RankBattleSeasonCardGroup, OnKind, OnTeam, OnBtnEditCard, OnBtnEditRune, OnEditContract,
-        SetAsAttackCardGroup, SetAsFixedOrderCardGroup, OnIntroduce, OnBtnBack, OnGUIShowGroupSet,
-        OnGUIUnEquipRune, LoadAnew)
+        SetAsAttackCardGroup, SetAsFixedOrderCardGroup, OnIntroduce, OnGUIShowGroupSet, OnGUIUnEquipRune,
+        LoadAnew)
 
   FIELD(TabPages, teams);
   FIELD(UICardMain, m_UICardGroupMain);

@@ -19,9 +19,8 @@ class ArenakingSetSkill : public UIWindow, public arenaking::ModeWindow {
   Task<> OnSaveSkill();
   Task<> OnUpdateSkill();
   void OnClickCard();
-  void OnGUICancel() { OnEscape(); }
   void LoadAnew() { UIArenakingEnterGame::EnterAnew(); }
-  CALLS(ArenakingSetSkill, OnSelect, OnSaveSkill, OnUpdateSkill, OnClickCard, OnGUICancel, LoadAnew)
+  CALLS(ArenakingSetSkill, OnSelect, OnSaveSkill, OnUpdateSkill, OnClickCard, LoadAnew)
 
   FIELD(Object, m_tranParent);
   FIELDS(ArenakingSkillElement, m_skillEle);

@@ -88,7 +88,7 @@ Task<> UIArenakingConfigureCard::NetSSetCardGroup() {
   if (!isNew) form.Add("GroupId", m_strNowGroupId);
   form.Add("RuneIds", decks::JoinIds(runes));
   const auto book = [isNew] { UIArenakingEnterGame::m_bUpdateSchedule = isNew; };
-  if (co_await Act(this, "arenaking.php?do=SaveCardGroup", form, book)) OnGUICancel();
+  if (co_await Act(this, "arenaking.php?do=SaveCardGroup", form, book)) OnClickClose();
 }
 
 // Details and skills

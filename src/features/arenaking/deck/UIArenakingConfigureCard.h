@@ -20,10 +20,9 @@ class UIArenakingConfigureCard : public DeckEditor, public arenaking::ModeWindow
   void OnGUIClickDefDetails();
   void OnGUIClickSetSkill();
   Task<> NetSSetCardGroup();
-  void OnGUICancel() { OnEscape(); }
   void LoadAnew() { UIArenakingEnterGame::EnterAnew(); }
   CALLS(UIArenakingConfigureCard, OnGUIGetUserCards, OnGUIGetUserRunes, OnGUIClickDefDetails,
-        OnGUIClickSetSkill, NetSSetCardGroup, OnGUICancel, LoadAnew)
+        OnGUIClickSetSkill, NetSSetCardGroup, LoadAnew)
 
   FIELD(Object, m_objCardSetSkill);
 

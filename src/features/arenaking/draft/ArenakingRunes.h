@@ -11,8 +11,7 @@ class ArenakingRunes : public UIWindow, public arenaking::ModeWindow {
   void OnLoad(Navigation&) override {}
   void Init(const std::string& runeIds);
   void OnClickCard(LoopElement* element);
-  void OnGUICancel() { OnEscape(); }
-  CALLS(ArenakingRunes, OnClickCard, OnGUICancel)
+  CALLS(ArenakingRunes, OnClickCard)
 
   FIELD(CardLoop, m_parentGrid);
 };

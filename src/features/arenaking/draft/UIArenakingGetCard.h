@@ -34,10 +34,9 @@ class UIArenakingGetCard : public UIWindow, public arenaking::ModeWindow {
   void OnNext();
   void OnShowRunes();
   Task<> OnShowRulePanel();
-  void OnGUICancel() { OnEscape(); }
   void LoadAnew() { UIArenakingEnterGame::EnterAnew(); }
   CALLS(UIArenakingGetCard, OnSelectCard, OnMoveCardEnd, OnGetNewCard, OnNext, OnShowRunes, OnShowRulePanel,
-        OnGUICancel, LoadAnew)
+        LoadAnew)
 
   FIELD(StringIDLabel, m_LabelTopTxt, m_CardGroup, m_GetCardNum);
   FIELDS(animationCard, m_animationCards);

@@ -68,7 +68,7 @@ Task<> GetOpponent::OnClickFight() {
   const battle::End end = co_await battle::Fight(&BattleGroundBase::StartArenakingBattle, m_strSelect);
   if (!end.result || !arenaking::BookSpoils(end)) co_return;
   BonusShow::Show({this, [this](int) {
-                     if (isTopWindow()) OnReturn();
+                     if (isTopWindow()) OnClickClose();
                    }});
 }
 

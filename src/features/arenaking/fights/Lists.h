@@ -14,8 +14,7 @@ class ListWindow : public UIWindow, public ModeWindow {
   void OnLoad(Navigation& navigation) override { navigation.startLoading = navigation.transparent = true; }
   void OnRankAwards();
   void OnWarLog();
-  void OnClickClose() { OnEscape(); }
-  CALLS(ListWindow, OnRankAwards, OnWarLog, OnClickClose)
+  CALLS(ListWindow, OnRankAwards, OnWarLog)
   FIELD(DynamisObj, m_DynamisObj);
 
  protected:
@@ -64,8 +63,7 @@ class ArenakingRankAwards : public UIWindow, public arenaking::ModeWindow {
   static constexpr std::string_view kPath = "GUI/Arenaking/ArenakingRankAwards";
 
   void OnLoad(Navigation& navigation) override;
-  void OnClickClose() { OnEscape(); }
-  CALLS(ArenakingRankAwards, OnClickClose)
+  CALLS(ArenakingRankAwards)
   FIELD(Grid, m_Rankparent);
   FIELD(Template, m_objAwardElement);
 

@@ -16,8 +16,8 @@ class BattlePassShopExchangeMessageBox : public UIWindow {
   void InitMessageBox(const Product& offered);
   void ShowAmount();
   Task<> OnClickBuyBtn();
-  void OnClickClose();
-  CALLS(BattlePassShopExchangeMessageBox, ShowAmount, OnClickBuyBtn, OnClickClose)
+  void OnClickClose() override;
+  CALLS(BattlePassShopExchangeMessageBox, ShowAmount, OnClickBuyBtn)
 
   FIELD(NamedAwardCell, m_goods);
   FIELD(Label, m_labGoodsDec, m_labGoodQuantity, m_labGoodsPrice);

@@ -21,8 +21,8 @@ class BuyBattlePass : public UIWindow {
   Task<> OnClickBuyBtnRight() { return Buy(offer_.right); }
   void OnPurchaseArrived() { FetchPurchase(Session::Current(), Asker::Client); }
   Task<> OnClickRule();
-  void OnClickClose();
-  CALLS(BuyBattlePass, OnClickBuyBtnLeft, OnClickBuyBtnRight, OnPurchaseArrived, OnClickRule, OnClickClose)
+  void OnClickClose() override;
+  CALLS(BuyBattlePass, OnClickBuyBtnLeft, OnClickBuyBtnRight, OnPurchaseArrived, OnClickRule)
 
   FIELD(Texture, m_tex_banner);
   FIELD(Template, m_buyBattlePassItem);

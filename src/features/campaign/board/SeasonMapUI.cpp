@@ -102,10 +102,6 @@ Task<> SeasonMapUI::FightStage(std::string id) {
   if (levelUp) UserData::RequestUserInfo();
 }
 
-void SeasonMapUI::OnClickedClose() {
-  UISystem::Backward(this);
-}
-
 void SeasonMapUI::OnClickPary() {
   constexpr std::string_view kPray = "GUI/Pray/Pray";
   UISystem::HasWindow(kPray) ? UISystem::BackwardTo(kPray) : UISystem::CreateWindow(kPray);

@@ -16,10 +16,9 @@ class SeasonMapUI : public BoardWindow {
   void LoadAnew() { LoadMap(m_Map_Id, m_Map_Type); }
   Task<> LoadStage(std::string id) override;
 
-  void OnClickedClose();
   void OnClickPary();
   void OnClickedCardGroup();
-  CALLS(SeasonMapUI, LoadAnew, OnClickedClose, OnClickPary, OnClickedCardGroup)
+  CALLS(SeasonMapUI, LoadAnew, OnClickPary, OnClickedCardGroup)
 
   FIELD(Label, mLabName, mLabScore, mLabTime);
   FIELD(Texture, mTextureBG);

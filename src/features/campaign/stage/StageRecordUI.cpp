@@ -3,7 +3,6 @@
 #include "battle/Battle.h"
 #include "features/campaign/StageRules.h"
 #include "ui/framework/AskToOpen.h"
-#include "ui/framework/UISystem.h"
 #include "ui/kit/lists/FillGrid.h"
 
 void ButtonStageRecord::Init(const Json& record, int stars) {
@@ -22,8 +21,4 @@ Task<> StageRecordUI::Init(bool nightmare, std::string stageId, int stars) {
                                          {{"MapStageDetailId", stageId}, {"Star", stars}});
   FillGrid(m_pobjGrid, m_row, answer.Data(),
            [stars](ButtonStageRecord& row, const Json& record) { row.Init(record, stars + 1); });
-}
-
-void StageRecordUI::OnReturn() {
-  UISystem::Backward(this);
 }

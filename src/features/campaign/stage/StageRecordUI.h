@@ -25,8 +25,7 @@ class StageRecordUI : public UIWindow {
 
   void OnLoad(Navigation& navigation) override { navigation.startLoading = true; }
   Task<> Init(bool nightmare, std::string stageId, int stars);
-  void OnReturn();
-  CALLS(StageRecordUI, OnReturn)
+  CALLS(StageRecordUI)
 
   FIELD(Grid, m_pobjGrid);
   FIELD(Template, m_row);

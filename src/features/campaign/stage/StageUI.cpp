@@ -128,7 +128,3 @@ void StageUI::OpenReward(int level) {
 void StageUI::OnShowGuide() {
   OpenWindow(&StageRecordUI::Init, CurrentIsNightmare, m_strStageID, m_n32StarCount);
 }
-
-void StageUI::Backward() {
-  UISystem::Backward(this);
-}

@@ -33,10 +33,9 @@ class StageUI : public UIWindow {
   void onOpenRewardNormal() { OpenReward(2); }
   void onOpenRewardHard() { OpenReward(3); }
   void OnShowGuide();
-  void Backward();
   void LoadAnew();
   CALLS(StageUI, OnStartBattle, OnExplore, OnQuickExplore, onOpenRewardEasy, onOpenRewardNormal,
-        onOpenRewardHard, OnShowGuide, Backward, LoadAnew)
+        onOpenRewardHard, OnShowGuide, LoadAnew)
 
   FIELD(Label, m_labStage, m_labNumber, m_labChapter, m_labEnergy);
   FIELD(StarNumManager, m_pobjStarGrid);

@@ -24,10 +24,6 @@ void WorldWindow::OnStageLoaded(bool success) {
   GuideSystem::OnEvent(GuideEvent::EnterMapSelectorUI);
 }
 
-void WorldWindow::Backward() {
-  UISystem::Backward(this);
-}
-
 void WorldWindow::openMapUI(std::string id) {
   OpenWindow(&MapUI::openMapUIByMapId, std::move(id));
 }

@@ -11,8 +11,7 @@ class WorldWindow : public UIWindow {
  public:
   void OnLoad(Navigation& navigation) override;
   void OnStageLoaded(bool success);
-  void Backward();
-  CALLS(WorldWindow, OnStageLoaded, Backward)
+  CALLS(WorldWindow, OnStageLoaded)
 
   void openMapUI(std::string id);
   void setMapUI(MapUI* board);

@@ -111,10 +111,6 @@ bool SelectBase::OnCanSelect(const std::string& id) const {
   return Passes(id, false) && (allowed ? allowed(id, m_bShowEquipCard) : OnCanShow(id));
 }
 
-void SelectBase::OnGUIClickOk() {
-  UISystem::Backward(this);
-}
-
 Task<> SelectBase::OnGUIClickSoft() {
   const Ref<SelectElementData> record = m_SelectElementData;
   if (m_bIsEditCards)

@@ -36,15 +36,14 @@ class SelectBase : public UIWindow {
 
   void OnGetUserCards(const GameServer::Response& answer);
   void OnGetUserRunes(const GameServer::Response& answer);
-  void OnGUIClickOk();
   Task<> OnGUIClickSoft();
   Task<> OnGUIClickStar();
   Task<> OnGUIClickRaceProperty();
   Task<> OnGUIClickSeasion();
   void OnCheckBox_All(bool ck);
   void OnCheckBox_OnlyEquip(bool ck);
-  CALLS(SelectBase, OnGetUserCards, OnGetUserRunes, OnGUIClickOk, OnGUIClickSoft, OnGUIClickStar,
-        OnGUIClickRaceProperty, OnGUIClickSeasion, OnCheckBox_All, OnCheckBox_OnlyEquip)
+  CALLS(SelectBase, OnGetUserCards, OnGetUserRunes, OnGUIClickSoft, OnGUIClickStar, OnGUIClickRaceProperty,
+        OnGUIClickSeasion, OnCheckBox_All, OnCheckBox_OnlyEquip)
 
   FIELD(SelectList, m_SelectList);
   FIELD(CheckBox, m_objCheckBox, m_AllSelect);

@@ -64,7 +64,3 @@ Task<> ActiveInterface::LoadAnew() {
   if (m_tabs->chosen() == static_cast<int>(InterfaceType::ExchangeReward)) CenterContent->ReflashBtn();
   if (m_tabs->chosen() == static_cast<int>(InterfaceType::RechargeRebate)) RechargeAndRebate->Relist();
 }
-
-void ActiveInterface::OnClose() {
-  UISystem::Backward(this);
-}

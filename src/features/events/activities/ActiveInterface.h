@@ -24,10 +24,9 @@ class ActiveInterface : public UIWindow {
   void OnConsumptiveBtnClick();
   void OnAnnouncementBtnClick() { Choose(InterfaceType::Announcement); }
   void RefalshAwardContentInterface();  // the selected event, from the server again
-  void OnClose();
   Task<> LoadAnew();
   CALLS(ActiveInterface, OnExchangeBtnClick, OnRebateBtnClick, OnConsumptiveBtnClick, OnAnnouncementBtnClick,
-        OnClose, LoadAnew)
+        LoadAnew)
 
   FIELD(Label, SeverTime);
   FIELD(TabPages, m_tabs);

@@ -144,10 +144,6 @@ void GrowthFund::OnPurchaseArrived() {
   AwaitFund(Session::Current());
 }
 
-void GrowthFund::OnClickClose() {
-  UISystem::Backward(this);
-}
-
 // A level
 
 void GrowthFundAward::InitItem(int row) {

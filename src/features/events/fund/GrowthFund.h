@@ -30,9 +30,8 @@ class GrowthFund : public UIWindow {
   Task<> OnClickReceiveBtn();
   Task<> OnClickBuyBtn();
   void OnPurchaseArrived();
-  void OnClickClose();
   Task<> LoadAnew();
-  CALLS(GrowthFund, OnClickReceiveBtn, OnClickBuyBtn, OnPurchaseArrived, OnClickClose, LoadAnew)
+  CALLS(GrowthFund, OnClickReceiveBtn, OnClickBuyBtn, OnPurchaseArrived, LoadAnew)
 
   FIELD(ListCycle, m_cycle);
   FIELD(Grid, m_gridShow);

@@ -38,8 +38,7 @@ class MilitaryFunding : public UIWindow {
                      std::int64_t day);  // the first that reaches it; absent when none does
 
   void OnLoad(Navigation& navigation) override;
-  void OnClickClose() { OnEscape(); }
-  CALLS(MilitaryFunding, OnClickClose)
+  CALLS(MilitaryFunding)
 
   FIELD(Grid, m_gridDays, m_gridAwards);
   FIELD(Template, m_day, m_cell);

@@ -27,10 +27,9 @@ class EvilWaveCombatEvents : public UIWindow {
   Task<> OnClickSupport();
   Task<> OnCanSelectCard();
   Task<> OnClickFight();
-  void OnClickClose();
+  void OnClickClose() override;
   void LoadAnew();
-  CALLS(EvilWaveCombatEvents, OnClickSelectCards, OnClickSupport, OnCanSelectCard, OnClickFight, OnClickClose,
-        LoadAnew)
+  CALLS(EvilWaveCombatEvents, OnClickSelectCards, OnClickSupport, OnCanSelectCard, OnClickFight, LoadAnew)
 
   FIELD(Label, TitleLabel, Def_CardCout, My_CardCount, ConsumePropNumLabel);
   FIELD(Grid, Def_CardGrid, My_CardGrid, My_Select_CardGrid);

@@ -33,9 +33,9 @@ class EvilWaveSelectEvent : public UIWindow {
 
   void OnLoad(Navigation& navigation) override {}
   void OnEscape() override { OnClickClose(); }
-  void OnClickClose();
+  void OnClickClose() override;
   void LoadAnew();
-  CALLS(EvilWaveSelectEvent, OnClickClose, LoadAnew)
+  CALLS(EvilWaveSelectEvent, LoadAnew)
 
   FIELD(CentredRow, ButtonsGrid);
   FIELD(Template, EventButton);

@@ -27,11 +27,10 @@ class EvilWaveSkillMeditate : public UIWindow {
             const std::string& newSkillId);
 
   void OnLoad(Navigation& navigation) override {}
-  void OnClickRember() { OnEscape(); }
   Task<> OnClickCancel();
   void OnClickCardDetail();
   void LoadAnew();
-  CALLS(EvilWaveSkillMeditate, OnClickRember, OnClickCancel, OnClickCardDetail, LoadAnew)
+  CALLS(EvilWaveSkillMeditate, OnClickCancel, OnClickCardDetail, LoadAnew)
 
   FIELD(Object, CardContent);
   FIELD(SkillDescribe, OldSkillDescribe, NewSkillDescribe);

@@ -33,10 +33,10 @@ class EvilWaveMap : public UIWindow {
   void OnClickMembers();
   void OnClickEffects();
   void OnClickAdventures();
-  void OnClickClose();
+  void OnClickClose() override;
   void LoadAnew() { isTopWindow() ? void(RequestMap()) : ReturnAnew(); }
   CALLS(EvilWaveMap, OnMapDataChanged, OnClickEndToday, OnClickEndDayTips, OnClickReset, OnClickFunding,
-        OnClickMembers, OnClickEffects, OnClickAdventures, OnClickClose, LoadAnew)
+        OnClickMembers, OnClickEffects, OnClickAdventures, LoadAnew)
 
   FIELD(EvilWaveTileManager, TileManager);
   FIELD(Label, MapNameLabel, CurDayLabel, CardCountLabel);

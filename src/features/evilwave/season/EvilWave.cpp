@@ -166,7 +166,3 @@ void EvilWave::OnClickStore() {
 void EvilWave::OnClickRule() {
   CommonRole::Show(4);
 }
-
-void EvilWave::OnClickClose() {
-  UISystem::Backward(this);
-}

@@ -24,11 +24,10 @@ class EvilWave : public UIWindow {
   void OnClickRank();
   void OnClickStore();
   void OnClickRule();
-  void OnClickClose();
   void OnMapDataChanged() { ShowStock(); }
   void LoadAnew() { RequestData(); }
   CALLS(EvilWave, OnOpenEvilWave, OnClickAddCnt, OnClickReset, OnClickRank, OnClickStore, OnClickRule,
-        OnClickClose, OnMapDataChanged, LoadAnew)
+        OnMapDataChanged, LoadAnew)
 
   FIELD(Label, m_labCurrentNum, m_labMaxNum, m_labStartDate, m_labFightDate, m_labPropNum);
   FIELD(Texture, m_texBackground, m_texProp);

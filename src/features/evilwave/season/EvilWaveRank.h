@@ -12,8 +12,7 @@ class EvilWaveRank : public UIWindow {
   void OnClickTop() { Fill("0"); }
   void OnClickMyRank() { Fill("1"); }
   void OnClickRankAwards();
-  void OnClickClose() { OnEscape(); }
-  CALLS(EvilWaveRank, OnClickTop, OnClickMyRank, OnClickRankAwards, OnClickClose)
+  CALLS(EvilWaveRank, OnClickTop, OnClickMyRank, OnClickRankAwards)
   FIELD(ListCycle, m_Cycle);
 
  private:

@@ -24,9 +24,8 @@ class EvilWaveStore : public UIWindow {
   static constexpr std::string_view kPath = "GUI/EvilWave/EvilWaveStore";
   void OnLoad(Navigation& navigation) override;
   Task<> onClickBuy(Json goods);
-  void OnClickClose() { OnEscape(); }
   void LoadAnew() { Fill(); }
-  CALLS(EvilWaveStore, OnClickClose, LoadAnew)
+  CALLS(EvilWaveStore, LoadAnew)
 
   FIELD(Label, m_labPoints);
   FIELD(Grid, m_gridGoods);

@@ -19,10 +19,10 @@ class TeamRecruitment : public UIWindow {
   void OnClickSelectedCard();
   void OnClickReRecruitment();
   void OnClickStart();
-  void OnClickClose();
+  void OnClickClose() override;
   void LoadAnew();
   CALLS(TeamRecruitment, OnSelectCard, OnMoveCardEnd, OnClickSelectedCard, OnClickReRecruitment, OnClickStart,
-        OnClickClose, LoadAnew)
+        LoadAnew)
 
   SETTING(float, spacing, 240);
   FIELDS(animationCard, m_animationCards);

@@ -25,10 +25,6 @@ void FragResult::OnDetail() {
   OpenWindow(&FragDetail::Init, ucid);
 }
 
-void FragResult::OnBackButton() {
-  UISystem::Backward(this);
-}
-
 void FragDetailItem::Init(const Json& yields) {
   std::vector<Json> awards;
   if (!yields.empty())
@@ -44,8 +40,4 @@ void FragDetailItem::Init(const Json& yields) {
 
 void FragDetail::Init(const Json& ucid) {
   FillGrid(m_gridItem, m_row, ucid, &FragDetailItem::Init);
-}
-
-void FragDetail::OnBackButton() {
-  UISystem::Backward(this);
 }

@@ -21,8 +21,7 @@ class FragResult : public UIWindow {
   void OnLoad(Navigation&) override {}
   void Init(const Json& info);
   void OnDetail();
-  void OnBackButton();
-  CALLS(FragResult, OnDetail, OnBackButton)
+  CALLS(FragResult, OnDetail)
 
   FIELD(Label, m_pobjjyzcNum);
   FIELD(Grid, m_gridItem);
@@ -48,8 +47,7 @@ class FragDetail : public UIWindow {
 
   void OnLoad(Navigation&) override {}
   void Init(const Json& ucid);
-  void OnBackButton();
-  CALLS(FragDetail, OnBackButton)
+  CALLS(FragDetail)
 
   FIELD(Grid, m_gridItem);
   FIELD(Template, m_row);

@@ -19,7 +19,7 @@ void RuneExchange::OnRefresh(Navigation&) {
 }
 
 void RuneExchange::OnClickBack() {
-  if (!page<MuseMainInterface>().IsPaused()) OnBackButton();
+  if (!page<MuseMainInterface>().IsPaused()) OnClickClose();
 }
 
 void RuneExchange::RefreshCurrTab(Tab tab) {

@@ -13,8 +13,7 @@ class StarExpeditionCardsRunes : public expedition::CardPicker {
 
   void OnClickUnequipAll();
   Task<> OnCardSave();
-  void OnGUICancel() { OnEscape(); }
-  CALLS(StarExpeditionCardsRunes, OnClickUnequipAll, OnCardSave, OnGUICancel)
+  CALLS(StarExpeditionCardsRunes, OnClickUnequipAll, OnCardSave)
 
   FIELD(Object, m_tsfSelectedCardsParent);
   FIELD(CardLoop, m_selectedCardsLoop);

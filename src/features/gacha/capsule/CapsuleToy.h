@@ -13,9 +13,9 @@ class CapsuleToy : public UIWindow {
   void OnEscape() override { OnClickClose(); }
 
   void OnClickInoriStone();
-  void OnClickClose();
+  void OnClickClose() override;
   void LoadAnew() { Reload(); }
-  CALLS(CapsuleToy, OnClickInoriStone, OnClickClose, LoadAnew)
+  CALLS(CapsuleToy, OnClickInoriStone, LoadAnew)
 
   FIELD(CapsuleMachine, m_machine);
 

@@ -178,7 +178,3 @@ Task<> Pray::OnClickPrayDetails() {
 Task<> Pray::OnRole() {
   return CommonRole::Show(6);
 }
-
-void Pray::OnClickClose() {
-  UISystem::Backward(this);
-}

@@ -29,12 +29,10 @@ class Pray : public UIWindow {
   Task<> OnClickHistory();
   Task<> OnClickPrayDetails();
   Task<> OnRole();
-  void OnClickClose();
   void LoadAnew() { Load(); }
   CALLS(Pray, OnClickPrayOnceTimes, OnClickPrayTenTimes, OnClickPointDetailsl, OnClickTicketDetailsl,
         OnClickNewCurrencyDetailsl, OnClickLuckyDetailsl, OnClickViewCardDetails1, OnClickViewCardDetails2,
-        OnClickShop, OnClickPrayShop, OnClickPtExchange, OnClickHistory, OnClickPrayDetails, OnRole,
-        OnClickClose, LoadAnew)
+        OnClickShop, OnClickPrayShop, OnClickPtExchange, OnClickHistory, OnClickPrayDetails, OnRole, LoadAnew)
 
   FIELD(Grid, m_gridTabs, m_gridCounters);
   FIELD(Template, m_tab);

@@ -33,7 +33,3 @@ Task<> PrayResult::OnClickReceive() {
   box->Init(answer.Data());
   UISystem::Backward(this);
 }
-
-void PrayResult::OnClickClose() {
-  UISystem::Backward(this);
-}

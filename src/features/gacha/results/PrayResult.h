@@ -10,8 +10,7 @@ class PrayResult : public UIWindow {
 
   void OnLoad(Navigation& navigation) override;
   Task<> OnClickReceive();
-  void OnClickClose();
-  CALLS(PrayResult, OnClickReceive, OnClickClose)
+  CALLS(PrayResult, OnClickReceive)
 
   FIELD(PrayResultList, m_results);
   FIELD(Object, m_close);  // after a refusal

@@ -47,10 +47,6 @@ void PrayShop::OnClickShop() {
   TreasureShopWindow::Show(TreasureShopWindow::Module::InoriStone);
 }
 
-void PrayShop::OnClickClose() {
-  UISystem::Backward(this);
-}
-
 void PrayShopItem::Init(const Json& goods, std::int64_t points) {
   goods_ = goods;
   points_ = points;

@@ -19,9 +19,8 @@ class PrayShop : public UIWindow {
   void OnLoad(Navigation& navigation) override;
   void OnRefresh(Navigation&) override { Load(); }
   void OnClickShop();
-  void OnClickClose();
   void LoadAnew() { Load(); }
-  CALLS(PrayShop, OnClickShop, OnClickClose, LoadAnew)
+  CALLS(PrayShop, OnClickShop, LoadAnew)
 
   FIELD(Grid, m_grid);
   FIELD(Template, itemPrefeb);

@@ -35,10 +35,6 @@ Task<> PtExchangeBox::Offer(Json goods) {
               goods["PTID"].integer(), poolType_);
 }
 
-void PtExchangeBox::OnClickClose() {
-  UISystem::Backward(this);
-}
-
 void PtPropItem::Init(const Json& goods, std::int64_t secondsLeft, std::int64_t pt) {
   constexpr int kDay = 86400;
   goods_ = goods;

@@ -13,9 +13,8 @@ class PtExchangeBox : public UIWindow {
   Task<> Init(std::int64_t poolType, std::int64_t pt, std::string period);
   Task<> Offer(Json goods);
   void OnLoad(Navigation& navigation) override;
-  void OnClickClose();
   void LoadAnew() { OnEscape(); }  // its opener tells the points
-  CALLS(PtExchangeBox, OnClickClose, LoadAnew)
+  CALLS(PtExchangeBox, LoadAnew)
 
   FIELD(Grid, m_grid);
   FIELD(Template, m_pobjPtItem);

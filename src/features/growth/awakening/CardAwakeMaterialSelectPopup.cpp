@@ -175,10 +175,6 @@ void CardAwakeMaterialSelectPopup::OnClickConfirmButton() {
   ConfirmFinished(selection_->confirmed());
 }
 
-void CardAwakeMaterialSelectPopup::OnClickCancelButton() {
-  UISystem::Backward(this);
-}
-
 // The stock is its opener's.
 void CardAwakeMaterialSelectPopup::LoadAnew() {
   if (UIWindow* opener = UISystem::Backward(this)) opener->object().Call("LoadAnew");

@@ -66,11 +66,10 @@ class CardAwakeMaterialSelectPopup : public UIWindow {
   void OnClickActivityMaterial(const AwakeProp& prop);
   Task<> ShowPropDetail(AwakeProp prop);
   void OnClickConfirmButton();
-  void OnClickCancelButton();
-  void OnClickMask() { OnClickCancelButton(); }
+  void OnClickMask() { OnClickClose(); }
   void LoadAnew();
   CALLS(CardAwakeMaterialSelectPopup, OnMaterialsExchanged, OnClickUniversalMaterialTag,
-        OnClickActivityMaterialTag, OnClickConfirmButton, OnClickCancelButton, OnClickMask, LoadAnew)
+        OnClickActivityMaterialTag, OnClickConfirmButton, OnClickMask, LoadAnew)
 
   FIELDS(Object, m_tags);  // this and m_panels have one for each PopupTag
   FIELDS(Object, m_panels);

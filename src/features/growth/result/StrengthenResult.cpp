@@ -6,15 +6,10 @@
 #include "features/contracts/Offers.h"
 #include "features/growth/result/Lookups.h"
 #include "features/tutorial/Offers.h"
-#include "ui/framework/UISystem.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
 
 void StrengthenResult::OnLoad(Navigation&) {
   m_objExpLine->Hide();
-}
-
-void StrengthenResult::OnClickBackButton() {
-  UISystem::Backward(this);
 }
 
 UserCardInfo StrengthenResult::PlaceCard(std::string_view id, std::string_view awakening) {

@@ -29,8 +29,7 @@ class StrengthenResult : public UIWindow {
   void CardCamp(std::string_view id, std::string_view oldCamp, std::string_view Camp);
 
   void OnLoad(Navigation& navigation) override;
-  void OnClickBackButton();
-  CALLS(StrengthenResult, OnClickBackButton)
+  CALLS(StrengthenResult)
 
   FIELD(TargetView, m_Cardparent);
   FIELD(Object, m_ParentObj, m_objExpLine);

@@ -1,7 +1,6 @@
 #include "features/growth/rooms/CardGrowth.h"
 
 #include "features/growth/rooms/CardEvolutionWash.h"
-#include "ui/framework/UISystem.h"
 
 GrowthPanel* CardGrowth::panel() const {
   if (m_tabs->chosen() < 0) return nullptr;
@@ -23,8 +22,4 @@ void CardGrowth::OnRefresh(Navigation&) {
 
 void CardGrowth::OnEnchantOver() {
   if (panel()) panel()->OnEnchantOver();
-}
-
-void CardGrowth::OnClickClose() {
-  UISystem::Backward(this);
 }

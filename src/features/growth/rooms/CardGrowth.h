@@ -20,8 +20,7 @@ class CardGrowth : public UIWindow {
   void OnRefresh(Navigation& navigation) override;
   void OnTab(int tab);
   void OnEnchantOver();
-  void OnClickClose();
-  CALLS(CardGrowth, ChangeIndex, OnTab, OnEnchantOver, OnClickClose)
+  CALLS(CardGrowth, ChangeIndex, OnTab, OnEnchantOver)
 
   FIELD(TabPages, m_tabs);
   FIELD(CardEvolutionWash, m_ObjCardEvolutionWash);

@@ -80,7 +80,3 @@ void GrowthPanel::Leave() {
 void GrowthPanelWindow::OnLoad(Navigation&) {
   if (enters) m_panel->Enter();
 }
-
-void GrowthPanelWindow::OnClickClose() {
-  UISystem::Backward(this);
-}

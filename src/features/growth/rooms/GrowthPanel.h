@@ -58,8 +58,7 @@ class GrowthPanelWindow : public UIWindow {
   void OnLoad(Navigation& navigation) override;
   void OnRefresh(Navigation&) override { m_panel->Refresh(); }
   void OnEnchantOver() { m_panel->OnEnchantOver(); }
-  void OnClickClose();
-  CALLS(GrowthPanelWindow, OnEnchantOver, OnClickClose)
+  CALLS(GrowthPanelWindow, OnEnchantOver)
 
   FIELD(GrowthPanel, m_panel);
 };

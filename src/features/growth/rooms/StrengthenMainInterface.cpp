@@ -53,6 +53,3 @@ void StrengthenMainInterface::OnUnLock30() {
 void StrengthenMainInterface::OnUnLock45() {
   AlphaBox::Tell("unlockButtonLevel", {"45"});
 }
-void StrengthenMainInterface::OnBackButton() {
-  UISystem::Backward(this);
-}

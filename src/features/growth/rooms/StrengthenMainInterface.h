@@ -21,10 +21,9 @@ class StrengthenMainInterface : public UIWindow {
   Task<> OnGUIFragment();
   void OnUnLock30();
   void OnUnLock45();
-  void OnBackButton();
   CALLS(StrengthenMainInterface, OnClickCardStrengthen, OnClickRuneStrengthen, OnClickCardEvolution,
         OnClickSuperClear, OnClickContract, OnClickPowerPromote, OnClickSell, OnGUICompose, OnGUIDecompose,
-        OnGUIFragment, OnUnLock30, OnUnLock45, OnBackButton)
+        OnGUIFragment, OnUnLock30, OnUnLock45)
 
   FIELD(Button, m_buttonCompose, m_buttonDecompose);
 

@@ -72,7 +72,3 @@ Task<> StrengthenSetSkill::OnUpdateSkill() {
 void StrengthenSetSkill::OnClickCard() {
   CardRuneDetailsWindow::ShowUserCard(m_strID);
 }
-
-void StrengthenSetSkill::OnGUICancel() {
-  UISystem::Backward(this);
-}

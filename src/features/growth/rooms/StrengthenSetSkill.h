@@ -17,8 +17,7 @@ class StrengthenSetSkill : public UIWindow {
   Task<> OnSaveSkill();
   Task<> OnUpdateSkill();
   void OnClickCard();
-  void OnGUICancel();
-  CALLS(StrengthenSetSkill, OnSelect, OnSaveSkill, OnUpdateSkill, OnClickCard, OnGUICancel)
+  CALLS(StrengthenSetSkill, OnSelect, OnSaveSkill, OnUpdateSkill, OnClickCard)
 
   FIELD(Object, m_tranContent, m_tranParent);
   FIELDS(ArenakingSkillElement, m_skillEle);

@@ -49,10 +49,6 @@ void SelectCardWindow::OnLoad(Navigation&) {
   RequestLists();
 }
 
-void SelectCardWindow::OnClickClose() {
-  UISystem::Backward(this);
-}
-
 // What the server tells
 
 Task<> SelectCardWindow::RequestLists() {

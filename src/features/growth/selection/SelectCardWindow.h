@@ -26,10 +26,9 @@ class SelectCardWindow : public UIWindow {
   void OnClickConditionSelectAll();
   void OnClickSearchBtn();
   void OnClickCardSpellTag();
-  void OnClickClose();
   CALLS(SelectCardWindow, CardJsonStreamParseFinished, OnGetUserCards, OnClickSoulSizerItem_1,
         OnClickCampSizer, OnClickConditionClose, OnClickComfirm, OnClickConditionSelectAll, OnClickSearchBtn,
-        OnClickCardSpellTag, OnClickClose)
+        OnClickCardSpellTag)
 
   FIELD(SizerMenu, m_orderSizer, m_starSizer, m_raceSizer, m_seasonSizer, m_soulSizer);
   FIELD(ListCycle, m_list);

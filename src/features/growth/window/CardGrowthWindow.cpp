@@ -201,10 +201,6 @@ void CardGrowthWindow::OnClickCard() {
                     : CardRuneDetailsWindow::ShowBaseCard(context_->m_cardinfo);
 }
 
-void CardGrowthWindow::OnClickClose() {
-  UISystem::Backward(this);
-}
-
 Task<> CardGrowthWindow::OnClickDiamondExchangeForMainInterface() {
   return OfferCrystals(this);
 }

@@ -39,12 +39,11 @@ class CardGrowthWindow : public UIWindow {
   Task<> OnClickAscensionBtn();
   Task<> OnClickRule();
   void OnClickCard();
-  void OnClickClose();
   Task<> OnClickDiamondExchangeForMainInterface();
   void LoadAnew();
   CALLS(CardGrowthWindow, OnUpdateUserInfo, OnGetUserCards, OnClickStrengthenBtn, OnClickAwakeBtn,
         OnClickPowerBoostBtn, OnClickSoulLiberateBtn, OnClickAscensionBtn, OnClickRule, OnClickCard,
-        OnClickClose, OnClickDiamondExchangeForMainInterface, LoadAnew)
+        OnClickDiamondExchangeForMainInterface, LoadAnew)
 
   FIELDS(Object, m_btnlist);  // these four by page
   FIELDS(Label, m_btnTextList);

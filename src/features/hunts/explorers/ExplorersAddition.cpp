@@ -4,7 +4,6 @@
 #include "data/static/EquipDataBase.h"
 #include "data/static/SkillDataBase.h"
 #include "features/hunts/explorers/ExplorersRules.h"
-#include "ui/framework/UISystem.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/common/ImgLoader.h"
 #include "ui/kit/lists/FillGrid.h"
@@ -55,8 +54,4 @@ void ExplorersAddition::Init(int type) {
   equips.resize(std::max(equips.size(), kEquipSlots));
   FillGrid(m_gridCards, m_card, cards, &ExplorersAdditionCard::Init);
   FillGrid(m_gridEquips, m_equip, equips, &ExplorersAdditionEquip::Init);
-}
-
-void ExplorersAddition::Backward() {
-  UISystem::Backward(this);
 }

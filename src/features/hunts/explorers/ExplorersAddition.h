@@ -38,8 +38,7 @@ class ExplorersAddition : public UIWindow {
   void OnLoad(Navigation&) override {}
   void Init(int type);  // of MissionAddition; once
 
-  void Backward();
-  CALLS(ExplorersAddition, Backward)
+  CALLS(ExplorersAddition)
 
   FIELD(StringIDLabel, m_labTitle, m_labCards, m_labEquips);
   FIELD(Grid, m_gridCards, m_gridEquips);

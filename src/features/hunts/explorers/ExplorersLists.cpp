@@ -44,10 +44,6 @@ void ExplorersAward::OnLoad(Navigation&) {
   FillGrid(m_gridMissions, m_row, awards, &ExplorersAwardItem::Init);
 }
 
-void ExplorersAward::Backward() {
-  UISystem::Backward(this);
-}
-
 void ExplorersRanking::OnLoad(Navigation& navigation) {
   navigation.startLoading = true;
   OnGetRank();
@@ -65,9 +61,6 @@ Task<> ExplorersRanking::NetSGetRanks(bool aroundMe) {
 void ExplorersRanking::OnAward() {
   OpenWindow<ExplorersRankAward>();
 }
-void ExplorersRanking::OnClickClose() {
-  UISystem::Backward(this);
-}
 
 void ExplorersRankAward::OnLoad(Navigation& navigation) {
   navigation.startLoading = true;
@@ -81,8 +74,4 @@ Task<> ExplorersRankAward::NetGetAward() {
     row.ShowAwards(entry, kRankAwards);
   });
   m_labRank->text = ExplorersController::Instance().CurrentRank;
-}
-
-void ExplorersRankAward::OnClickClose() {
-  UISystem::Backward(this);
 }

@@ -19,8 +19,7 @@ class ExplorersAward : public UIWindow {
  public:
   static constexpr std::string_view kPath = "GUI/RuinExplorers/ExplorersAward";
   void OnLoad(Navigation&) override;
-  void Backward();
-  CALLS(ExplorersAward, Backward)
+  CALLS(ExplorersAward)
   FIELD(Grid, m_gridMissions);
   FIELD(Template, m_row);
 };
@@ -33,8 +32,7 @@ class ExplorersRanking : public UIWindow {
   void OnGetRank() { NetSGetRanks(false); }
   void OnMyRanks() { NetSGetRanks(true); }
   void OnAward();
-  void OnClickClose();
-  CALLS(ExplorersRanking, OnGetRank, OnMyRanks, OnAward, OnClickClose)
+  CALLS(ExplorersRanking, OnGetRank, OnMyRanks, OnAward)
   FIELD(DynamisObj, m_list);
 
  private:
@@ -45,8 +43,7 @@ class ExplorersRankAward : public UIWindow {
  public:
   static constexpr std::string_view kPath = "GUI/RuinExplorers/ExplorersRankAward";
   void OnLoad(Navigation& navigation) override;
-  void OnClickClose();
-  CALLS(ExplorersRankAward, OnClickClose)
+  CALLS(ExplorersRankAward)
   FIELD(DynamisObj, m_list);
   FIELD(Label, m_labRank);
 

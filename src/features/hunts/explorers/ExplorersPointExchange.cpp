@@ -62,7 +62,3 @@ Task<> ExplorersPointExchange::onClickBuy(std::string goodsId) {
   if (co_await Act(this, "SecretLand.php?do=Exchange", {{"GoodsId", goodsId}}, [] { FetchAwards(); }))
     GetData();
 }
-
-void ExplorersPointExchange::OnClickClose() {
-  UISystem::Backward(this);
-}

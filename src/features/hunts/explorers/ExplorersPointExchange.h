@@ -31,9 +31,8 @@ class ExplorersPointExchange : public UIWindow {
   void OnLoad(Navigation& navigation) override;
 
   Task<> onClickBuy(std::string goodsId);
-  void OnClickClose();
   void LoadAnew() { GetData(); }
-  CALLS(ExplorersPointExchange, onClickBuy, OnClickClose, LoadAnew)
+  CALLS(ExplorersPointExchange, onClickBuy, LoadAnew)
 
   FIELD(Grid, m_gridOffers);
   FIELD(Template, m_offer);

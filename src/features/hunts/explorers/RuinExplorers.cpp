@@ -105,6 +105,3 @@ void RuinExplorers::OnScoreAdditionClick() {
 void RuinExplorers::OnClickSkill(const std::string& skillId) {
   m_skillDetails->Init(SkillDataBase::Instance().GetSkillData(skillId));
 }
-void RuinExplorers::Backward() {
-  UISystem::Backward(this);
-}

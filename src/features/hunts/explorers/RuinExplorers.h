@@ -34,11 +34,9 @@ class RuinExplorers : public UIWindow {
   void OnScoreAdditionClick();
   void OnIntroduce() { m_introduction->Open(); }
   void OnClickSkill(const std::string& skillId);
-  void Backward();
   void LoadAnew() { Enter(); }
   CALLS(RuinExplorers, OnClickBattle, OnClickBuyEnergy, OnClickShowReward, OnRanking, OnPauseReward,
-        OnCardGroup, OnStrengthAdditionClick, OnScoreAdditionClick, OnIntroduce, OnClickSkill, Backward,
-        LoadAnew)
+        OnCardGroup, OnStrengthAdditionClick, OnScoreAdditionClick, OnIntroduce, OnClickSkill, LoadAnew)
 
   FIELD(ExplorersContent, m_content);
   FIELD(ExplorersSkillDetails, m_skillDetails);

@@ -77,7 +77,3 @@ Task<> FriendContribution::ShowCollected(std::int64_t points, std::vector<std::s
   co_await ShowBonuses(std::move(targets));
   Refresh();
 }
-
-void FriendContribution::OnClickClose() {
-  UISystem::Backward(this);
-}

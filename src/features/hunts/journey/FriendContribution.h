@@ -26,9 +26,8 @@ class FriendContribution : public UIWindow {
 
   Task<> Collect(std::string friendUid);
   Task<> OnClickGetAll();
-  void OnClickClose();
   void LoadAnew() { Refresh(); }
-  CALLS(FriendContribution, Collect, OnClickGetAll, OnClickClose, LoadAnew)
+  CALLS(FriendContribution, Collect, OnClickGetAll, LoadAnew)
   FIELD(DynamisObj, m_list);
   FIELD(Label, m_labFriends);
   FIELD(Button, m_btnAll);

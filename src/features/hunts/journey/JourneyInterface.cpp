@@ -90,6 +90,3 @@ void JourneyInterface::OnClickRank() {
 void JourneyInterface::OnClickFriendContribution() {
   OpenWindow<FriendContribution>();
 }
-void JourneyInterface::OnReturn() {
-  UISystem::Backward(this);
-}

@@ -29,10 +29,9 @@ class JourneyInterface : public UIWindow {
   void OnClickCard();
   void OnClickRank();
   void OnClickFriendContribution();
-  void OnReturn();
   void LoadAnew() { Refresh(); }
   CALLS(JourneyInterface, OnClickThieve, OnClickDetail, OnClickPointAward, OnClickCard, OnClickRank,
-        OnClickFriendContribution, OnReturn, LoadAnew)
+        OnClickFriendContribution, LoadAnew)
 
   FIELD(Grid, m_gridBosses);
   FIELD(Template, m_row);

@@ -74,10 +74,6 @@ void JourneyRankInterface::OnClickAwards() {
   if (auto* awards = UISystem::CreateWindow<Awards>(path)) awards->Init(m_type);
 }
 
-void JourneyRankInterface::OnClickClose() {
-  UISystem::Backward(this);
-}
-
 Task<> JourneyRankAwardInterface::Init(JourneyRankKind kind) {
   static const AwardForm kForm{.type = "type",
                                .amount = "value",
@@ -92,8 +88,4 @@ Task<> JourneyRankAwardInterface::Init(JourneyRankKind kind) {
     row.ShowPlaces(entry["range"]);
     row.ShowAwards(entry, kForm);
   });
-}
-
-void JourneyRankAwardInterface::OnClickClose() {
-  UISystem::Backward(this);
 }

@@ -25,8 +25,7 @@ class JourneyRankInterface : public UIWindow {
   void OnClickMyRank();
   void OnClickAwards();
   void SelectRecord(const std::string& uid);
-  void OnClickClose();
-  CALLS(JourneyRankInterface, OnTab, OnClickTop, OnClickMyRank, OnClickAwards, SelectRecord, OnClickClose)
+  CALLS(JourneyRankInterface, OnTab, OnClickTop, OnClickMyRank, OnClickAwards, SelectRecord)
   FIELD(DynamisObj, m_list);
 
  private:
@@ -44,8 +43,7 @@ class JourneyRankAwardInterface : public UIWindow {
   void OnLoad(Navigation& navigation) override { navigation.startLoading = true; }
   Task<> Init(JourneyRankKind kind);
 
-  void OnClickClose();
-  CALLS(JourneyRankAwardInterface, OnClickClose)
+  CALLS(JourneyRankAwardInterface)
   FIELD(DynamisObj, m_list);
   FIELD(Label, m_labPoints);
 };

@@ -77,7 +77,7 @@ Task<> JourneyShow::OnFight() {
   if (won) m_state->ShowKilled();
   co_await OnTop(this);
   if (won)
-    OnReturn();
+    OnClickClose();
   else
     RefreshJourneyInfo();
 }
@@ -100,7 +100,4 @@ void JourneyShow::OnClickCardGroup() {
 }
 void JourneyShow::OnClickRules() {
   HuntPanel::Over<JourneyRule>(object()).Init();
-}
-void JourneyShow::OnReturn() {
-  UISystem::Backward(this);
 }

@@ -22,10 +22,9 @@ class JourneyShow : public UIWindow {
   void OnClickRules();
   void OnClickLeft() { SetPlayer(m_n32CurPlayer - 1); }
   void OnClickRight() { SetPlayer(m_n32CurPlayer + 1); }
-  void OnReturn();
   void LoadAnew() { RefreshJourneyInfo(); }
   CALLS(JourneyShow, OnFight, OnBuyTime, OnBuyThievesTime, OnAddFriend, OnClickCardGroup, OnClickRules,
-        OnClickLeft, OnClickRight, OnReturn, LoadAnew)
+        OnClickLeft, OnClickRight, LoadAnew)
 
   FIELD(Label, m_labName, m_labLevel);
   FIELD(Texture, m_texBoss);

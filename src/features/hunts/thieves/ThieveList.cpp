@@ -52,7 +52,3 @@ Task<> ThieveList::OnFight() {
   const auto [won, result] = co_await Fight(*m_strSelectThief.key());
   if (won) ShowBonuses(hunts::ThiefBonuses(result));
 }
-
-void ThieveList::OnReturn() {
-  UISystem::Backward(this);
-}

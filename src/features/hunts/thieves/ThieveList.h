@@ -23,9 +23,8 @@ class ThieveList : public ThiefWindow {
   void OnGetThieves(const GameServer::Response& answer);
   void OnClickThieve(const std::string& id) { m_strSelectThief.Select(id); }
   Task<> OnFight();
-  void OnReturn();
   void LoadAnew() { OnRefreshList(); }
-  CALLS(ThieveList, OnRefreshList, OnGetThieves, OnClickThieve, OnFight, OnReturn, LoadAnew)
+  CALLS(ThieveList, OnRefreshList, OnGetThieves, OnClickThieve, OnFight, LoadAnew)
 
   FIELD(Grid, m_gridThieves);
   FIELD(Template, m_row);

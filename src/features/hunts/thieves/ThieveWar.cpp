@@ -63,7 +63,7 @@ Task<> ThieveWar::OnFight() {
   const hunts::Bonuses bonuses = hunts::ThiefBonuses(result);
   co_await ShowBonuses(bonuses);
   co_await OnTop(this);
-  if (!bonuses.empty() || m_thief.Type() == kNamed) OnReturn();
+  if (!bonuses.empty() || m_thief.Type() == kNamed) OnClickClose();
 }
 
 Task<> ThieveWar::Reload(std::string operation) {
@@ -79,7 +79,7 @@ void ThieveWar::OnClickCardGroup() {
   OpenWindow<UICardGroup>();
 }
 
-void ThieveWar::OnReturn() {
+void ThieveWar::OnClickClose() {
   UserData::RequestThieves();  // the hub's button depends on them
   UISystem::Backward(this);
 }

@@ -26,16 +26,16 @@ class ThieveWar : public ThiefWindow {
   static constexpr std::string_view kPath = "GUI/ThieveWar/ThieveWar";
 
   void OnLoad(Navigation&) override {}
-  void OnEscape() override { OnReturn(); }
+  void OnEscape() override { OnClickClose(); }
   void SetThief(const Thief& thief, int coolDown);
 
   Task<> OnFight();
   void OnAddFriend();
   void OnClickCardGroup();
-  void OnReturn();
+  void OnClickClose() override;
   void NetSAwardThieves() { Reload("arena.php?do=AwardThieves"); }
   void LoadAnew() { Reload("arena.php?do=GetThievesInfo"); }
-  CALLS(ThieveWar, OnFight, OnAddFriend, OnClickCardGroup, OnReturn, NetSAwardThieves, LoadAnew)
+  CALLS(ThieveWar, OnFight, OnAddFriend, OnClickCardGroup, NetSAwardThieves, LoadAnew)
 
   FIELD(StringIDLabel, m_labAppearance);
   FIELD(Label, m_labKind, m_labLevel);

@@ -4,7 +4,6 @@
 #include "features/seasons/SeasonRules.h"
 #include "features/seasons/chapters/DreamWarDLC.h"
 #include "net/Ask.h"
-#include "ui/framework/UISystem.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/lists/FillGrid.h"
 #include "ui/kit/rewards/FillAwards.h"
@@ -26,10 +25,6 @@ void ShowClaimed(const GameServer::Response& answer) {
 }
 
 }  // namespace
-
-void ChapterAwards::OnClickClose() {
-  UISystem::Backward(this);
-}
 
 void ChapterGoals::Add(Goal goal) {
   const auto place = goal.state == State::Ready ? goals_.begin() : goals_.end();

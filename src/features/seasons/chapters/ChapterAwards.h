@@ -7,8 +7,7 @@
 class ChapterAwards : public UIWindow {
  public:
   void OnLoad(Navigation& navigation) override { navigation.transparent = true; }
-  void OnClickClose();
-  CALLS(ChapterAwards, OnClickClose)
+  CALLS(ChapterAwards)
 
   FIELD(Template, m_rowTemplate);
   FIELD(Grid, m_gridList);

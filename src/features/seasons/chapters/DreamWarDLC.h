@@ -78,8 +78,8 @@ class DreamWarDLC : public UIWindow {
   Task<> ShowPicture(Ref<Texture> texture, std::string name, std::string_view ending);
 
   void DLCRule();
-  void OnClickClose();
-  CALLS(DreamWarDLC, DLCRule, OnClickClose)
+  void OnClickClose() override;
+  CALLS(DreamWarDLC, DLCRule)
 
   FIELD(Template, m_tabsTemplate);
   FIELD(DLChapterTarget, m_SeansonTab);

@@ -4,7 +4,6 @@
 #include "data/player/UserInfo.h"
 #include "features/seasons/chapters/DreamWarDLC.h"
 #include "net/Ask.h"
-#include "ui/framework/UISystem.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/common/ImgLoader.h"
 
@@ -60,8 +59,4 @@ Task<> GloryPeakDLC::LoadRanks() {
   ShowRanked(*m_MyRank, answer["UserRank"]);
   m_MyRank->ShowSelected(true);
   m_MyRank->object().Show();
-}
-
-void GloryPeakDLC::OnClickClose() {
-  UISystem::Backward(this);
 }

@@ -25,8 +25,7 @@ class GloryPeakDLC : public UIWindow {
   void OnLoad(Navigation& navigation) override { navigation.transparent = true; }
   void Init(Tabs tabs);
   void OnTab(int tab) { tab == 0 ? LoadPeak() : LoadRanks(); }
-  void OnClickClose();
-  CALLS(GloryPeakDLC, OnTab, OnClickClose)
+  CALLS(GloryPeakDLC, OnTab)
 
   FIELD(TabPages, m_tabs);
   FIELDS(DLCGloryRankItem, m_items);

@@ -55,10 +55,6 @@ void CompettionSeason::OnTab(int tab) {
   if (tab == 3) m_objSeasonAwards->init();
 }
 
-void CompettionSeason::OnClickClose() {
-  UISystem::Backward(this);
-}
-
 Task<> SeasonChallenge::init() {
   ImgLoader::ShowRemote(m_Texbanner, LanguageSystem::lang() == "en" ? *m_strBannerEn : *m_strBanner);
   const auto answer =
@@ -164,8 +160,4 @@ Task<> SeasonRankAwards::Fill() {
   const Json awards = answer["RankAward"];
   LC->Init(static_cast<int>(awards.size()),
            [awards](PalaceRankAwardItem& row, int index) { row.Init(awards[index]); });
-}
-
-void SeasonRankAwards::OnClickClose() {
-  UISystem::Backward(this);
 }

@@ -70,9 +70,8 @@ class CompettionSeason : public UIWindow {
   void OnRefresh(Navigation&) override { OnTab(m_tabs->chosen()); }
   void ShowRedPoint();
   void OnTab(int tab);
-  void OnClickClose();
   void LoadAnew() { OnTab(m_tabs->chosen()); }
-  CALLS(CompettionSeason, OnTab, OnClickClose, LoadAnew)
+  CALLS(CompettionSeason, OnTab, LoadAnew)
 
   FIELD(TabPages, m_tabs);
   FIELD(Object, m_sprSeasonReawardTip);
@@ -86,8 +85,7 @@ class SeasonRankAwards : public UIWindow {
  public:
   static constexpr std::string_view kPath = "GUI/CompettionSeason/SeasonRankAwards";
   void OnLoad(Navigation& navigation) override;
-  void OnClickClose();
-  CALLS(SeasonRankAwards, OnClickClose)
+  CALLS(SeasonRankAwards)
 
   FIELD(Label, mLabRank);
   FIELD(ListCycle, LC);

@@ -3,7 +3,6 @@
 #include "data/player/BlackList.h"
 #include "features/social/friends/FriendRows.h"
 #include "net/Ask.h"
-#include "ui/framework/UISystem.h"
 
 void BlackListInterface::OnLoad(Navigation& navigation) {
   navigation.startLoading = true;
@@ -34,8 +33,4 @@ void BlackListInterface::OnRelease(const std::string& uid) {
 void BlackListInterface::OnClickClear() {
   BlackList::Instance().Clear();
   OnGetUserBlacks();
-}
-
-void BlackListInterface::OnClickReturn() {
-  UISystem::Backward(this);
 }

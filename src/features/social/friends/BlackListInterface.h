@@ -10,9 +10,8 @@ class BlackListInterface : public UIWindow {
   void OnLoad(Navigation& navigation) override;
   void OnRelease(const std::string& uid);
   void OnClickClear();
-  void OnClickReturn();
   void SetRefresh(bool reload);
-  CALLS(BlackListInterface, OnRelease, OnClickClear, OnClickReturn, SetRefresh)
+  CALLS(BlackListInterface, OnRelease, OnClickClear, SetRefresh)
 
   FIELD(ListCycle, m_list);
   FIELD(Label, m_labCount);

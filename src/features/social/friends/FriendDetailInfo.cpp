@@ -4,7 +4,6 @@
 #include "core/DebugLog.h"
 #include "features/chat/Offers.h"
 #include "net/Ask.h"
-#include "ui/framework/UISystem.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
 #include "ui/kit/common/Common.h"
 
@@ -35,13 +34,9 @@ Task<> FriendDetailInfo::OnDeleteFriend() {
   };
   if (!co_await Act(this, "friend.php?do=DelFriend", {{"FUid", m_strFriendId}}, book))
     co_return DebugLog::Log("delete freind failure");
-  OnBackButton();
+  OnClickClose();
 }
 
 void FriendDetailInfo::OnPVPButton() {
   if (FriendOf(m_strFriendId)) battle::Fight(&BattleGroundBase::StartFreeBattle, m_strFriendId, false);
-}
-
-void FriendDetailInfo::OnBackButton() {
-  UISystem::Backward(this);
 }

@@ -14,8 +14,7 @@ class FriendDetailInfo : public UIWindow {
   void OnSecretButton();
   Task<> OnDeleteFriend();
   void OnPVPButton();
-  void OnBackButton();
-  CALLS(FriendDetailInfo, OnSecretButton, OnDeleteFriend, OnPVPButton, OnBackButton)
+  CALLS(FriendDetailInfo, OnSecretButton, OnDeleteFriend, OnPVPButton)
 
   FIELD(social::PlayerRow, m_player);
   FIELD(Label, m_labFriends, m_labLegion, m_labCoins, m_labLastLogin);

@@ -4,7 +4,6 @@
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
 #include "data/static/CardDataBase.h"
-#include "ui/framework/UISystem.h"
 #include "ui/kit/cards/CardObject.h"
 
 void FriendInviteInterface::OnLoad(Navigation&) {
@@ -13,7 +12,7 @@ void FriendInviteInterface::OnLoad(Navigation&) {
   CardObject* view = CardObject::Create(CardObject::Type::Middle, m_cardPlace);
   reward ? view->Init(reward) : view->InitBack();
 
-  if (!UserData::Info()) return After(0, "OnClickBack");
+  if (!UserData::Info()) return After(0, "OnClickClose");
   m_labCode->text = UserData::Info()->InviteCode();
   m_labCount->text = std::to_string(UserData::Info()->InviteNum());
   const std::string& language = LanguageSystem::lang();
@@ -21,8 +20,4 @@ void FriendInviteInterface::OnLoad(Navigation&) {
                                      : language == "ru" ? "link_vk"
                                                         : "link_facebook";
   m_btnShare->object().Show(language != "thai");
-}
-
-void FriendInviteInterface::OnClickBack() {
-  UISystem::Backward(this);
 }

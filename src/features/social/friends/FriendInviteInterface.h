@@ -8,9 +8,8 @@ class FriendInviteInterface : public UIWindow {
  public:
   static constexpr std::string_view kPath = "GUI/Society/friend/InviteFriendInterface";
   void OnLoad(Navigation& navigation) override;
-  void OnClickBack();
   void OnShare() {}  // no network is connected
-  CALLS(FriendInviteInterface, OnClickBack, OnShare)
+  CALLS(FriendInviteInterface, OnShare)
 
   FIELD(StringIDLabel, m_strLabelContent);
   FIELD(Label, m_labCode, m_labCount);

@@ -5,7 +5,6 @@
 #include "data/player/UserInfo.h"
 #include "platform/values/Text.h"
 #include "ui/framework/AskToOpen.h"
-#include "ui/framework/UISystem.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
 #include "ui/kit/lists/EmptyList.h"
 #include "ui/kit/lists/FillGrid.h"
@@ -40,10 +39,6 @@ Booking<GameServer::Response> social::Candidates::FriendsHaveChanged() const {
   };
 }
 
-void social::Candidates::OnClickBackButton() {
-  UISystem::Backward(this);
-}
-
 // Requests.
 
 void FriendApplyInterface::OnLoad(Navigation& navigation) {
@@ -54,13 +49,13 @@ void FriendApplyInterface::OnLoad(Navigation& navigation) {
 
 Task<> FriendApplyInterface::RefreshFriendList() {
   const auto answer = co_await AskToOpen(this, "friend.php?do=GetFriendApplys");
-  if (!KnowsPlayer()) co_return OnClickBackButton();
+  if (!KnowsPlayer()) co_return OnClickClose();
   UserData::Info()->SetFriendApplyNum(0);  // he sees them now
   m_labCount->text = social::CountOfFriends(m_n32CurFriendCnt);
   ShowPlayers(answer["FriendApplys"]);
   if (!answer["FriendApplys"].empty()) co_return;
   co_await AlphaBox::Tell("当前无人向您发送好友申请");
-  OnClickBackButton();
+  OnClickClose();
 }
 
 bool FriendApplyInterface::HasRoom() const {
@@ -110,7 +105,7 @@ void friendSearchInterface::OnLoad(Navigation& navigation) {
 Task<> friendSearchInterface::OnClickFreshButton() {
   Clear();
   const auto answer = co_await AskToOpen(this, "friend.php?do=GetAddFriends");
-  if (!KnowsPlayer()) co_return OnClickBackButton();
+  if (!KnowsPlayer()) co_return OnClickClose();
   m_requestMark = UserData::Info()->FriendApplyNum() > 0;
   m_labCount->text = social::CountOfFriends(UserData::Friends()->FriendCnt());
   ShowPlayers(answer["AddFriends"]);

@@ -12,8 +12,7 @@ class Candidates : public UIWindow {
  public:
   void init(friendList* previous) { m_objLastInterface = previous; }
   void SetSelectFriend(const std::string& uid);
-  void OnClickBackButton();
-  CALLS(Candidates, SetSelectFriend, OnClickBackButton)
+  CALLS(Candidates, SetSelectFriend)
 
   FIELD(ScrollPanel, m_scroll);
   FIELD(Grid, m_grid);

@@ -118,7 +118,3 @@ Task<> RankMain::OnClickTips() {
   auto box = co_await UISystem::OpenBox<CommonRole>("GUI/RankList/RankRule");
   box->SetContent(Common::FillByKey("ranks.rules"), Common::FillByKey("ranks.title"));
 }
-
-void RankMain::OnClickClose() {
-  UISystem::Backward(this);
-}

@@ -47,8 +47,7 @@ class RankMain : public UIWindow {
   void OnLoad(Navigation& navigation) override;
   Task<> OnSelectTab(RankType& tab, int index);
   Task<> OnClickTips();
-  void OnClickClose();
-  CALLS(RankMain, OnClickTips, OnClickClose)
+  CALLS(RankMain, OnClickTips)
 
   FIELD(Grid, m_tabGrid, m_rowGrid);
   FIELD(Template, m_tab, m_row);

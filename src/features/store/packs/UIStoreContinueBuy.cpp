@@ -1,21 +1,16 @@
 #include "features/store/packs/UIStoreContinueBuy.h"
 
-#include "ui/framework/UISystem.h"
 #include "ui/kit/lists/FillGrid.h"
 
 void UIStoreContinueBuy::OnLoad(Navigation&) {
   m_buyer->onAnswer = {this, [this](bool bought) {
-                         if (!bought) OnGUIRetrun();
+                         if (!bought) OnClickClose();
                        }};
 }
 
 void UIStoreContinueBuy::SetCards(const store::PackPurchase& purchase) {
   m_buyer->last = purchase;
   OnGatchaOver();
-}
-
-void UIStoreContinueBuy::OnGUIRetrun() {
-  UISystem::Backward(this);
 }
 
 void UIStoreContinueBuy::OnGatchaOver() {

@@ -16,9 +16,8 @@ class UIStoreContinueBuy : public UIWindow {
     m_buyer->Offer([this] { return m_buyer->last.goods; });
   }
   void NetSBuy() { m_buyer->BuyUnasked(m_buyer->last.goods, m_buyer->last.isTenTimesBatch); }
-  void OnGUIRetrun();
   void OnGatchaOver();
-  CALLS(UIStoreContinueBuy, OnGUIContinueBuy, NetSBuy, OnGUIRetrun, OnGatchaOver)
+  CALLS(UIStoreContinueBuy, OnGUIContinueBuy, NetSBuy, OnGatchaOver)
 
   FIELD(CardPackBuyer, m_buyer);
   FIELD(ScrollPanel, m_scroll);

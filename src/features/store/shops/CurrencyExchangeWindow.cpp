@@ -95,7 +95,3 @@ Task<> CurrencyExchangeWindow::OnClickRule() {
 void CurrencyExchangeWindow::OnClickGemShop() {
   TreasureShopWindow::Show(TreasureShopWindow::Module::InoriStone);
 }
-
-void CurrencyExchangeWindow::OnClickClose() {
-  UISystem::Backward(this);
-}

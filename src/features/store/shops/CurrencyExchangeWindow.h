@@ -10,14 +10,12 @@ class CurrencyExchangeWindow : public UIWindow {
   static constexpr std::string_view kPath = "GUI/Pray/CurrencyExchange/CurrencyExchangeWindowPrefab";
 
   void OnLoad(Navigation& navigation) override;
-  void OnClickClose();
   Task<> OnClickRule();
   Task<> OnClickExchange();
   void OnClickDiamondShop() { OnClickGemShop(); }
   void OnClickGemShop();
   void LoadAnew() { RequestOffer(); }
-  CALLS(CurrencyExchangeWindow, OnClickClose, OnClickRule, OnClickExchange, OnClickDiamondShop,
-        OnClickGemShop, LoadAnew)
+  CALLS(CurrencyExchangeWindow, OnClickRule, OnClickExchange, OnClickDiamondShop, OnClickGemShop, LoadAnew)
 
   SETTING(double, m_fCurSeRiFuTime, 0);  // seconds of silence after the last letter
   FIELD(Label, m_labExchangeNum, m_labExchangeCashNum, m_labExchangeGemNum, m_labTip);

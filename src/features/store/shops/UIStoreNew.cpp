@@ -131,10 +131,6 @@ void UIStoreNew::OnEscape() {
   m_detail->object().shown() ? m_detail->StepBack() : OnClickClose();
 }
 
-void UIStoreNew::OnClickClose() {
-  UISystem::Backward(this);
-}
-
 Task<> UIStoreNew::OnClickDiamondExchange() {
   return OfferCrystals(this);
 }

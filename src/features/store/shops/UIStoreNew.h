@@ -29,7 +29,6 @@ class UIStoreNew : public UIWindow {
   void OnClickbtn2() { SelectChannel(1); }
   void OnClickbtn3() { SelectChannel(2); }
   Task<> OnClickDiamondExchange();
-  void OnClickClose();
   void OnClickedAd() {}
 
   void OnGUIBuy(const std::string& goodsId) {
@@ -40,8 +39,8 @@ class UIStoreNew : public UIWindow {
   void OnGatchaOver() { m_buyer->OfferAgain(m_dictGoods); }
   Task<> LoadAnew();
   CALLS(UIStoreNew, OnClickHeishi, OnClickJinnzhuan, OnClickKapai, OnClickMibao, OnClickbtn1, OnClickbtn2,
-        OnClickbtn3, OnClickDiamondExchange, OnClickClose, OnClickedAd, OnGUIBuy, OnGUIBuyProducts,
-        OnGUIBuyGift, OnGatchaOver, LoadAnew)
+        OnClickbtn3, OnClickDiamondExchange, OnClickedAd, OnGUIBuy, OnGUIBuyProducts, OnGUIBuyGift,
+        OnGatchaOver, LoadAnew)
 
   FIELD(CardPackBuyer, m_buyer);
   FIELD(ShopDetail, m_detail);

@@ -172,7 +172,3 @@ void TreasureShopWindow::UpdateInoriStoneModule() {
 void TreasureShopWindow::OpenCouponListView() {
   CouponPopup::Show();
 }
-
-void TreasureShopWindow::OnClickClose() {
-  UISystem::Backward(this);
-}

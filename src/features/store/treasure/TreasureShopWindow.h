@@ -29,9 +29,8 @@ class TreasureShopWindow : public UIWindow {
   void SwitchModuleGiftPack() { SwitchTo(Module::GiftPack); }
   void SwitchModuleInoriStone() { SwitchTo(Module::InoriStone); }
   void OpenCouponListView();
-  void OnClickClose();
   CALLS(TreasureShopWindow, OnGetUserInfo, SwitchModuleVIP, SwitchModuleGiftPack, SwitchModuleInoriStone,
-        OpenCouponListView, OnClickClose)
+        OpenCouponListView)
 
   Module CurrModule = Module::VIP;
 

@@ -32,10 +32,9 @@ class AchieveIterface : public UIWindow {
   static constexpr std::string_view kPath = "GUI/Menu_Achievement/Menu_Achievement";
 
   void OnLoad(Navigation& navigation) override;
-  void OnClickBack() { OnEscape(); }
   Task<> OnClickReceive();
   void LoadAnew() { LoadProgress(); }
-  CALLS(AchieveIterface, OnClickBack, OnClickReceive, LoadAnew)
+  CALLS(AchieveIterface, OnClickReceive, LoadAnew)
 
   FIELD(Template, m_row);
   FIELD(Grid, m_grid);

@@ -16,9 +16,8 @@ class NewbieTask : public UIWindow {
   Task<> OnClickRreceive();
   Task<> OnClickStartStage();
   void OnClickGoToMap();
-  void OnClickClose() { OnEscape(); }
   void LoadAnew() { init(); }
-  CALLS(NewbieTask, OnClickRreceive, OnClickStartStage, OnClickGoToMap, OnClickClose, LoadAnew)
+  CALLS(NewbieTask, OnClickRreceive, OnClickStartStage, OnClickGoToMap, LoadAnew)
 
   FIELD(Label, m_labStage, m_labTime, m_labTimeEn, m_labTimeTip, m_labNow, m_labMax);
   FIELD(SlicedProgressBar, m_progress);

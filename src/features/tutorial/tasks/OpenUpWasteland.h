@@ -11,8 +11,7 @@ class OpenUpWasteland : public UIWindow {
   void OnClickMore();
   void OnClickShop();
   void OnClickArena();
-  void OnClickClose() { OnEscape(); }
-  CALLS(OpenUpWasteland, OnClickMore, OnClickShop, OnClickArena, OnClickClose)
+  CALLS(OpenUpWasteland, OnClickMore, OnClickShop, OnClickArena)
 
   SETTING(std::string, articleInEnglish, {});  // the edition's pages about the features
   SETTING(std::string, article, {});

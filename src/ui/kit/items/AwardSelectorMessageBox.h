@@ -18,8 +18,8 @@ class AwardSelectorMessageBox : public UIWindow {
   void OnClickRightAward() { Select(1); }
   void OnClickLeft() { ReportThenClose(1); }
   void OnClickRight() { ReportThenClose(2); }
-  void OnClickClose() { ReportThenClose(0); }
-  CALLS(AwardSelectorMessageBox, OnClickLeftAward, OnClickRightAward, OnClickLeft, OnClickRight, OnClickClose)
+  void OnClickClose() override { ReportThenClose(0); }
+  CALLS(AwardSelectorMessageBox, OnClickLeftAward, OnClickRightAward, OnClickLeft, OnClickRight)
 
   int CurrSelectedIndex = 0;
   Report Callback;

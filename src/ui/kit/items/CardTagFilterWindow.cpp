@@ -65,10 +65,6 @@ void CardTagFilterWindow::OnClickButtonSelectAll() {
   SelectAll(!spr_hooked->shown());
 }
 
-void CardTagFilterWindow::OnClickButtonClose() {
-  UISystem::Backward(this);
-}
-
 void CardTagFilterWindow::OnClickButtonConfirm() {
   if (destroyed) return;
   UISystem::Backward(this);

@@ -36,10 +36,8 @@ class CardTagFilterWindow : public UIWindow {
   void OnClickTagOption(int index);
   void OnClickAllCards() { SelectAll(false); }
   void OnClickButtonSelectAll();
-  void OnClickButtonClose();
   void OnClickButtonConfirm();
-  CALLS(CardTagFilterWindow, OnClickTagOption, OnClickAllCards, OnClickButtonSelectAll, OnClickButtonClose,
-        OnClickButtonConfirm)
+  CALLS(CardTagFilterWindow, OnClickTagOption, OnClickAllCards, OnClickButtonSelectAll, OnClickButtonConfirm)
 
   FIELD(Object, spr_hooked);  // all are selected
   FIELD(Template, template_tag_option);

@@ -125,7 +125,3 @@ Task<> PropGiftBagBox::OpenBags(Form form, std::int64_t count) {
   if (co_await Act(this, "prop.php?do=ConsumeUserPropByType", std::move(form), book))
     UISystem::Backward(this);
 }
-
-void PropGiftBagBox::OnClickSure() {
-  UISystem::Backward(this);
-}

@@ -25,10 +25,7 @@ class PropGiftBagBox : public UIWindow {
   void OnToggleRewardItem(int index);
   void OnClickReceiveRewards();
   void OnClickReceiveRewardsForTen();
-  void OnClickSure();
-  void OnClickClose() { OnClickSure(); }
-  CALLS(PropGiftBagBox, OnToggleRewardItem, OnClickReceiveRewards, OnClickReceiveRewardsForTen, OnClickSure,
-        OnClickClose)
+  CALLS(PropGiftBagBox, OnToggleRewardItem, OnClickReceiveRewards, OnClickReceiveRewardsForTen)
 
   FIELD(Label, m_labTitle, m_labTips);
   FIELD(Label, m_custom_count);

@@ -75,7 +75,3 @@ std::optional<RewardsSelectorWindow::SelectedRewardInfo> RewardsSelectorWindow::
 void RewardsSelectorWindow::OnClickReceiveRewards() {
   if (!selectedEntryIndices.empty()) confirmCallback(GetSelectedRewards());
 }
-
-void RewardsSelectorWindow::OnClickSure() {
-  UISystem::Backward(this);
-}

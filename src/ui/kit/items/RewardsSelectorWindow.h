@@ -35,9 +35,7 @@ class RewardsSelectorWindow : public UIWindow {
   void OnLoad(Navigation& navigation) override;
   void OnToggleRewardItem(int index);
   void OnClickReceiveRewards();
-  void OnClickSure();
-  void OnClickClose() { OnClickSure(); }
-  CALLS(RewardsSelectorWindow, OnToggleRewardItem, OnClickReceiveRewards, OnClickSure, OnClickClose)
+  CALLS(RewardsSelectorWindow, OnToggleRewardItem, OnClickReceiveRewards)
 
   SETTING(int, defaultMaxSelectCount, 1);
   FIELD(Label, m_labTitle, m_labTips, text_count);

@@ -226,7 +226,7 @@ TEST_F(GiftBags, AreLikeTheAwardsOfStages) {
     EXPECT_GE(Awards(*window).size(), 1u);
     StepFor(0.1);
     Save("stage-awards");
-    window->OnClickSure();
+    window->OnClickClose();
     StepFor(0.1);
   }
 }

@@ -51,15 +51,11 @@ Task<bool> ExchangeDetail::Exchange(std::string operation, Form form, std::strin
   co_return answer.Success();
 }
 
-void ExchangeDetail::OnReturn() {
-  UISystem::Backward(this);
-}
-
 // A new skill
 
 void ExchangeSkillDetail::Init(const std::string& cardId, const std::vector<std::string>& skillIds,
                                const std::vector<std::string>& userCards, const Json& event) {
-  if (skillIds.empty()) return OnReturn();
+  if (skillIds.empty()) return OnClickClose();
   currentData = event;
   skills_ = skillIds;
   Allow(userCards, cardId);
@@ -140,5 +136,5 @@ Task<> ExchangeContractDetail::OnExchange() {
                   {"ContractCondition", ExchangeContract}};
   if (!co_await Exchange("collectCard.php?do=ExchangeContract", form, "ExchangeContractResult")) co_return;
   if (auto* window = UISystem::FindWindow<ActiveInterface>()) window->RefalshAwardContentInterface();
-  OnReturn();
+  OnClickClose();
 }

@@ -11,8 +11,7 @@ class ExchangeDetail : public UIWindow {
   void OnLoad(Navigation& navigation) override { navigation.transparent = true; }
   void OnRefresh(Navigation&) override { CardSelected(); }
   void OnGetUserCards() { CardSelected(); }
-  void OnReturn();
-  CALLS(ExchangeDetail, OnGetUserCards, OnReturn)
+  CALLS(ExchangeDetail, OnGetUserCards)
   FIELD(Object, m_cardParent);
 
  protected:
