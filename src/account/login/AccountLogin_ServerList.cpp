@@ -23,7 +23,6 @@ void AccountLogin_ServerList::Init(const Json& servers, const Json& used,
   m_objNone->Show(servers.empty());
   FillGrid(m_gridServers, m_row, servers, [&](LoginServerElement& row, const Json& entry, int index) {
     const GameServerItem server(entry);
-    row.object().SetName(fmt::format("ServerElement_{}", index));
     row.setServer(index, server, RoleOn(server, used));
     selected_.Show(row, server.gsId());
   });

@@ -27,7 +27,6 @@ Task<GameServer::Response> DuelWindow::Load(std::string operation) {
 void DuelWindow::ShowCompetitors(const Json& competitors) {
   competitors_ = competitors;
   FillGrid(m_objGrids, m_row, competitors, [this](CompetitorRow& row, const Json& entry, int index) {
-    row.object().SetName(fmt::format("{:03}", index));
     row.Init(entry);
     row.onChosen = {this, [this, index] { selected_.Select(index); }};
     selected_.Show(row, index);

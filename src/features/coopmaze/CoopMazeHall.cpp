@@ -136,11 +136,9 @@ RoomInfo* CoopMazeHall::FindParty(int roomId) {
 
 void CoopMazeHall::ShowParties() {
   if (selectedParty && !FindParty(*selectedParty)) selectedParty.reset();
-  FillGrid(PartyGrid, m_party, partyList,
-           [this](CoopMazeHallPartyItem& row, const RoomInfo& room, int index) {
-             row.object().SetName(fmt::format("Party {}", index));
-             row.Init(room, room.roomId == selectedParty);
-           });
+  FillGrid(PartyGrid, m_party, partyList, [this](CoopMazeHallPartyItem& row, const RoomInfo& room) {
+    row.Init(room, room.roomId == selectedParty);
+  });
   noParties->Show(partyList.empty());
   buttonJoin->interactable = selectedParty.has_value();
 }
@@ -297,12 +295,10 @@ bool CoopMazeHall::IsMaster(std::string_view uid) {
 
 void CoopMazeHall::ShowMembers() {
   const string me = Me();
-  FillGrid(MemberGrid, m_member, memberList,
-           [&](CoopMazeHallMemberItem& row, const MemberInfo& member, int index) {
-             row.object().SetName(fmt::format("Member {}", index));
-             row.Init(member, member.uid == me, member.uid == selectedMember);
-             row.ButtonPrepare->interactable = !coolingDown;
-           });
+  FillGrid(MemberGrid, m_member, memberList, [&](CoopMazeHallMemberItem& row, const MemberInfo& member) {
+    row.Init(member, member.uid == me, member.uid == selectedMember);
+    row.ButtonPrepare->interactable = !coolingDown;
+  });
   buttonKick->interactable = FindMember(selectedMember) && !IsMaster(selectedMember);
   buttonFight->interactable = std::ranges::all_of(
       memberList, [](const MemberInfo& member) { return member.isMaster() || member.status == Ready; });

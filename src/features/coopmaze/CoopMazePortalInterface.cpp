@@ -20,7 +20,6 @@ void coopmaze::Portal::Init(const Json& record, int index) {
                                           "julongzhita", "huanghunzhita", "xuanwozhita", "xukongzhita"};
   data = record;
   const bool locked = IsLocked(record);
-  object().SetName(fmt::format("Portal {}", index + 1));
   name->text = record["name"].text();
   ImgLoader::Show(bg, kPictures + kBackgrounds[index % std::ssize(kBackgrounds)]);
   contents->interactable = !locked;

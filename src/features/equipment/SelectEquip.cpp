@@ -86,12 +86,10 @@ void SelectEquip::showEquips() {
   ShowPanel(nullptr);
 
   focus_ = {};
-  FillGrid(m_gridItem, m_entry, filter_(offered_),
-           [](SelectEquipItem& view, const UserEquipInfo& item, int index) {
-             view.object().SetName(fmt::format("{:03}", index + 1));
-             view.data = item;
-             view.Show(item);
-           });
+  FillGrid(m_gridItem, m_entry, filter_(offered_), [](SelectEquipItem& view, const UserEquipInfo& item) {
+    view.data = item;
+    view.Show(item);
+  });
   m_drgpanelItems->ResetPosition();
   ShowState();
 }

@@ -15,8 +15,7 @@ constexpr float kRightMargin = 45;
 
 }  // namespace
 
-void HelpRecord::Init(const Json& entry, int index) {
-  object().SetName(fmt::format("{:04}", index));
+void HelpRecord::Init(const Json& entry) {
   m_objRecordName->text = entry[0].text();
   Content = entry[1].text();
 }
@@ -41,7 +40,7 @@ Task<> Menu_HelpInterface::Fill() {
   const Json pages = file ? Json::TryParse(file->text)["name"] : Json();
   if (!pages.isArray()) co_return;
   FillGrid(m_objListGrids, m_objRecordPrefab, pages, [this](HelpRecord& row, const Json& page, int index) {
-    row.Init(page, index);
+    row.Init(page);
     if (index == 0) ShowContent(row);
   });
 }

@@ -7,7 +7,7 @@
 // The title of one help page.
 class HelpRecord : public Component {
  public:
-  void Init(const Json& entry, int index);
+  void Init(const Json& entry);
   void Select(bool selected);
   void OnClickRecord();
   CALLS(HelpRecord, OnClickRecord)

@@ -47,7 +47,6 @@ void ShowHead(Texture* head, const Json& player) {
 void FightRecord::Init(const Json& entry, int index) {
   m_JsData = entry;
   index_ = index;
-  object().SetName(fmt::format("{:06}", index));
   m_labelTime->text = When(entry["Time"]);
   m_labelName->text = entry["NickName"].text();
   m_labelLevel->text = entry["Level"].text();

@@ -102,7 +102,7 @@ TEST_F(LoginBox, AsksForAServerWhenNoneIsChosen) {
   StepFor(0.3);
   box->OnSelectServer();
   StepFor(0.3);
-  Input::Tap(*UISystem::TopMessageBox()->object().Descendant("ServerElement_0")->children().front());
+  Input::Tap(*UISystem::TopMessageBox()->object().Descendant("000")->children().front());
   StepFor(0.1);
   dynamic_cast<AccountLogin_ServerList&>(*UISystem::TopMessageBox()).OnClickOk();
   EXPECT_EQ(*box->m_labelNowServer->text, "Four");

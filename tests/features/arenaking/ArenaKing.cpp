@@ -131,7 +131,7 @@ TEST_F(ArenaKingTour, FromTheDraftToTheNextWarZone) {
   Read("have not chosen a new skill");
   Page("sure", "GetOpponent");
   EXPECT_FALSE(*Seen("fight")->Get<Button>()->interactable);
-  Tap("_2");
+  Tap("001");
   Shoot("king-opponents");
   Tap("fight");
   ASSERT_TRUE(PlayBattle("king-result"));
@@ -163,7 +163,7 @@ TEST_F(ArenaKingTour, ABattleThatHasComeBackMeanwhileCanBeFought) {
                             "UserFightInfo": {"FightCount": 0, "RecoverCD": 3}})");
   Tap("fight");
   Page("sure", "GetOpponent");
-  Tap("_1");
+  Tap("000");
   StepFor(5);
   EXPECT_TRUE(*Seen("fight")->Get<Button>()->interactable);
 }

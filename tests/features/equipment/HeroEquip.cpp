@@ -45,7 +45,7 @@ TEST_F(EquipTour, PiecesArePutOnResonateAndComeOff) {
   Await<SelectEquip>();
   Tap("m_btn_TiHuan");
   Told("Choose a piece of equipment first.");
-  Tap("003");
+  Tap("002");
   Shoot("equip-picker");
   Tap("m_btn_XiangQing");
   Shoot("equip-detail");
@@ -53,7 +53,7 @@ TEST_F(EquipTour, PiecesArePutOnResonateAndComeOff) {
   Await<HeroEquip>();
   EXPECT_EQ(Sent(kWear)["GroupId"], "");
 
-  Choose("accessory", "001", "m_btn_TiHuan");
+  Choose("accessory", "000", "m_btn_TiHuan");
   EXPECT_EQ(Sent(kWear)["GroupId"], "401");
   EXPECT_EQ(Sent(kWear)["Cards"], "70003_70001");
   const WearPage& page = The<WearPage>();
@@ -67,8 +67,8 @@ TEST_F(EquipTour, PiecesArePutOnResonateAndComeOff) {
   Shoot("equip-resonance");
   Back();
 
-  Choose("weapon", "003", "m_btn_XieXia");
-  Choose("accessory", "001", "m_btn_XieXia");
+  Choose("weapon", "002", "m_btn_XieXia");
+  Choose("accessory", "000", "m_btn_XieXia");
   EXPECT_EQ(Sent(kWear)["Cards"], "");
   EXPECT_EQ(*page.m_objTiHuan.at(2)->m_labelName->text, "");
   Back();
@@ -112,7 +112,7 @@ TEST_F(EquipTour, ThePickerFilters) {
 TEST_F(EquipTour, APieceIsForgedToTheTopAndAdvances) {
   Enter("forgeTab");
   const std::int64_t coins = Coins();
-  Choose("forgePage/choose", "002");
+  Choose("forgePage/choose", "001");
   Read("60%");
   Shoot("equip-forge");
   Tap("m_btnDuanzhao");
@@ -140,7 +140,7 @@ TEST_F(EquipTour, APieceIsForgedToTheTopAndAdvances) {
   Tap("forgePage/choose");
   Await<SelectEquip>();
   Tap("accessories");
-  Tap("001");
+  Tap("000");
   Tap("m_btn_XuanZeQueren");
   Await<HeroEquip>();
   EXPECT_TRUE(Seen("m_objMaxLevel") && !Seen("m_objCost"));
@@ -149,7 +149,7 @@ TEST_F(EquipTour, APieceIsForgedToTheTopAndAdvances) {
 
 TEST_F(EquipTour, NoFailureLocksTheForgeOrShowsTheWrongPrice) {
   Enter("forgeTab");
-  Choose("forgePage/choose", "003");
+  Choose("forgePage/choose", "002");
   FailNext(kEquips);  // and, below, once more
   for (const char* failing : {kForge, kEquips}) {
     FailNext(failing);
@@ -162,7 +162,7 @@ TEST_F(EquipTour, NoFailureLocksTheForgeOrShowsTheWrongPrice) {
   FailNext("equip.php?do=ForgeInfo");
   Tap("forgePage/choose");
   Await<SelectEquip>();
-  Tap("001");
+  Tap("000");
   Tap("m_btn_XuanZeQueren");
   Told(kRefusal);
   EXPECT_EQ(*The<ForgePage>().m_label_BloodValue->text, "");
@@ -174,14 +174,14 @@ TEST_F(EquipTour, NoFailureLocksTheForgeOrShowsTheWrongPrice) {
 
 TEST_F(EquipTour, WhatIsNeitherWornNorLockedIsMelted) {
   Enter();
-  Choose("weapon", "003", "m_btn_TiHuan");
+  Choose("weapon", "002", "m_btn_TiHuan");
   Tap("meltTab");
   Tap("m_btnRoulian");
   Told("Choose a piece of equipment first.");
   Tap("meltPage/choose");
   Await<SelectEquip>();
   EXPECT_EQ(Offered(), "70005_70004");
-  for (const char* entry : {"001", "002"}) {
+  for (const char* entry : {"000", "001"}) {
     Tap(entry);
     Tap("m_btn_XuanZhong");
   }
@@ -190,7 +190,7 @@ TEST_F(EquipTour, WhatIsNeitherWornNorLockedIsMelted) {
   Shoot("equip-melt-picker");
 
   Tap("armours");
-  Tap("001");
+  Tap("000");
   Tap("m_btn_XuanZhong");
   Told("This piece is locked.");
   FailNext(kLock);
@@ -220,12 +220,12 @@ TEST_F(EquipTour, AChosenPieceThatIsLockedAfterAllIsNotMelted) {
   Enter("meltTab");
   Tap("meltPage/choose");
   Await<SelectEquip>();
-  for (const char* step : {"001", "m_btn_XuanZhong", "002", "m_btn_XuanZhong", "m_btn_XuanZeQueren"})
+  for (const char* step : {"000", "m_btn_XuanZhong", "001", "m_btn_XuanZhong", "m_btn_XuanZeQueren"})
     Tap(step);
   Await<HeroEquip>();
   Tap("meltPage/choose");
   Await<SelectEquip>();
-  for (const char* step : {"001", "m_btn_QuXiaoXuanZhong", "m_btn_SuoDing"}) Tap(step);
+  for (const char* step : {"000", "m_btn_QuXiaoXuanZhong", "m_btn_SuoDing"}) Tap(step);
   Back();  // which keeps the earlier choice
   Await<HeroEquip>();
   Agree("m_btnRoulian");
@@ -234,14 +234,14 @@ TEST_F(EquipTour, AChosenPieceThatIsLockedAfterAllIsNotMelted) {
 
 TEST_F(EquipTour, NothingIsPutOnMeltedOrMadeByAGuess) {
   Enter();
-  Choose("weapon", "003", "m_btn_TiHuan");
+  Choose("weapon", "002", "m_btn_TiHuan");
   Tap("accessory");
   Await<SelectEquip>();
-  Tap("001");
+  Tap("000");
   FailNext(kGroup);
   Tap("m_btn_TiHuan");
   Told(kRefusal);
-  Choose("armour", "001", "m_btn_TiHuan");
+  Choose("armour", "000", "m_btn_TiHuan");
   EXPECT_EQ(Sent(kWear)["Cards"], "70002_70003_70001");
 
   FailNext(kGroup);
@@ -258,7 +258,7 @@ TEST_F(EquipTour, NothingIsPutOnMeltedOrMadeByAGuess) {
   Told(kRefusal);
   Tap("makePage/choose");
   Await<SelectEquip>();
-  EXPECT_TRUE(Seen("001/m_texTip"));
+  EXPECT_TRUE(Seen("000/m_texTip"));
 }
 
 TEST_F(EquipTour, APieceIsMadeWhileTheMaterialsLast) {
@@ -266,8 +266,8 @@ TEST_F(EquipTour, APieceIsMadeWhileTheMaterialsLast) {
   const std::int64_t coins = Coins();
   Tap("makePage/choose");
   Await<SelectEquip>();
-  EXPECT_TRUE(Seen("001/m_texTip") && !Seen("002/m_texTip"));
-  Tap("001");
+  EXPECT_TRUE(Seen("000/m_texTip") && !Seen("001/m_texTip"));
+  Tap("000");
   Tap("m_btn_XuanZeQueren");
   Await<HeroEquip>();
   Shoot("equip-make");

@@ -19,7 +19,7 @@ class GachaCapsuleTour : public HubTour {
   static void ChooseFinalAward() {
     Tap("m_lottery");
     EXPECT_FALSE(*Seen("confirmAward")->Get<Button>()->interactable);
-    Tap("0/choose");
+    Tap("000/choose");
     Shoot("gacha-final-awards");
     Tap("confirmAward");
   }
@@ -59,7 +59,7 @@ TEST_F(GachaCapsuleTour, AWholeRound) {
   Tap("btn_confirm");
   EXPECT_EQ(*machine().m_inoriStone->text, "3");
   Tap("m_bestAwardSelectBtn");
-  Tap("0/choose");
+  Tap("000/choose");
   Tap("confirmAward");
   EXPECT_EQ(Asked("gachapon.php?do=SelectFinalAward"), 1) << "that one has been won";
 }

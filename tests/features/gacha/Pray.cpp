@@ -275,7 +275,7 @@ TEST_F(GachaTour, ResultsThatWereLeftAreReceivedLater) {
 
 TEST_F(GachaTour, APoolThatHasEndedGivesWayToTheFirst) {
   Enter();
-  Tap("m_gridTabs/2");
+  Tap("m_gridTabs/001");
   server.SetAnswer(kPools, R"({"data": {"Inori": [{"Type": "1", "ChooseStatus": "1", "StoneCost": "5"}]}})");
   FailNext(kBuy);
   Buy("once", true);
@@ -307,7 +307,7 @@ TEST_F(GachaTour, DetailsAndShops) {
   Back();
 
   Tap("pointShop");
-  Tap("0/buy");
+  Tap("000/buy");
   for (const char* button : {"minus", "plus", "plus", "plus", "minus"}) Tap(button);
   EXPECT_EQ(Text("m_labStock"), "3");
   Shoot("gacha-quantity");
@@ -319,20 +319,20 @@ TEST_F(GachaTour, DetailsAndShops) {
   Dismiss();
   EXPECT_EQ(Text("m_labPoint"), "400");
   Shoot("gacha-shop");
-  Tap("2/buy");
+  Tap("002/buy");
   Tap("plus");
   Read("You do not have enough of this item.");
   Dismiss();
   Back();
   Tap("close");
 
-  Tap("m_gridTabs/2");
+  Tap("m_gridTabs/001");
   EXPECT_EQ(Text("m_labTickets"), "2");
   Shoot("gacha-timed-pool");
   Tap("ptExchange");
   Read("8 d");
   Shoot("gacha-pt");
-  Tap("0/buy");
+  Tap("000/buy");
   for (int i = 0; i < 3; ++i) Tap("plus");
   Tap("exchange");
   Tap("Use");

@@ -336,7 +336,7 @@ TEST_F(GrowthTour, SoulFettersAndGrace) {
   Await(CardGrowthWindow::kPath);
   EXPECT_EQ(*page.m_labCurCamp->text, "The Drum");
   EXPECT_EQ(*page.m_labNextCamp->text, "The Lamp");
-  Tap("m_gridCamp/2");
+  Tap("m_gridCamp/002");
   Tap("changeCamp");
   Refused(Common::FillByKey("GracefromGod_CampRepetition", {"The Drum"}));
   EXPECT_EQ(Asked(kBless), 1);

@@ -25,7 +25,7 @@ TEST_F(HelpTour, FromTheSettings) {
   Drag({160, -200}, {0, 200});
   StepFor(1);
   EXPECT_GT(height(), top + 10);
-  Tap("0000");  // the page that is open stays where it is
+  Tap("000");  // the page that is open stays where it is
   EXPECT_GT(height(), top + 10);
 
   Tap("Lasting effects");

@@ -70,14 +70,14 @@ TEST_F(HuntsTour, JourneyBossesAreWoundedAndKilled) {
   EXPECT_EQ(Player().Cash(), cash - 10);
   Back();
 
-  Tap("Thieve_1");
+  Tap("001");
   Tap("detail");
   Tap("fight");
   EXPECT_TRUE(PlayBattle());
   TakeBonuses();
   ExpectTop("JourneyInterface");
   Settle();
-  EXPECT_TRUE(Seen("Thieve_1/m_btnGet"));
+  EXPECT_TRUE(Seen("001/m_btnGet"));
   ExpectBooked();
 }
 
@@ -163,7 +163,7 @@ TEST_F(HuntsTour, FriendsPointsAreCollectedUntilARefusal) {
 TEST_F(HuntsTour, ThievesAreFoughtFromTheirList) {
   Enter("hub_thieves");
   Read("Mysterious thief");
-  Tap("Thieve_1");
+  Tap("001");
   Tap("fight");
   EXPECT_FALSE(PlayBattle("thieves-result"));
   Settle();
@@ -171,7 +171,7 @@ TEST_F(HuntsTour, ThievesAreFoughtFromTheirList) {
   Shoot("thieves");
   Buy("endWait", "in diamonds: 5");
   EXPECT_TRUE(StepUntil([] { return !Seen("endWait"); }));
-  Tap("Thieve_0");
+  Tap("000");
   Tap("fight");
   EXPECT_TRUE(PlayBattle());
   TakeBonuses();

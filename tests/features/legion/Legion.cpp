@@ -127,12 +127,12 @@ TEST_F(LegionTour, IsRunByItsOfficers) {
 
   Tap("applyTab");
   EXPECT_FALSE(Lit("accept"));
-  Tap("LegionApply1");
+  Tap("001");
   Shoot("legion-applications");
   Tap("accept");
   Tap("refuse");
   EXPECT_EQ(Asked("legion.php?do=Handle"), 1);
-  EXPECT_FALSE(Seen("LegionApply2"));
+  EXPECT_FALSE(Seen("002"));
 
   Tap("membersTab");
   EXPECT_FALSE(Lit("expel") || Lit("transfer"));
@@ -258,7 +258,7 @@ TEST_F(LegionTour, IsSearchedAndPagedWithinTheList) {
   Type("m_searchText", "bramble");
   Tap("search");
   Read("Soup first");
-  EXPECT_FALSE(Seen("LegionPanel1"));
+  EXPECT_FALSE(Seen("001"));
   Tap("close");
   Read("1/2");
 

@@ -58,7 +58,7 @@ TEST_F(RecordsTour, WatchAgainAndFightAgain) {
   Filter(2);
   ASSERT_EQ(Rows().size(), 3u);
   const FightRecord& attacked = *Rows()[1];  // by Ben
-  Tap("000002/replay");
+  Tap("002/replay");
   ExpectTop("BattleGround");
   StepFor(14);
   Shoot("records-replay");
@@ -88,7 +88,7 @@ TEST_F(RecordsTour, WatchAgainAndFightAgain) {
   EXPECT_EQ(*Rows()[0]->m_labelName->text + "|" + Rows()[0]->m_objRecordType->text(), "Tavi|Free battle");
   for (const FightRecord* row : Rows()) EXPECT_EQ(row->selectedFlag->alpha(), 0);
 
-  Tap("000000/avatar");
+  Tap("000/avatar");
   ExpectTop("PlayerInfo");
   Read("Tavi");
   Back();

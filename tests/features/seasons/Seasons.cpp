@@ -96,7 +96,7 @@ TEST_F(SeasonTour, AChapterIsPlayedForItsAwards) {
   Shoot("seasons-ranks");
   Back();
   Settle();
-  EXPECT_FALSE(Seen("tabs_0/news"));
+  EXPECT_FALSE(Seen("000/news"));
 
   Tap("m_SeansonTab");
   Tap("seasonGroup/glory");

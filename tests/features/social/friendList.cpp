@@ -86,7 +86,7 @@ TEST_F(FriendsTour, RequestsAreAnswered) {
   EXPECT_FALSE(lit("agree") || lit("reject")) << "nobody is chosen";
   Tap("Nine-Feathers");
   Tap("Vex");
-  EXPECT_FALSE(Seen("friendPanel_black_1/shine"));
+  EXPECT_FALSE(Seen("001/shine"));
   Shoot("friends-requests");
   Json(UserData::Info()->OriginalData()).set("FriendNumMax", 9);
   Tap("agree");

@@ -48,11 +48,11 @@ TEST_F(NoviceTour, TasksAreClaimedStageAfterStage) {
   Read("Stage 1");
   Shoot("novice");
   FailNext(kClaim);
-  Tap("m_gridTasks/0/claim");
+  Tap("m_gridTasks/000/claim");
   Tap(kRefusal);
   for (int task = 0; task < 3; ++task) {
     EXPECT_FALSE(Seen("claimStage"));
-    Tap("m_gridTasks/0/claim");
+    Tap("m_gridTasks/000/claim");
     ExpectTop("SeasonReceiveAward");
     Back();
   }

@@ -26,11 +26,7 @@ Task<> GetOpponent::Load() {
   std::vector<Json> opponents;
   for (std::size_t n = 1; n <= std::min(answer["Opponents"].size(), kMostOpponents); ++n)
     opponents.push_back(answer["Opponents"][std::to_string(n)]);
-  FillGrid(m_gridParent, m_objThieveElement, opponents,
-           [](GetOpponentItem& row, const Json& record, int index) {
-             row.object().SetName(fmt::format("_{}", index + 1));
-             row.Init(record);
-           });
+  FillGrid(m_gridParent, m_objThieveElement, opponents, &GetOpponentItem::Init);
 
   const Json fightInfo = answer["UserFightInfo"];
   m_labelCurRank->text = fightInfo["Rank"].text();

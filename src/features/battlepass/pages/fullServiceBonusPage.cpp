@@ -74,7 +74,6 @@ void ParticipateServerMessageBox::Init() {
   const bool listed = PutFirst(servers, UserPassportData::GameServerIP());
   FillGrid(m_grid, m_serverItem, servers,
            [&](serverItem& cell, const ParticipateServerData& server, int index) {
-             cell.object().SetName(fmt::format("serverItem_{}", index));
              cell.InitItem(server, listed && index == 0);
            });
 }

@@ -24,9 +24,8 @@ void shopPage::RefreshData() {
 
 // A product
 
-void shopItem::InitItem(const Product& shown, int index) {
+void shopItem::InitItem(const Product& shown) {
   product = shown;
-  object().SetName(fmt::format("Product_{}", index));
   m_rBg->Show(product.Rarity == Product::Frame::R);
   m_srBg->Show(product.Rarity == Product::Frame::Sr);
   m_ssrBg->Show(product.Rarity == Product::Frame::Ssr);

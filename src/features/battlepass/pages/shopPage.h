@@ -8,7 +8,7 @@ namespace battlepass {
 
 class shopItem : public Component {
  public:
-  void InitItem(const Product& shown, int index);
+  void InitItem(const Product& shown);
   void OnClickExchangeBtn();
   CALLS(shopItem, OnClickExchangeBtn)
 

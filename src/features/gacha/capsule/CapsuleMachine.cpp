@@ -76,7 +76,6 @@ void CapsuleMachine::ShowRound() {
   m_bestAward->Init(round_.finalAward(), round_.hasFinalAward() && round_.won(CapsuleRound::kFinal));
   FillGrid(m_selectAwardList, m_place, round_.finalAwards(),
            [this](CapsuleFinalAward& place, const Json& award, int index) {
-             place.object().SetName(std::to_string(index));
              place.Init(award, award["Get"].text() == "1");
              place.m_check = index == selectIndex_;
            });

@@ -69,10 +69,8 @@ void Pray::ShowPool(const std::string& type) {
   PrayData& data = PrayData::Instance();
   pool_ = gacha::FindPool(data.PrayAllData, type);
   data.PrayType = pool_["Type"].text();
-  FillGrid(m_gridTabs, m_tab, data.PrayAllData["Inori"], [&](PrayTabImg& tab, const Json& pool, int index) {
-    tab.object().SetName(std::to_string(index + 1));
-    tab.Init(pool, pool["Type"].text() == data.PrayType);
-  });
+  FillGrid(m_gridTabs, m_tab, data.PrayAllData["Inori"],
+           [&](PrayTabImg& tab, const Json& pool) { tab.Init(pool, pool["Type"].text() == data.PrayType); });
 
   m_stoneCounter->Show(gacha::TakesStones(pool_));
   m_ticketCounter->Show(gacha::TakesTickets(pool_));

@@ -40,7 +40,6 @@ std::string HistoryItem::Describe(const Json& record) {
 }
 
 void HistoryItem::Init(const Json& record, int position) {
-  object().SetName(std::to_string(position));
   m_sprBg->sprite = position % 2 ? "biaoge_di" : "shenlanse_di";
   m_labType->text = Goods::TypeName(Goods(record).type());
   m_labName->text = Describe(record);

@@ -37,10 +37,7 @@ Task<> PrayShop::Load() {
   const auto answer = co_await AskToOpen(this, "InoriStore.php?do=GetStores");
   m_labPoint->text = answer["Points"].text();
   FillGrid(m_grid, itemPrefeb, OnSaleFirst(answer["InoriInfo"]),
-           [&](PrayShopItem& row, const Json& goods, int index) {
-             row.object().SetName(std::to_string(index));
-             row.Init(goods, answer["Points"].integer());
-           });
+           [&](PrayShopItem& row, const Json& goods) { row.Init(goods, answer["Points"].integer()); });
 }
 
 void PrayShop::OnClickShop() {

@@ -21,8 +21,7 @@ Task<> PtExchangeBox::Init(std::int64_t poolType, std::int64_t pt, std::string p
   pt_ = pt;
   m_labTime->text = Common::FillByKey("Pray_PTExchange_EffictiveTime") + period;
   const auto answer = co_await AskToOpen(this, "Inori.php?do=GetPTStores", {{"Type", poolType}});
-  FillGrid(m_grid, m_pobjPtItem, answer.Data(), [&](PtPropItem& row, const Json& goods, int index) {
-    row.object().SetName(std::to_string(index));
+  FillGrid(m_grid, m_pobjPtItem, answer.Data(), [&](PtPropItem& row, const Json& goods) {
     row.Init(goods, answer.Body["LeftTime"].integer(), pt_);
   });
 }

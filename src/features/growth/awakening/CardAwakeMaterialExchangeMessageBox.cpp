@@ -42,8 +42,7 @@ void CardAwakeMaterialExchangeMessageBox::InitMessageBox(const Json& target, con
   m_reward->Init(Stock(target_, stock_->GetUserProp(target_)), false);
   m_labName->text = target["Name"].text();
   FillGrid(m_grid, m_template, offers.members(),
-           [this](CardAwakeMaterial& entry, const Json::Members::Member& offer, int index) {
-             entry.object().SetName(std::to_string(index));
+           [this](CardAwakeMaterial& entry, const Json::Members::Member& offer) {
              entry.InitItem(offer.key, offer.value, stock_->GetUserProp(offer.key));
            });
   Select(m_grid->object().GetBelow<CardAwakeMaterial>());

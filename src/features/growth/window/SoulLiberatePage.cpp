@@ -101,7 +101,6 @@ void SoulLiberatePage::OnGraceFromGodRefresh() {
   m_labNextCamp->text = selectCamp = selectCampName = "";
   FillGrid(m_gridCamp, m_campItem, CardGodSworn.data["cardGraceInfo"]["Camps"],
            [this](GraceFromGodItem& tab, const Json& camp, int index) {
-             tab.object().SetName(std::to_string(index));
              tab.OnSelectTab(false);
              tab.Init(camp.text(), {this, &SoulLiberatePage::OnSelectTab}, std::to_string(index), index == 0);
            });

@@ -42,7 +42,6 @@ Task<> JourneyInterface::Refresh() {
   const Json status = answer["journeyList"], bosses = status["journeyList"];
   m_strSelectThief.Select(std::nullopt);
   FillGrid(m_gridBosses, m_row, bosses, [this](JourneyEle& row, const Json& entry, int index) {
-    row.object().SetName(fmt::format("Thieve_{}", index));
     row.setThief(entry);
     m_strSelectThief.Show(row, row.id());
     if (index == 0) m_strSelectThief.Select(row.id());

@@ -36,8 +36,7 @@ Task<> ThieveList::OnRefreshList() {
 void ThieveList::OnGetThieves(const GameServer::Response& answer) {
   if (!answer) return;
   const Json thieves = answer["Thieves"];
-  FillGrid(m_gridThieves, m_row, thieves, [this](ThieveElement& row, const Json& thief, int index) {
-    row.object().SetName(fmt::format("Thieve_{}", index));
+  FillGrid(m_gridThieves, m_row, thieves, [this](ThieveElement& row, const Json& thief) {
     row.setThief(Thief(thief));
     m_strSelectThief.Show(row, row.id());
     if (!m_strSelectThief.key()) m_strSelectThief.Select(row.id());

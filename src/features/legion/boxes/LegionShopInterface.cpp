@@ -46,10 +46,7 @@ Task<> LegionShopInterface::Load(bool again) {
   if (!answer && !again) co_return OnClickBack();
   looks_ = Time::Real() + kPause;
   if (!answer) co_return;
-  FillGrid(m_grid, m_card, answer["CardIds"], [](ShopCard& cell, const Json& id, int index) {
-    cell.object().SetName(fmt::format("{:06}", index));
-    cell.Init(id);
-  });
+  FillGrid(m_grid, m_card, answer["CardIds"], &ShopCard::Init);
   ShowHonour();
   m_level->text = answer["ShopLevel"].text("0");
   m_levelLine->Show(!legion::MyLegion().empty() && *m_level->text != "0");

@@ -29,8 +29,7 @@ void LegionApplyInterface::Select(const std::optional<std::string>& uid) {
 void LegionApplyInterface::ShowRows() {
   Select(std::nullopt);
   m_nobody->Show(m_objApplys.empty());
-  FillGrid(m_grid, m_row, m_objApplys, [this](LegionApplyPanel& row, const Json& entry, int index) {
-    row.object().SetName(fmt::format("LegionApply{}", index));
+  FillGrid(m_grid, m_row, m_objApplys, [this](LegionApplyPanel& row, const Json& entry) {
     row.Init(entry);
     m_objSelectLegionApply.Show(row, row.GetUid());
   });

@@ -62,8 +62,7 @@ void LegionListInterface::Select(const std::optional<std::string>& id) {
 
 void LegionListInterface::ShowRows(const Json& legions) {
   bool listsChosen = false;
-  FillGrid(m_grid, m_row, legions, [&](LegionPanel& row, const Json& entry, int index) {
-    row.object().SetName(fmt::format("LegionPanel{}", index));
+  FillGrid(m_grid, m_row, legions, [&](LegionPanel& row, const Json& entry) {
     row.Init(entry);
     m_objSelectLegion.Show(row, row.GetLegionId());
     listsChosen |= m_objSelectLegion.key() == row.GetLegionId();

@@ -68,7 +68,6 @@ void DreamWarDLC::InitMainData(const Json& season, const Json& chapters) {
   for (auto [id, record] : maps.members()) ids.emplace_back(id);
   DLChapterTarget* wanted = nullptr;
   FillGrid(m_objGrids, m_tabsTemplate, ids, [&](DLChapterTarget& tab, const std::string& id, int index) {
-    tab.object().SetName(fmt::format("tabs_{}", index));
     tab.Init(maps[id], id, SeasonMapUI::kChapter, chapters["NoReceive"][id]);
     if (id == m_DLC_Map_Id || (any && index == 0)) wanted = &tab;
   });

@@ -55,8 +55,3 @@ Task<> friendPanelControl_blue::Exchange(social::EnergyWay way) {
   if (id == uid()) Init(one);
   AlphaBox::Tell(way.doneText, {Verbatim(one.Name())});
 }
-
-void friendPanelControl_black::Init_(int index, const Json& player) {
-  object().SetName(fmt::format("friendPanel_black_{}", index));
-  Show(Friend(player));
-}

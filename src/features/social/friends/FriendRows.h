@@ -59,7 +59,6 @@ class friendPanelControl_blue : public social::PlayerRow {
 // Somebody who may become a friend. A click selects the row.
 class friendPanelControl_black : public social::PlayerRow {
  public:
-  void Init_(int index, const Json& player);
   void ShowSelected(bool selected) { shine = selected; }
   void OnClickRow() { click.Send(uid()); }
   CALLS(friendPanelControl_black, OnClickRow)

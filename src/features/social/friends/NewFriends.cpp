@@ -21,8 +21,8 @@ void social::Candidates::SetSelectFriend(const std::string& uid) {
 void social::Candidates::ShowPlayers(const Json& players) {
   selected_.Select(std::nullopt);
   SelectionChanged();
-  FillGrid(m_grid, m_row, players, [this](friendPanelControl_black& row, const Json& player, int index) {
-    row.Init_(index, player);
+  FillGrid(m_grid, m_row, players, [this](friendPanelControl_black& row, const Json& player) {
+    row.Show(Friend(player));
     selected_.Show(row, row.uid());
   });
 }

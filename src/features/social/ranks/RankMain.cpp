@@ -26,7 +26,6 @@ const Step kPodium[] = {{"head1", "diyiming_touxiangkuang", {0, -62}, 1},
 void RankType::Init(int index, std::string title) {
   ID = index;
   nameTxt = std::move(title);
-  object().SetName(std::to_string(index));
   ShowSelected(false);
 }
 

@@ -10,9 +10,8 @@
 #include "ui/kit/common/Common.h"
 #include "ui/kit/lists/FillGrid.h"
 
-void NewbieTaskRewardsItem::init(const Json& task, int index) {
+void NewbieTaskRewardsItem::init(const Json& task) {
   task_ = task;
-  object().SetName(std::to_string(index));
   const std::string status = task["TaskStatus"].text();
   const std::int64_t now = task["CurrentNum"].integer(), max = task["TaskNum"].integer();
   m_labTitle->text = fmt::format("[00FFFF]【{0}】[-]{1}", task["TaskTitle"].text(), task["TaskInfo"].text());
@@ -35,7 +34,6 @@ void NewbieTaskRewardsItem::OnClickReceiveBtn() {
 }
 
 void NewbieTaskUnlockItem::init(const Json& state, std::size_t index) {
-  object().SetName(std::to_string(index));
   const std::string value = state["stageConditions"][index]["Value"].text();
   if (index > 0) {
     m_labCondition->text = Common::FillByKey("NewbieTask_UnlockTip2", {value});
@@ -74,8 +72,7 @@ void NewbiePhaseProgressBar::SetPhases(const Json& stages, std::int64_t lastRece
       std::floor(m_bar->size().x / static_cast<float>(std::max<std::size_t>(stages.size(), 1)));
   m_grid->cell = Vec2{width, 0};
   m_grid->object().SetPosition({width, 0, 0});  // each stands at the end of its part of the bar
-  FillGrid(m_grid, m_marker, stages, [&](NewbiePhaseObj& marker, const Json& stage, int index) {
-    marker.object().SetName(std::to_string(index));
+  FillGrid(m_grid, m_marker, stages, [&](NewbiePhaseObj& marker, const Json& stage) {
     marker.Show(stage, stage["Stage"].integer() <= lastReceived);
   });
 }

@@ -7,7 +7,7 @@
 // A task with its awards: the way to it, its claim, or the mark that it was claimed.
 class NewbieTaskRewardsItem : public Component {
  public:
-  void init(const Json& task, int index);
+  void init(const Json& task);
   void OnClickGoBtn();
   void OnClickReceiveBtn();
   CALLS(NewbieTaskRewardsItem, OnClickGoBtn, OnClickReceiveBtn)

@@ -15,7 +15,10 @@ GridRows::GridRows(Object& grid, const Template& row) : grid_(grid), template_(r
 }
 
 Object& GridRows::Next() {
-  if (used_ == rows_.size()) rows_.push_back(&template_.Create(&grid_));
+  if (used_ == rows_.size()) {
+    rows_.push_back(&template_.Create(&grid_));
+    rows_.back()->SetName(fmt::format("{:03}", used_));
+  }
   Object& row = *rows_[used_++];
   row.Show();
   return row;

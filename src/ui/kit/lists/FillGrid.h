@@ -19,7 +19,8 @@ class GridRows {
 };
 
 // Shows a list in a grid or table, a row for each entry. The function gets the row, the entry and its index,
-// or as much of that as it takes, and has to set all that a row shows, because rows are used again.
+// or as much of that as it takes, and has to set all that a row shows, because rows are used again. They are
+// named "000", "001" and so on.
 //
 //   FillGrid(m_gridCards, m_row, answer["Cards"], &CardRow::Show);
 //   FillGrid(m_gridRanks, m_row, ranks, [](RankRow& row, const Rank& rank, int index) { row.Show(index + 1,

@@ -16,11 +16,7 @@ void SeasonReceiveAward::Init(const Json& awards) {
 void SeasonReceiveAward::Preview(const Json& awards) {
   SetTipsVisible(false);
   SetTitle(Common::FillByKey("cardfight_getRewards"));
-  FillGrid(m_gridItem, m_pobjSeasonReceiveAwardItem, awards,
-           [](SeasonReceiveAwardItem& row, const Json& award, int index) {
-             row.object().SetName(std::to_string(index));
-             row.Init(award);
-           });
+  FillGrid(m_gridItem, m_pobjSeasonReceiveAwardItem, awards, &SeasonReceiveAwardItem::Init);
 }
 
 void SeasonReceiveAward::CloseSelf() {
