@@ -104,7 +104,7 @@ void DungeonMain::OnClickBattle() {
 void DungeonMain::OnClickRank() {
   OpenWindow(&DungeonTodayRank::SetFloor, cleared_);
 }
-void DungeonMain::OnClickReturn() {
+void DungeonMain::OnClickClose() {
   UISystem::Backward(this);
   AniOver();  // who does not watch the sweep to its end is still told
 }

@@ -27,14 +27,14 @@ class DungeonMain : public UIWindow {
 
   void OnLoad(Navigation& navigation) override;
   void OnRefresh(Navigation&) override { Load(); }
-  void OnEscape() override { OnClickReturn(); }
+  void OnEscape() override { OnClickClose(); }
 
   void OnClickBattle();
   Task<> OnClickSweep();
   void OnClickRank();
-  void OnClickReturn();
+  void OnClickClose() override;
   void LoadAnew() { Load(); }
-  CALLS(DungeonMain, OnClickBattle, OnClickSweep, OnClickRank, OnClickReturn, LoadAnew)
+  CALLS(DungeonMain, OnClickBattle, OnClickSweep, OnClickRank, LoadAnew)
 
   FIELD(Grid, m_gridFloors);
   FIELD(Button, m_objBtnSweep, m_objBtnBattle, m_objBtnHistory);

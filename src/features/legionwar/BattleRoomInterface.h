@@ -43,10 +43,10 @@ class BattleRoomInterface : public UIWindow {
 
   void OnLegionBattlePersonChange(const std::string& content);
   void OnClickLeave() { Exit(2); }
-  void OnClickOut() { Exit(1); }
+  void OnClickClose() override { Exit(1); }
   void OnClickChat();
   void OnClickResult() { m_objResult->Hide(); }
-  CALLS(BattleRoomInterface, OnLegionBattlePersonChange, OnClickLeave, OnClickOut, OnClickChat, OnClickResult)
+  CALLS(BattleRoomInterface, OnLegionBattlePersonChange, OnClickLeave, OnClickChat, OnClickResult)
 
   FIELDS(LegionBench, m_benches);
   FIELDS(legionwar::Attacker, m_objAttacks);

@@ -57,7 +57,7 @@ void friendList::OnClickEnergy() {
   m_list->UpdateAllRecords();
 }
 
-void friendList::OnClickBack() {
+void friendList::OnClickClose() {
   if (!m_bBattle) return OnClickEnergy();
   UISystem::Backward(this);
 }

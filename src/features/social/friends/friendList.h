@@ -31,14 +31,14 @@ class friendList : public UIWindow {
   void OnUpdateUserInfo();
   void OnGetUserFriends(const GameServer::Response& answer);
   void OnClickEnergy();
-  void OnClickBack();
+  void OnClickClose() override;
   Task<> OnClickBatch();
   void OnClickSearchButton();
   void OnClickNoticeButton();
   void OnClickInviteButton();
   void LoadAnew() { Reload(); }
-  CALLS(friendList, OnUpdateUserInfo, OnGetUserFriends, OnClickEnergy, OnClickBack, OnClickBatch,
-        OnClickSearchButton, OnClickNoticeButton, OnClickInviteButton, LoadAnew)
+  CALLS(friendList, OnUpdateUserInfo, OnGetUserFriends, OnClickEnergy, OnClickBatch, OnClickSearchButton,
+        OnClickNoticeButton, OnClickInviteButton, LoadAnew)
 
   FIELD(ListCycle, m_list);
   FIELD(Label, m_labCount);

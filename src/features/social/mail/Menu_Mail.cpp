@@ -108,10 +108,10 @@ void Menu_Mail::ShowMail(const Json& mail) {
 }
 
 void Menu_Mail::OnEscape() {
-  complaint_ ? complaint_->DestroyNow() : OnClickBack();
+  complaint_ ? complaint_->DestroyNow() : OnClickClose();
 }
 
-void Menu_Mail::OnClickBack() {
+void Menu_Mail::OnClickClose() {
   if (m_detailView->shown()) return ShowDetailView(false);
   UserData::Info()->SetNewEmail(static_cast<int>(std::ranges::count_if(mailList, &MailData::unread)));
   UISystem::Backward(this);

@@ -20,12 +20,12 @@ class Menu_Mail : public UIWindow {
   Task<> OnReadMail(int index);
   void Select(int index, bool selected);
 
-  void OnClickBack();
+  void OnClickClose() override;
   Task<> OnClickComplaintOrDel();
   void OnSelectAll(bool selected);
   Task<> OnDeleteAll();
   void LoadAnew() { Reload(); }
-  CALLS(Menu_Mail, OnClickBack, OnClickComplaintOrDel, OnSelectAll, OnDeleteAll, LoadAnew)
+  CALLS(Menu_Mail, OnClickComplaintOrDel, OnSelectAll, OnDeleteAll, LoadAnew)
 
   FIELD(Object, m_listView, m_detailView);
   FIELD(ListCycle, m_list);
