@@ -47,7 +47,7 @@ TEST_F(HubTour, ALostLookIsRepeatedAndNothingElse) {
        {Look{"/bpass/api/bpass/get", {"m_battlePassBtn"}}, Look{"/abyss/api/getAbyss", {"abyss"}},
         Look{"/xeno/api/roleBlessModInfo", {"Far Front"}},
         Look{"/qcenter/api/season/detail", {"Festival", "Lantern Festival"}},
-        Look{"record.php?do=GetBattle", {"m_pobjMenuButton", "records", "000000/replay"}}}) {
+        Look{"record.php?do=GetBattle", {"m_pobjMenuButton", "records", "000/replay"}}}) {
     SCOPED_TRACE(operation);
     const int looks = Asked(operation), cards = Asked("card.php?do=GetUserCards");
     server.Next(Fault::HangUp, operation);
@@ -105,7 +105,7 @@ INSTANTIATE_TEST_SUITE_P(
              "6"},
         Deed{"OfAChoice",
              "equip.php?do=Forge",
-             {"innerCity", "Btn_EquipUI", "forgeTab", "forgePage/choose", "002", "m_btn_XuanZeQueren"},
+             {"innerCity", "Btn_EquipUI", "forgeTab", "forgePage/choose", "001", "m_btn_XuanZeQueren"},
              {"m_btnDuanzhao", "sure"},
              "0%",
              "m_btnJinjie"},

@@ -238,23 +238,23 @@ TEST_F(BattlePassTour, Shop) {
   Tap("shopTab");
   Read("This week: 3/5");
   Shoot("pass-shop");
-  Tap("003/exchange");
+  Tap("m_shopPage/003/exchange");
   Read("has not reached the level");
   Back();
-  Tap("002/exchange");
+  Tap("m_shopPage/002/exchange");
   Read("too few pass coins");
   Tap("plus");
   EXPECT_EQ(Picker().amount(), 0);
   Back();
 
-  Tap("001/exchange");  // 100 coins buy five
+  Tap("m_shopPage/001/exchange");  // 100 coins buy five
   for (auto [place, amount] : {std::pair{0.5f, 3}, {1.f, 5}, {0.01f, 1}, {0.f, 0}}) {
     Picker().m_ExchangeSlider->value = place;
     EXPECT_EQ(Picker().amount(), amount) << place;
   }
   Back();
 
-  Tap("000/exchange");  // two are left
+  Tap("m_shopPage/000/exchange");  // two are left
   for (int i = 0; i < 3; ++i) Tap("plus");
   Read("Cost: 60");
   Shoot("pass-exchange");
