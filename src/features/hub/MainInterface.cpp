@@ -162,6 +162,10 @@ void MainInterface::ShowFirstPay(bool shown) {
   m_pobjLiftButtonParent->Reposition();
 }
 
+void MainInterface::OnGetUserInfo(const GameServer::Response& answer) {
+  if (answer) FirstPayTimeLimit();
+}
+
 // Whole days stand still, what is less runs down.
 void MainInterface::FirstPayTimeLimit() {
   constexpr int kDay = 86400;

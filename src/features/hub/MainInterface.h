@@ -66,6 +66,7 @@ class MainInterface : public UIWindow {
   bool HasNoviceTime() const { return newBieTasktime > 0; }
 
   // What others tell it.
+  void OnGetUserInfo(const GameServer::Response& answer);
   void OnMainBG();                        // the player has chosen another dress for the city
   void KanbanAmi(std::string_view girl);  // she stands here now
   void SetYourWifeChanged() { m_bReloadYourWife = true; }
@@ -85,7 +86,8 @@ class MainInterface : public UIWindow {
         OnClickDiamondExchangeForMainInterface, OnClickCurrencyExchange, OnClickDevilTrials,
         OnClickNewDevilTrials, OnOpenUpWasteland, OnClickBattlePass, OnClickXenoFront, OnSeasonMap,
         OnClickExpState, OnClickFirstPay, OnClickOpenActivityPanel, OnClickCloseActivityPanel, OnClickGift,
-        OnClickInteraction, OnMenu, OnClickBlank, _onClickChangeMenuBtn, CloseMenu, SetRealtimeBattleHint)
+        OnClickInteraction, OnGetUserInfo, OnMenu, OnClickBlank, _onClickChangeMenuBtn, CloseMenu,
+        SetRealtimeBattleHint)
 
   // The scenery, and who stands in it.
   FIELD(Object, m_pobjBackground);
