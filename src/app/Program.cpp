@@ -12,6 +12,7 @@
 #include "platform/files/Preferences.h"
 #include "platform/files/ProtectedStore.h"
 #include "platform/look/StandIn.h"
+#include "platform/network/Connections.h"
 #include "platform/scene/Input.h"
 #include "platform/scene/Layout.h"
 #include "platform/scene/Stage.h"
@@ -29,14 +30,11 @@ void BuildScene(const std::string& name) {
   scene->Create(nullptr);
 }
 
-// Seconds that the computer has slept since it was started: one clock goes on meanwhile, the other does not.
-double Slept() {
-  const auto read = [](clockid_t clock) {
-    timespec now{};
-    clock_gettime(clock, &now);
-    return static_cast<double>(now.tv_sec) + static_cast<double>(now.tv_nsec) / 1e9;
-  };
-  return read(CLOCK_BOOTTIME) - read(CLOCK_MONOTONIC);
+// Seconds since the computer was started, also those that it has slept; the steady clock stands still then.
+double Uptime() {
+  timespec now{};
+  clock_gettime(CLOCK_BOOTTIME, &now);
+  return static_cast<double>(now.tv_sec) + static_cast<double>(now.tv_nsec) / 1e9;
 }
 
 // "http://old.host/a?b" becomes "http://new.host:1/a?b".
@@ -92,19 +90,23 @@ void Program::Run() {
   using Clock = std::chrono::steady_clock;
   constexpr int kDozingRate = 24, kMotion = 3;  // frames in a row that change the picture
   constexpr auto kUntilDozing = std::chrono::seconds(2);
+  constexpr double kShortestSleep = 1;  // seconds; less is only what two clocks differ by
   auto last = Clock::now(), stirred = last;
-  double slept = Slept();
+  double lastUptime = Uptime();
   int changing = 0;
   while (!Stage::quitting()) {
     const auto now = Clock::now();
-    const double sleptBefore = std::exchange(slept, Slept());
+    const double awake = std::chrono::duration<double>(now - last).count();
+    const double uptime = Uptime(), slept = uptime - lastUptime - awake;
+    if (slept > kShortestSleep) Http::OnlyNewConnections();
     const std::uint64_t before = Stage::changes();
     Screen::PollEvents([&](const SDL_Event& event) {
       stirred = now;
       Input::Take(event);
     });
-    Stage::Step(std::chrono::duration<double>(now - last).count(), slept - sleptBefore);
+    Stage::Step(awake, slept);
     last = now;
+    lastUptime = uptime;
     changing = Stage::changes() == before ? 0 : std::min(changing + 1, kMotion);
     const bool dozes = now - stirred > kUntilDozing && changing < kMotion;
     const int rate = std::max(1, dozes ? std::min(kDozingRate, Device::FrameRate()) : Device::FrameRate());

@@ -14,6 +14,7 @@
 #include <thread>
 #include <unordered_map>
 
+#include "platform/network/Connections.h"
 #include "platform/system/MainThread.h"
 
 namespace Http {
@@ -21,6 +22,8 @@ namespace {
 using namespace std::string_view_literals;
 
 enum class Method { Get, Post };
+
+std::chrono::steady_clock::time_point onlyNewUntil;  // the main thread's
 
 // One request on its way through libcurl. It stays where it is, since libcurl points into it.
 class Transfer {
@@ -48,6 +51,7 @@ class Transfer {
   const std::uint64_t number_;
   const Method method_;
   const Request request_;
+  const bool onNewConnection_ = std::chrono::steady_clock::now() < onlyNewUntil;
   CURL* const easy_ = curl_easy_init();
   curl_slist* headers_ = nullptr;
   std::array<char, CURL_ERROR_SIZE> problem_{};
@@ -74,6 +78,8 @@ void Transfer::Prepare() {
   set(CURLOPT_FOLLOWLOCATION, method_ == Method::Get ? 1L : 0L);
   set(CURLOPT_MAXREDIRS, 10L);
   set(CURLOPT_NOSIGNAL, 1L);
+  set(CURLOPT_MAXAGE_CONN, 4L);  // servers close idle connections after 5 seconds or more
+  set(CURLOPT_FRESH_CONNECT, onNewConnection_ ? 1L : 0L);
   set(CURLOPT_QUICK_EXIT, 1L);  // dropping a request does not wait for its name look-up
 
   if (method_ == Method::Post) {
@@ -82,8 +88,7 @@ void Transfer::Prepare() {
     set(CURLOPT_POSTFIELDS, request_.body.data());
     set(CURLOPT_PREREQFUNCTION, &OnSend);
     set(CURLOPT_PREREQDATA, this);
-    set(CURLOPT_MAXAGE_CONN, 4L);  // servers close idle connections after 5 seconds or more
-    AddHeader("Expect:");          // no waiting for a server's leave to send a long body
+    AddHeader("Expect:");  // no waiting for a server's leave to send a long body
   }
   for (const auto& [name, value] : request_.headers) {
     bool blank = value.find_first_not_of(" \t") == std::string::npos;
@@ -304,6 +309,10 @@ void Pending::Drop() {
 
 void DropAll() {
   while (!Waiting().empty()) Pending(Waiting().begin()->first).Drop();
+}
+
+void OnlyNewConnections(int seconds) {
+  onlyNewUntil = std::chrono::steady_clock::now() + std::chrono::seconds(seconds);
 }
 
 void SetMostAtOnce(std::size_t most) {

@@ -12,6 +12,7 @@
 #include <thread>
 
 #include "Harness.h"
+#include "platform/network/Connections.h"
 #include "platform/system/MainThread.h"
 
 namespace {
@@ -107,6 +108,21 @@ TEST_F(HttpTest, ConnectionIsUsedAgain) {
   std::string first = Wait(Http::Get, {.address = address}).body;
   EXPECT_NE(first, "");
   EXPECT_EQ(Wait(Http::Get, {.address = address}).body, first);
+}
+
+TEST_F(HttpTest, AConnectionThatHasSleptIsNotUsedAgain) {
+  Server server;
+  server.set_keep_alive_max_count(2);
+  server.set_keep_alive_timeout(1);
+  server.Post("/", [](const auto& request, auto& answer) {
+    answer.set_content(std::to_string(request.remote_port), "text/plain");
+  });
+  const std::string address = server.Start();
+  const std::string first = Wait(Http::Post, {.address = address}).body;
+  EXPECT_NE(first, "");
+  Http::OnlyNewConnections();
+  EXPECT_NE(Wait(Http::Post, {.address = address}).body, first);
+  Http::OnlyNewConnections(0);
 }
 
 TEST_F(HttpTest, FailuresAreReported) {
