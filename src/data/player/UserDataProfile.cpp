@@ -1,5 +1,6 @@
 // A new profile, and what follows from it.
 
+#include "core/Once.h"
 #include "core/Session.h"
 #include "core/framework/TimeUtil.h"
 #include "data/player/Look.h"
@@ -61,6 +62,7 @@ void ConsectiveDay() {
 }
 
 Task<> RefreshUntilLogout(Session&) {
+  const Once once(nullptr, "the profile's refresh");
   constexpr double kPause = 295, kUntilTheLineIsUp = 5;
   for (;;) {
     co_await RealSeconds(kPause);  // a computer that has slept has much to hear
@@ -123,8 +125,7 @@ void UserData::Frame() {
 }
 
 void UserData::StartRequestUserInfo() {
-  static Task<> refresh;
-  if (!refresh.running()) refresh = RefreshUntilLogout(Session::Current());
+  RefreshUntilLogout(Session::Current());
 }
 
 void UserData::Clear() {

@@ -103,9 +103,9 @@ void Set(std::int64_t ms) {
   fixed = Fixed{ms, Time::Real()};
 }
 void Correct(std::int64_t ms) {
-  constexpr std::int64_t kOnItsWay = 300'000;  // at most, was what tells the time
+  constexpr std::int64_t kLongestWay = 300'000;  // an answer is no older when it tells the time
   const std::int64_t more = ms - NowMs();
-  if (std::abs(more) <= kOnItsWay) return;
+  if (std::abs(more) <= kLongestWay) return;
   if (fixed)
     fixed->ms += more;
   else
