@@ -23,6 +23,7 @@ constexpr float kMouseThreshold = 5, kFingerThreshold = 14;
 constexpr double kDoubleClick = 0.35;  // seconds
 constexpr double kSecondTap = 0.325;   // seconds from the first tap of two, at most
 constexpr double kAtOnce = 0.4;        // seconds in which a press is answered, as a rule
+constexpr double kBlink = 0.1;         // seconds in which nobody sees what has come
 constexpr double kLongAgo = -1e9;
 constexpr float kSamePlace = 80;  // units between two taps of a hurried finger, at most
 
@@ -417,8 +418,9 @@ void CameToFront(double glance) {
   Report([glance] {
     // Who knows the way goes on without a look. What comes later, or by itself, surprises him.
     State& state = Get();
-    const double now = Time::Real(), waited = now - state.pressedAt;
-    state.seenAt = std::max(state.seenAt, waited < kAtOnce ? state.pressedAt + kSecondTap : now + glance);
+    const double now = Time::Real();
+    const bool atOnce = now - state.pressedAt < kAtOnce;
+    state.seenAt = std::max({state.seenAt, state.pressedAt + kSecondTap, now + (atOnce ? kBlink : glance)});
   });
 }
 void ShowsOthers(const Object& rows) {

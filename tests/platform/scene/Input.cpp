@@ -255,6 +255,19 @@ TEST_F(Hurry, WhatComesByItselfHasToBeSeenFirst) {
   }
 }
 
+TEST_F(Hurry, WhatHasKeptHimWaitingHasToBeSeenFirst) {
+  Tap({200, 0});
+  shop_.Felt();
+  StepFor(0.36);
+  Input::CameToFront(0.2);
+  Step();
+  for (const char* felt : {"", "press release click "}) {
+    Tap({200, 0});
+    EXPECT_EQ(shop_.Felt(), felt);
+    StepFor(0.1);
+  }
+}
+
 TEST_F(InputTest, AnAreaThatGoesWhilePressedEndsCleanly) {
   using End = std::function<void(Feeler&)>;
   const std::vector<std::pair<std::string, End>> ends{
