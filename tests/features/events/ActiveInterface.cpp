@@ -163,6 +163,10 @@ TEST_F(ActivityTour, ExchangesASkill) {
   Tap("The knight's lesson");
   Settle();
   Shoot("activities-skills");
+  const auto place = [&] { return tab.SkillReward->m_grid->object().ToWorld({}).y; };
+  Drag({100, -150}, {0, 40}, 0.5);
+  StepFor(3);
+  const float scrolled = place();
   Tap("Exchange");
   Await<ExchangeSkillDetail>();
   Tap("exchange");
@@ -178,6 +182,8 @@ TEST_F(ActivityTour, ExchangesASkill) {
   EXPECT_EQ(UserData::Cards()->GetUserCardInfo("50004").SkillNew(), "132");
   Tap("cancel");
   Read("Exchanges left: 0");
+  Settle();
+  EXPECT_NEAR(place(), scrolled, 1);
   EXPECT_EQ(tab.GetCurActivity(), ActivityType::SkillExchange);
   EXPECT_EQ(Count<BigTitleBtnSet>(tab), 6u);
   Tap("Admiral Saltlace");

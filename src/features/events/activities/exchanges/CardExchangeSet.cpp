@@ -50,15 +50,15 @@ void CardExchangeSet::Show(const Json& body, const std::string& activityId) {
 }
 
 void CardExchangeSet::ReflashCardExchange(const Json& entry, bool moreOption) {
-  const bool isOther = std::exchange(entry_, entry)["ActivityId"].text() != entry["ActivityId"].text();
-  if (isOther) m_goodsId = m_cardId = "";
+  entry_ = entry;
   isMoreOperation = moreOption;
   std::vector<events::Material> materials;
   for (const Json& condition : entry["Condition"])
     materials.push_back(
         {condition["CardId"].text(), false, condition["Num"].integer(), condition["CollectNum"].integer()});
   const std::int64_t left = entry["RemainTimes"].integer();
-  ShowHead(entry, events::TimesLeft(left, false), materials);
+  const bool isOther = ShowHead(entry["ActivityId"].text(), entry, events::TimesLeft(left, false), materials);
+  if (isOther) m_goodsId = m_cardId = "";
 
   FillGrid(m_awardGrid, m_award, entry["ExchangeList"], &CardExchangeItem::Init);
   if (isOther) m_awardGrid->object().GetAbove<ScrollPanel>()->ResetPosition();

@@ -56,13 +56,15 @@ void MoreArrow::TipsDown() {
              {this, [this, again] { Spring::To(*m_arrow, *upPos, 25, {this, again}); }});
 }
 
-void MaterialsPage::ShowHead(const Json& dates, const std::string& timesLeft,
+bool MaterialsPage::ShowHead(const std::string& activityId, const Json& dates, const std::string& timesLeft,
                              const std::vector<events::Material>& materials) {
   m_timeLabel->text = events::countColor + events::Period(dates);
   m_rewardCount->text = timesLeft;
   FillGrid(m_materilGrid, m_material, materials, &CardMaterialItem::Init);
-  m_materilGrid->object().GetAbove<ScrollPanel>()->ResetPosition();
+  const bool isOther = std::exchange(shown_, activityId) != activityId;
+  if (isOther) m_materilGrid->object().GetAbove<ScrollPanel>()->ResetPosition();
   m_materialTips->showDownTips(materials.size() > kMaterialsInSight);
+  return isOther;
 }
 
 void CardCollectionSet::Reflash(const events::ExchangeEvent& event, const Json& materials) {
@@ -71,7 +73,7 @@ void CardCollectionSet::Reflash(const events::ExchangeEvent& event, const Json& 
     cards.push_back({entry["MaterialCardId"].text(), false, entry["TotalCount"].integer(),
                      entry["HavedCount"].integer()});
   const std::int64_t left = event.data["RemainCount"].integer();
-  ShowHead(event.data["ActDate"], events::TimesLeft(left, left == -1), cards);
+  ShowHead(event.activityID, event.data["ActDate"], events::TimesLeft(left, left == -1), cards);
   m_itemCrad->Init(event.cardId, event.data["Type"].text() == "1" ? event.data["Condition"].text() : "", 0);
   m_labName->text = event.title;
   m_btnExchange->interactable = events::CanExchangeCollection(event.data);

@@ -47,8 +47,12 @@ class MaterialsPage : public Component {
   FIELD(MoreArrow, m_materialTips);
 
  protected:
-  void ShowHead(const Json& dates, const std::string& timesLeft,
+  // Whether this is another event than before, whose lists begin at their start.
+  bool ShowHead(const std::string& activityId, const Json& dates, const std::string& timesLeft,
                 const std::vector<events::Material>& materials);
+
+ private:
+  std::string shown_;
 };
 
 // A card for a whole collection of others.

@@ -21,10 +21,12 @@ std::string SkillName(const Json& id) {
 
 template <class Row>
 void OfferPage::ShowOffers(const Json& event, bool unlimited) {
-  ShowHead(event, events::TimesLeft(event["times"].integer(), unlimited), events::MaterialsOf(event));
+  const bool isOther =
+      ShowHead(event["ActivityId"].text(), event, events::TimesLeft(event["times"].integer(), unlimited),
+               events::MaterialsOf(event));
   FillGrid(m_grid, m_exchangeCardPrefab, event["Exchange"],
            [&event](Row& row, const Json& offer) { row.Init(offer, event); });
-  m_grid->object().GetAbove<ScrollPanel>()->ResetPosition();
+  if (isOther) m_grid->object().GetAbove<ScrollPanel>()->ResetPosition();
   m_tips->showDownTips(event["Exchange"].size() > 1);
 }
 
