@@ -3,6 +3,7 @@
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
 #include "features/xeno/Offers.h"
+#include "features/xeno/bless/XenoFrontSetBlessWindow.h"
 #include "features/xeno/standings/XenoFrontBattleResult.h"
 #include "ui/kit/navigation/OpenWindow.h"
 #include "ui/kit/rewards/CommonReward.h"
@@ -251,6 +252,21 @@ TEST_F(XenoTour, BlessingsAreBoughtChosenAndOrdered) {
   Tap("close");
   Read(kRefusal);
   Leave();
+}
+
+TEST_F(XenoTour, WhatIsArrangedOutlastsAPurchaseWhoseAnswerIsLost) {
+  Enter();
+  Visit("blessings", kBless);
+  Choose("Dry Socks");
+  const std::string arranged = *UISystem::FindWindow<XenoFrontSetBlessWindow>()->m_costNum->text;
+  server.Next(sample::Fault::HangUp, "/xeno/api/buyExp");
+  Tap("buy");
+  Tap("sure");
+  Settle();
+  Back();  // what tells of it
+  Read(Text::Split(arranged, "/")[0] + "/8");
+  Leave();
+  EXPECT_EQ(Sent(kSave)["role_choosed_mods"], "[7101,7103]");
 }
 
 TEST_F(XenoTour, AnOldChoiceOfBlessingsIsShownButNeverSaved) {

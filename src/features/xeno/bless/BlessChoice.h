@@ -15,6 +15,7 @@ class BlessChoice {
 
   BlessChoice() = default;
   explicit BlessChoice(UserBlessInfo info);  // of its chosen ones, those that it lists and that have a slot
+  void Know(UserBlessInfo info) { info_ = std::move(info); }  // as it is now; what he has arranged stays
 
   const BlessmodByLevel& at(int slot) const { return slots_.at(slot); }  // false when it is empty
   std::optional<int> SlotOf(std::string_view id) const;

@@ -33,12 +33,16 @@ Task<> XenoFrontSetBlessWindow::Load() {
     co_return UISystem::OnWindowLoadFailedAndBackward(this);
   }
   UISystem::OnLoadOK(this);
-  fresh_ = answer.success();
+  const bool arranges = std::exchange(fresh_, answer.success());
   m_outOfDate->Show(!fresh_);
   m_buyBtn->Show(fresh_);
-  choice_ = BlessChoice(known().userBlessInfo);
-  for (int slot = 0; slot < BlessChoice::kSlots; ++slot) {
-    if (choice_.at(slot)) FillSlot(slot);
+  if (arranges) {
+    choice_.Know(known().userBlessInfo);
+  } else {
+    choice_ = BlessChoice(known().userBlessInfo);
+    for (int slot = 0; slot < BlessChoice::kSlots; ++slot) {
+      if (choice_.at(slot)) FillSlot(slot);
+    }
   }
   RefreshPage();
 }
