@@ -149,11 +149,11 @@ void CoopMazeHall::OnSelectParty(std::optional<int> roomId) {
 }
 
 void CoopMazeHall::OnAckRoomListInHall(const AckRoomList& list) {
-  partyList.clear();
+  const bool again = !std::exchange(partyList, {}).empty();  // the chat has come back
   for (const RoomInfo& room : list.rooms)
     if (!FindParty(room.roomId)) partyList.push_back(room);
-  OnSelectParty({});
-  PartyPanel->ResetPosition();
+  ShowParties();
+  if (!again) PartyPanel->ResetPosition();
   if (inRoom() || !pendingRoom || !std::exchange(pendingRoom->pending, false)) return;
   const RoomInfo* room = FindParty(pendingRoom->id);
   if (room && room->uid == pendingRoom->masterUid)

@@ -264,6 +264,23 @@ TEST_F(CoopMazeTour, JoiningLeavingAndBeingPutOut) {
   }
 }
 
+TEST_F(CoopMazeTour, PartiesThatAreListedAnewStayWhereTheyAre) {
+  EnterHall();
+  AckRoomList parties;
+  for (int id = 1; id <= 20; ++id) parties.rooms.push_back({.roomId = id, .uid = "1002", .nick = "Ben"});
+  CoopMazeHall& hall = *UISystem::FindWindow<CoopMazeHall>();
+  hall.OnAckRoomListInHall(parties);
+  Tap("Party 2");
+  Drag({-200, -100}, {0, 150}, 0.5);
+  StepFor(2);
+  const auto place = [] { return Seen("Party 2")->ToWorld({}).y; };
+  const float before = place();
+  hall.OnAckRoomListInHall(parties);  // as when the chat has come back
+  StepFor(0.5);
+  EXPECT_NEAR(place(), before, 1);
+  EXPECT_TRUE(*Seen("join")->Get<Button>()->interactable);
+}
+
 TEST_F(CoopMazeTour, WaitsEndWhenNobodyAnswers) {
   EnterHall();
   Hear(NewRoomNotify{{.roomId = 4, .uid = "1002", .nick = "Ben", .members = 1}});

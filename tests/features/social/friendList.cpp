@@ -148,6 +148,19 @@ TEST_F(FriendsTour, PlayersAreFoundAndAsked) {
   EXPECT_EQ(Asked(kFriends), loads + 1);
 }
 
+TEST_F(FriendsTour, WhoWasFoundStaysThoughAnAnswerIsLost) {
+  Enter();
+  Tap("search");
+  Type("m_input", "quill");
+  Tap("search");
+  Tap("Quill");
+  ExpectLogged("transfer closed");
+  server.Next(sample::Fault::HangUp, "friend.php?do=Apply");
+  Tap("apply");
+  Told("cannot be reached");
+  EXPECT_TRUE(Seen("Quill"));
+}
+
 TEST_F(FriendsTour, AFailedListClosesOnlyTheTopWindow) {
   FailNext(kFriends);
   Tap("m_pobjSocietyButton");

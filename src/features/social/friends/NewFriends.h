@@ -62,7 +62,7 @@ class friendSearchInterface : public social::Candidates {
   Task<> OnClickFreshButton();
   Task<> OnSearchButton();
   Task<> OnClickApplyButton();
-  void LoadAnew() { OnClickFreshButton(); }
+  void LoadAnew() {}  // those whom he has found stay
   CALLS(friendSearchInterface, OnClickFreshButton, OnSearchButton, OnClickApplyButton, LoadAnew)
 
   FIELD(TextInput, m_input);
