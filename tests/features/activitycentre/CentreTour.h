@@ -30,7 +30,7 @@ class CentreTour : public HubTour {
 
   static void DrawACapsule() {  // the first of a round
     Tap("m_lottery");
-    Tap("000/choose");
+    Tap("m_selectAwardList/000/choose");
     Tap("confirmAward");
     Tap("m_lottery");
     Tap("confirmDraw");

@@ -270,10 +270,10 @@ TEST_F(CoopMazeTour, PartiesThatAreListedAnewStayWhereTheyAre) {
   for (int id = 1; id <= 20; ++id) parties.rooms.push_back({.roomId = id, .uid = "1002", .nick = "Ben"});
   CoopMazeHall& hall = *UISystem::FindWindow<CoopMazeHall>();
   hall.OnAckRoomListInHall(parties);
-  Tap("Party 2");
+  Tap("PartyGrid/001");
   Drag({-200, -100}, {0, 150}, 0.5);
   StepFor(2);
-  const auto place = [] { return Seen("Party 2")->ToWorld({}).y; };
+  const auto place = [] { return Seen("PartyGrid/001")->ToWorld({}).y; };
   const float before = place();
   hall.OnAckRoomListInHall(parties);  // as when the chat has come back
   StepFor(0.5);

@@ -134,7 +134,7 @@ TEST_F(AwakeningTour, ALimitedMaterialAndExchangesReachTheLastStage) {
   box.m_slider->value = 0.f;
   EXPECT_FALSE(box.m_btnBuy->interactable);
   Tap("more");
-  Tap("m_grid/1");
+  Tap("m_grid/001");
   Read("Exchanges: 0");
   for (const char* button : {"less", "more", "more", "more", "more", "less"}) Tap(button);
   Shoot("growth-exchange");

@@ -127,12 +127,12 @@ TEST_F(LegionTour, IsRunByItsOfficers) {
 
   Tap("applyTab");
   EXPECT_FALSE(Lit("accept"));
-  Tap("001");
+  Tap("applyPage/001");
   Shoot("legion-applications");
   Tap("accept");
   Tap("refuse");
   EXPECT_EQ(Asked("legion.php?do=Handle"), 1);
-  EXPECT_FALSE(Seen("002"));
+  EXPECT_FALSE(Seen("applyPage/002"));
 
   Tap("membersTab");
   EXPECT_FALSE(Lit("expel") || Lit("transfer"));

@@ -372,9 +372,9 @@ TEST_F(Icons, ReceivedAwardsStandInRows) {
     rows += fmt::format("{}: {} {} {}\n", row->name(), *item->m_labName->text, *item->m_labCount->text,
                         item->m_objTime->shown() ? *item->m_time->text : "");
   }
-  EXPECT_EQ(rows, fmt::format("0: {} x1 \n1: {} Chips x20 \n2: Diamonds x300 \n"
-                              "3: Paper Lantern x2 2030-12-31 23:59:59\n4: Owl's Monocle  \n"
-                              "5: Captain Whiskers x1 \n6:   \n",
+  EXPECT_EQ(rows, fmt::format("000: {} x1 \n001: {} Chips x20 \n002: Diamonds x300 \n"
+                              "003: Paper Lantern x2 2030-12-31 23:59:59\n004: Owl's Monocle  \n"
+                              "005: Captain Whiskers x1 \n006:   \n",
                               CardName("12"), CardName("2")));
   EXPECT_EQ(box->m_gridItem->object().GetBelow<CommonReward>()->skillNew, "102");
   box->CloseSelf();
