@@ -132,11 +132,7 @@ INSTANTIATE_TEST_SUITE_P(
              {"tasks"},
              {"Task_1/receive"},
              "has earned you a gift"},
-        Deed{"ThatIsABattle",
-             "arena.php?do=RankFight",
-             {"arena", "rankBattle"},
-             {"fight"},
-             "09:5"}),
+        Deed{"ThatIsABattle", "arena.php?do=RankFight", {"arena", "rankBattle"}, {"fight"}, "09:5"}),
     [](const auto& info) { return info.param.name; });
 
 }  // namespace
