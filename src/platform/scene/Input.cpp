@@ -23,6 +23,7 @@ constexpr float kMouseThreshold = 5, kFingerThreshold = 14;
 constexpr double kDoubleClick = 0.35;  // seconds
 constexpr double kSecondTap = 0.325;   // seconds from the first tap of two, at most
 constexpr double kAtOnce = 0.4;        // seconds in which a press is answered, as a rule
+constexpr double kSeries = 1;          // seconds between two presses of a series, at most
 constexpr double kBlink = 0.1;         // seconds in which nobody sees what has come
 constexpr double kLongAgo = -1e9;
 constexpr float kSamePlace = 80;  // units between two taps of a hurried finger, at most
@@ -48,6 +49,7 @@ struct Aim {
   Ref<TouchArea> area;
   bool talk = false;
   double at = kLongAgo;
+  int times = 0;  // it was pressed in a row
 };
 
 struct State {
@@ -223,7 +225,8 @@ void PressNow(Vec2 point, std::int64_t finger, bool sure = false) {
   pointer.pressed = area;
   pointer.scrolled = PanelOf(hits);
   if (!pointer.tooSoon) {
-    state.aim = {point, area, IsTalk(area), state.pressedAt};
+    const bool again = area && area == state.aim.area && state.pressedAt - state.aim.at < kSeries;
+    state.aim = {point, area, IsTalk(area), state.pressedAt, again ? state.aim.times + 1 : 1};
     pointer.touched = area ? &area->object() : nullptr;
     TextInput* writing = TextInput::Focused();
     if (writing && pointer.touched != &writing->object()) writing->Focus(false);
@@ -419,7 +422,8 @@ void CameToFront(double glance) {
     // Who knows the way goes on without a look. What comes later, or by itself, surprises him.
     State& state = Get();
     const double now = Time::Real();
-    const bool atOnce = now - state.pressedAt < kAtOnce;
+    const bool series = state.aim.times > 2;  // which has brought nothing so far
+    const bool atOnce = now - state.pressedAt < kAtOnce && !series;
     state.seenAt = std::max({state.seenAt, state.pressedAt + kSecondTap, now + (atOnce ? kBlink : glance)});
   });
 }

@@ -268,6 +268,19 @@ TEST_F(Hurry, WhatHasKeptHimWaitingHasToBeSeenFirst) {
   }
 }
 
+TEST_F(Hurry, WhatComesDuringASeriesOfPressesIsNotBroughtByThem) {
+  const auto press = [&] {
+    Tap({200, 0});
+    StepFor(0.33);
+    return !shop_.Felt().empty();
+  };
+  EXPECT_TRUE(press() && press() && press());
+  Input::CameToFront(0.4);
+  EXPECT_FALSE(press());
+  EXPECT_FALSE(press());
+  EXPECT_TRUE(press());
+}
+
 TEST_F(InputTest, AnAreaThatGoesWhilePressedEndsCleanly) {
   using End = std::function<void(Feeler&)>;
   const std::vector<std::pair<std::string, End>> ends{
