@@ -208,6 +208,29 @@ TEST_F(LongListTour, ChaptersThatNoTableNames) {
   EXPECT_EQ(*UISystem::TopWindow()->object().GetBelow<DLCChapterGroup>()->m_name->text, "Voyage 2");
 }
 
+TEST_F(LongListTour, ChaptersStayWhereTheyAreWhileAMapIsOpen) {
+  std::string maps;
+  for (int id = 2001; id <= 2020; ++id)
+    maps += fmt::format(R"({}"{}": {{"Status": "1"}})", id > 2001 ? "," : "", id);
+  server.SetAnswer("seasonmapstagedlc.php?do=GetMapDefault",
+                   R"({"data": {"Dlc": {"mapStatus": {"AllOver": "1", "mapDate": {)" + maps + "}}}}}");
+  EnterHub();
+  seasons::ShowChapters("2001", "1");
+  ExpectTop("DreamWarDLC");
+  Settle();
+  const Object& list = UISystem::FindWindow<DreamWarDLC>()->m_objDraggablePanel->object();
+  const float start = list.position().y;
+  Drag({-390, -150}, {0, 150}, 0.5);
+  StepFor(3);
+  const float scrolled = list.position().y;
+  EXPECT_GT(scrolled, start + 50);
+  OpenWindow<SelectCardWindow>();
+  Settle();
+  Back();
+  Settle();
+  EXPECT_NEAR(list.position().y, scrolled, 1);
+}
+
 // Worlds are worlds, also where no picture is kept for them.
 TEST(StandIns, EveryStageOfTheExpeditionIsAWorld) {
   const Vec2 size = StandIn::Draw("UIAtlas/StarExpedition/map/guanka4")->size();

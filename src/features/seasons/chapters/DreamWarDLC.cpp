@@ -71,7 +71,7 @@ void DreamWarDLC::InitMainData(const Json& season, const Json& chapters) {
     tab.Init(maps[id], id, SeasonMapUI::kChapter, chapters["NoReceive"][id]);
     if (id == m_DLC_Map_Id || (any && index == 0)) wanted = &tab;
   });
-  m_objDraggablePanel->ResetPosition();
+  if (!m_objSelectChapter) m_objDraggablePanel->ResetPosition();
   m_objSelectChapter = nullptr;  // what waits in it may have changed
   SelectChapter(wanted ? *wanted : *m_SeansonTab);
 }
