@@ -16,10 +16,12 @@
 #include "features/events/fund/GrowthFundData.h"
 #include "features/events/signin/UserSignAwardBox.h"
 #include "features/exchange/Offers.h"
+#include "features/social/Offers.h"
 #include "features/store/Offers.h"
 #include "platform/system/NativeScript.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
+#include "ui/kit/navigation/OpenWindow.h"
 
 namespace {
 
@@ -124,6 +126,26 @@ TEST_F(DailyTasksTour, AGiftOnItsWayIsNotClaimedAgainAndARefusedOneCloses) {
   Read(kRefusal);
   Back();
   ExpectTop("MainInterface");
+}
+
+TEST_F(DailyTasksTour, TheListStaysWhereItIsWhileATaskIsSeenTo) {
+  std::string tasks;
+  for (int id = 1; id <= 12; ++id)
+    tasks +=
+        fmt::format(R"({}{{"ActivityId": "{}", "Type": "Dungeon", "IsFinish": "0"}})", id > 1 ? "," : "", id);
+  server.SetAnswer(kDay, R"({"data": {"UserActivity": [)" + tasks + "]}}");
+  Enter();
+  const auto place = [] { return Window().mTaskParent->object().ToWorld({}).y; };
+  const float start = place();
+  Drag({-200, -150}, {0, 200}, 0.5);
+  StepFor(3);
+  const float scrolled = place();
+  EXPECT_GT(scrolled, start + 50);
+  OpenWindow<friendList>();
+  Settle();
+  Back();
+  Settle();
+  EXPECT_NEAR(place(), scrolled, 1);
 }
 
 TEST_F(DailyTasksTour, AFullDayTakesNoMorePointsAndLevelsBarTheWay) {

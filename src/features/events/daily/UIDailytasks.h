@@ -10,7 +10,7 @@
 class UIDailytasks : public UIWindow {
  public:
   void OnLoad(Navigation& navigation) override;
-  void OnRefresh(Navigation&) override { Load(); }
+  void OnRefresh(Navigation&) override { Reload(); }
   void OnUpdateUserInfo();
 
   Task<> ReceiveActive(std::string activityID);
