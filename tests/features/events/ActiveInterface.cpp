@@ -116,6 +116,7 @@ TEST_F(ActivityTour, AnExchangeIsBookedWithoutItsWindow) {
   EXPECT_EQ(Asked(kExchange), 1);
   EXPECT_GT(Asked("card.php?do=GetUserCards"), cardLists);
   EXPECT_FALSE(UserActivity::Instance().hasNote());
+  CloseBonuses();  // the card
 }
 
 TEST_F(ActivityTour, ATradeThatUsesUpACollectionsCardPutsOutItsMark) {

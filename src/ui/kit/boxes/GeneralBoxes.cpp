@@ -2,6 +2,7 @@
 
 #include "core/GameClient.h"
 #include "core/Once.h"
+#include "platform/values/Text.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/common/Common.h"
 
@@ -13,9 +14,7 @@ Task<> AlphaBox::Tell(std::string id, std::vector<std::string> values, ZOrder la
 }
 
 Task<bool> AgreeCancelBox::Ask(std::string id, std::vector<std::string> values) {
-  std::string question = id;
-  for (const std::string& value : values) question += '\n' + value;
-  Once once(nullptr, std::move(question));
+  Once once(nullptr, id + '\n' + Text::Join(values, "\n"));
   auto box = co_await UISystem::OpenBox<AgreeCancelBox>();
   box->Init(id);
   if (!values.empty()) box->Format(values);

@@ -1,5 +1,6 @@
 #include "TempAssets.h"
 #include "ui/kit/Kit.h"
+#include "ui/kit/boxes/AskWithRecharge.h"
 #include "ui/kit/boxes/CommonRole.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
 #include "ui/kit/boxes/GeneralMessageBoxController.h"
@@ -89,6 +90,14 @@ TEST_F(Boxes, EachButtonReportsItsNumberOnce) {
     EXPECT_EQ(UISystem::TopMessageBox(), nullptr);
   }
   EXPECT_EQ(ShopWithoutGoods::asked, "opened turned ");  // by the two recharge buttons
+}
+
+TEST_F(Boxes, AnotherPriceIsAnotherQuestion) {
+  const Task<bool> ten = AskWithRecharge("clearCoolTime", {"10"}),
+                   again = AskWithRecharge("clearCoolTime", {"10"}),
+                   twenty = AskWithRecharge("clearCoolTime", {"20"});
+  EXPECT_TRUE(ten.running() && twenty.running());
+  EXPECT_FALSE(again.running());
 }
 
 TEST_F(Boxes, ShortcutsDoTheSameEverywhere) {

@@ -184,11 +184,12 @@ Task<> AwardContent::OnClickExchange() {
   const ExchangeEvent event = *SelectedCollection();
   Once once(this, "exchange");
   Loading loading(this);
-  if (!co_await Act(this, "collectCard.php?do=Exchange", {{"ActivityId", event.activityID}},
-                    UserActivity::OnExchanged))
-    co_return;
-  BonusShow::AddBonus("Card_" + event.cardId);
-  BonusShow::Show();
+  const auto book = [card = event.cardId] {
+    UserActivity::OnExchanged();
+    BonusShow::AddBonus("Card_" + card);
+    BonusShow::Show();
+  };
+  if (!co_await Act(this, "collectCard.php?do=Exchange", {{"ActivityId", event.activityID}}, book)) co_return;
   co_await UserActivity::Instance().news;
   co_await GetSelectInfo();
 }
