@@ -38,7 +38,7 @@ Task<> ChangeNickNameInterface::OnClickSure() {
   if (LanguageSystem::Instance().Sensitive().GetSensitiveString(name).empty()) {
     co_await Rename(name);
   } else {
-    GameServer::Request("user.php?do=TryChangeNick", {}, Asker::Debtor);
+    Act(GameServer::Request("user.php?do=TryChangeNick", {}, Asker::Actor));
     AlphaBox::Tell("ChangeNickNameInterface_ModifyNicknameTips2",
                    {std::to_string(Attempts > 0 ? Attempts - 1 : 0)});
   }

@@ -170,7 +170,7 @@ TEST_F(ProfileTest, ANewNameHasItsPriceAndItsLimits) {
   }
 }
 
-TEST_F(ProfileTest, ANameThatIsNotWantedCostsATry) {
+TEST_F(ProfileTest, ANameThatIsNotWantedCostsOneTry) {
   Preferences::SetText("WordData", R"(["gull"])");
   LanguageSystem::Instance().Sensitive().init(true);
   PlayerInfo& window = Open();
@@ -178,9 +178,13 @@ TEST_F(ProfileTest, ANameThatIsNotWantedCostsATry) {
   Settle();
   auto& panel = *window.object().GetBelow<ChangeNickNameInterface>();
   panel.m_input->text = "Sir gull";
+  ExpectLogged("user.php");
+  server.Next(sample::Fault::HangUp, "user.php?do=TryChangeNick");
   panel.OnClickSure();
+  EXPECT_EQ(CloseBox(), Text("http_io"));
   EXPECT_EQ(CloseBox(), "This name cannot be used. Tries left today: 2");
-  EXPECT_TRUE(StepUntil([&] { return server.Requests("user.php?do=TryChangeNick").size() == 1; }));
+  StepFor(10);
+  EXPECT_EQ(server.Requests("user.php?do=TryChangeNick").size(), 1u);
   EXPECT_TRUE(server.Requests("user.php?do=ChangeNick").empty());
   EXPECT_FALSE(window.object().GetBelow<ChangeNickNameInterface>());
   Preferences::Delete("WordData");
