@@ -136,7 +136,7 @@ Task<GameServer::Response> Look::At(Asker asker, std::string operation, Form for
   if (!answer || !counts) {
     Doubt(operation);
   } else {
-    doubts.erase(operation);
+    look.IsCrossed() ? Doubt(operation) : void(doubts.erase(operation));
     missing &= !doubts.empty();
     // A fault in a part must not keep windows waiting.
     if (look.IsTheLatest()) Log::Guard(operation, [&] { take(answer); });

@@ -8,11 +8,12 @@
 // A look at what the server has of the player. Answers come in any order, and what he does between them:
 //
 // - An answer counts only while no later look at the same has been answered.
-// - One that an act has crossed is asked for again, once. The next act lets the profile pass.
+// - One that an act has crossed is asked for again at once. The next act lets the profile pass.
 // - No profile is taken while an act or a battle is under way: what it may hold already is still to be
 //   booked, and would count twice.
 //
-// When profile, cards, runes or decks cannot be had or taken, that one is asked for until it comes.
+// When profile, cards, runes or decks cannot be had, or are crossed again, that one is asked for until it
+// comes.
 //
 //   co_await Look::At(asker, "legion.php?do=GetUserLegion", {}, [](const auto& success) { ... });
 class Look {

@@ -224,6 +224,25 @@ TEST_F(UserDataTest, NoAnswerReplacesWhatIsNewer) {
   }
 }
 
+TEST_F(UserDataTest, AListThatActsHaveCrossedAgainIsLookedUpLater) {
+  constexpr const char* kRunes = "rune.php?do=GetUserRunes";
+  EXPECT_TRUE(Wait(UserData::RequestUserInfo()));
+  server.SetAnswer(kRunes, R"({"data": {"Runes": [{"UserRuneId": "7"}]}})");
+  server.Next(Fault::Late, kRunes);
+  const Task<bool> look = UserData::RequestUserRunes();
+  StepFor(0.1);
+  ++Deed::done;
+  server.Next(Fault::Late, kRunes);
+  server.Release();
+  StepFor(0.1);
+  server.SetAnswer(kRunes, R"({"data": {"Runes": []}})");  // it has been sold
+  ++Deed::done;
+  server.Release();
+  EXPECT_TRUE(Wait(look));
+  StepFor(6);
+  EXPECT_EQ(UserData::Runes()->UserRunesNum(), 0);
+}
+
 // The server has acted, a look tells of it, and then the answer comes that is booked.
 TEST_F(UserDataTest, WhatALookTellsInAdvanceCountsOnce) {
   const auto coins = [] { return UserData::Info()->Coins(); };
