@@ -108,7 +108,7 @@ Task<> AccountManageMessagebox::OnPhoneFind() {
                              {changed, "ui_account_new_code"}})) {
     co_return;
   }
-  if (!co_await Ask(this,
+  if (!co_await Act(this,
                     [&] { return PassportAccount::CheckChangePwdPhoneCode(m_inputAccount->text, code); }))
     co_return;
   RememberPassword(m_inputAccount->text, password);

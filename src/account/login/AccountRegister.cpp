@@ -5,7 +5,7 @@
 
 Task<> AccountRegisterPanel::OnRegister() {
   if (!IsComplete()) co_return;
-  if (!co_await Ask(this, [&] {
+  if (!co_await Act(this, [&] {
         return PP::PassportAccount::ChangeUserNameAndPwd(m_inputName->text, m_inputPassword->text);
       }))
     co_return;
