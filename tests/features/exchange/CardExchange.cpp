@@ -5,6 +5,7 @@
 #include "features/exchange/cards/CardDecompose.h"
 #include "features/exchange/cards/FragResult.h"
 #include "features/exchange/cards/SellMsg.h"
+#include "platform/scene/Input.h"
 
 namespace {
 
@@ -241,6 +242,21 @@ TEST_F(ExchangeTour, CardsAndRunesAreSoldOnce) {
   EXPECT_EQ(*The<SellMsg>().m_uilabPrice->text, "0");
   Tap("sell");
   EXPECT_EQ(Sent(kSell)["Cards"], "");
+}
+
+TEST_F(ExchangeTour, WhoPressesOkOnceMoreHasNotSoldYet) {
+  Enter("sellTab");
+  Tap("chooseCards");
+  Await<SelectBase>();
+  Tap("m_AllSelect");
+  const Vec2 place = Seen("ok")->ToWorld({}).xy();
+  Tap("ok");
+  StepFor(0.5);
+  Input::Press(place);
+  Step();
+  Input::Release();
+  Settle();
+  EXPECT_EQ(Asked(kSell), 0);
 }
 
 TEST_F(ExchangeTour, ACardThatIsLockedInThePickerStays) {
