@@ -51,7 +51,7 @@ void Key(std::string_view key);  // down and up; it never comes too soon
 void Type(std::string_view text);
 
 // A window or box has come to the front: presses count only when it can have been seen, after so many
-// seconds.
+// seconds, or sooner when a press has just brought it.
 void CameToFront(double glance);
 // From now on the rows below this object, which stay where they are, show others than before.
 void ShowsOthers(const Object& rows);

@@ -11,6 +11,7 @@
 #include "ui/kit/boxes/GeneralBoxes.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/items/PropConsumeBox.h"
+#include "ui/kit/text/HeldOfNeeded.h"
 
 namespace {
 
@@ -37,7 +38,7 @@ Task<> CurrencyExchangeWindow::RequestOffer() {
   exchangeGemNum = offer["InoriStoneNum"].integer();
   m_labExchangeNum->text =
       Common::FillByKey("CurrencyExchange_ExchangeNum", {fmt::format("[ffdd8c]{}[-]", exchangeNum)});
-  m_labExchangeCashNum->text = exchangeCashNum;
+  m_labExchangeCashNum->text = PriceText(exchangeCashNum, player.Cash());
   m_labExchangeGemNum->text = exchangeGemNum;
 }
 
