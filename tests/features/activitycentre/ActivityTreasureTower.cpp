@@ -133,6 +133,15 @@ TEST_F(TreasureTowerTour, TokensAreCountedAlikeOnEveryPage) {
   EXPECT_EQ(*capsules.m_currency->text, "0");
 }
 
+TEST_F(TreasureTowerTour, AClimbCostsWhatItsButtonSays) {
+  server.SetAnswer(kStatus, R"({"data": {"challenge_open_credit_price": 5, "credit_prop_count": 5,
+      "level_credit_prices": [10], "level_awards": [[]], "credit_stone_rate": 3}})");
+  Enter();
+  Tap("Begin a climb");
+  StepFor(0.2);
+  EXPECT_EQ(Asked(kDraw), 1);
+}
+
 TEST_F(TreasureTowerTour, ALayerWithOneAwardIsAskedFor) {
   Enter();
   Tap("Begin a climb");

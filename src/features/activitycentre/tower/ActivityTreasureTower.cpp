@@ -204,9 +204,9 @@ void ActivityTreasureTower::OnClickOpenLottery() {
 
 Task<> ActivityTreasureTower::PayAndDraw(bool isOpening) {
   while (Tower() && Tower()->Price()) {
-    const int price = *Tower()->Price(), owned = std::max(Tower()->CreditPropCount, 0);
-    const bool isFree = isOpening && !Tower()->Challenge && Tower()->ChallengeOpenCreditPrice == 0;
-    if (isFree || owned >= price) co_return co_await Draw(price > 0);
+    const int floorPrice = *Tower()->Price(), owned = std::max(Tower()->CreditPropCount, 0);
+    const int price = isOpening && !Tower()->Challenge ? Tower()->ChallengeOpenCreditPrice : floorPrice;
+    if (owned >= price) co_return co_await Draw(floorPrice > 0);
     if (!co_await OfferCredit(price - owned)) co_return;
   }
 }
