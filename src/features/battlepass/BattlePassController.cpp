@@ -22,7 +22,13 @@ UserBattlePassData& Mine() {
   return UserBattlePassData::Instance();
 }
 
-// `book` takes the answer's record.
+// Unknown until the first answer.
+std::optional<std::int64_t> Grade() {
+  const BattlePassAllInfo* pass = UserBattlePassData::Pass();
+  return pass ? std::optional(pass->Roleinfo.Vip) : std::nullopt;
+}
+
+// `book` takes the answer's record. Any answer may be the first to tell that a grade has been bought.
 template <class Record, class Book>
 Task<Result> Post(Session&, std::string api, Json request, Asker asker, Record (*read)(const Json&),
                   Book book) {
@@ -30,7 +36,9 @@ Task<Result> Post(Session&, std::string api, Json request, Asker asker, Record (
   if (!answer) co_return Result{.error = answer.error(), .lost = ask::IsLost(answer)};
   std::optional<Record> record = rest::Answer(answer.data(), read);
   if (!record) co_return Result{.error = Common::FillByKey("battlepass.unreadable")};
+  const auto before = Grade();
   book(std::move(*record));
+  if (before && before != Grade()) FetchAwards();  // the top grade brings awards at once
   co_return Result{.success = true};
 }
 

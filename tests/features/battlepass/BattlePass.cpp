@@ -6,6 +6,7 @@
 #include "core/GameClient.h"
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
+#include "features/battlepass/Offers.h"
 #include "features/battlepass/buying/AmountPicker.h"
 #include "features/battlepass/buying/BuyBattlePass.h"
 #include "features/battlepass/buying/ChannelSwitchMessageBox.h"
@@ -13,6 +14,7 @@
 #include "platform/files/Preferences.h"
 #include "platform/system/NativeScript.h"
 #include "ui/framework/UISystem.h"
+#include "walk/Books.h"
 #include "walk/Wishes.h"
 
 namespace battlepass {
@@ -299,6 +301,20 @@ TEST_F(BattlePassTour, NoGradeIsSoldWhileAnotherIsUnderWay) {
   }
   Read("Buy for $ 11.99");
   EXPECT_EQ(Asked("httpService.do?do=inGooglePurchaseJson"), 3);
+}
+
+// The pass service hears of a purchase when it likes, and the hub looks at the pass once a minute.
+TEST_F(BattlePassTour, TheTopGradesAwardsComeWhoeverSeesItFirst) {
+  EnterPurchase(R"([{"payChannel": "GOOGLE_IAP"}])");
+  StoreController::Instance().PayByPassportForGift("GOOGLE_IAP",
+                                                   UserBattlePassData::Instance().BattlePassGiftList.at(1));
+  Read("Thank you");
+  Back();
+  StepFor(2);
+  battlepass::News();
+  StepFor(2);
+  EXPECT_EQ(Me().Vip, 2);
+  EXPECT_EQ(DifferencesOfBooks(server), std::vector<std::string>());
 }
 
 TEST_F(BattlePassTour, AGradeThatHasArrivedUnseenIsNotSoldAgain) {

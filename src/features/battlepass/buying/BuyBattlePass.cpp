@@ -7,7 +7,6 @@
 #include "ui/kit/boxes/CommonRole.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/common/ImgLoader.h"
-#include "ui/kit/rewards/TakeAwards.h"
 
 namespace battlepass {
 namespace {
@@ -49,9 +48,7 @@ void ShowOffer(Button& button, const std::optional<GoodsData>& goods, bool owned
 
 Task<Result> FetchPurchase(Session&, Asker asker) {
   using enum eventName;
-  const std::int64_t before = Grade();
   const Result look = co_await BattlePassController::GetAllBattlePassInfo(asker);
-  if (Grade() != before) FetchAwards();  // the top grade brings awards at once
   BattlePassController::Trigger({updateBuyBattlePassWindows, updateBattlePassBonusPage, updateTaskLevel,
                                  updateTasks, updateCurrency, checkRedPointForBonus,
                                  checkRedPointForTaskPage});
