@@ -5,6 +5,7 @@
 #include "data/static/PropDataBase.h"
 #include "features/citylook/NewMenuData.h"
 #include "features/hub/Offers.h"
+#include "net/Ask.h"
 #include "platform/files/Preferences.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/boxes/GeneralMessageBoxController.h"
@@ -46,17 +47,9 @@ void BlockPrefab::Init(const Girl& shown) {
   m_texMaintexture->SetAlpha(locked ? 0.7f : 1);
 }
 
-void MenuBlockSetting::Started() {
-  NewMenuData::GetData();
-}
-
-void MenuBlockSetting::Frame() {
-  if (ifInit || !NewMenuData::Instance().MainCitySettings) return;
-  ifInit = true;
-  Enter();
-}
-
-void MenuBlockSetting::Enter() {
+// What the hub has heard at the sign-in may be locked no more.
+Task<> MenuBlockSetting::Load() {
+  co_await Ask(this, NewMenuData::GetData);
   FillGrid(m_objUIGrid, m_objBlockPrefab, Girls(), &BlockPrefab::Init);
   for (BlockPrefab* item : m_objUIGrid->object().AllBelow<BlockPrefab>()) {
     if (item->girl.id != PosterGirlController::DefaultID()) continue;

@@ -28,8 +28,7 @@ class BlockPrefab : public Component {
 // Where the player chooses who stands in the hub: a part of the settings.
 class MenuBlockSetting : public Component {
  public:
-  void Started() override;
-  void Frame() override;  // waits for the list
+  void Started() override { Load(); }
   void Choose(BlockPrefab& item);
   Task<> OnClickSave();
   void OnKanbanUnlock();  // shows her in full
@@ -44,8 +43,7 @@ class MenuBlockSetting : public Component {
   FIELD(Texture, m_FailedLabel);  // the item that unlocks her
 
  private:
-  void Enter();
+  Task<> Load();
 
-  bool ifInit = false;
   std::string currentSelect;
 };

@@ -1,5 +1,6 @@
 #include "features/citylook/MenuCitySetting.h"
 
+#include "net/Ask.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/common/ImgLoader.h"
@@ -12,10 +13,10 @@ void CityBtnPrefab::InitBtn(const NewMenuData::MainCitySettingData& city) {
   m_pobjLock->Show(!city.unlocked());
 }
 
-void MenuCitySetting::Frame() {
-  if (ifInit || !NewMenuData::Instance().MainCitySettings) return;
-  ifInit = true;
-  Enter();
+// What the hub has heard at the sign-in may be locked no more.
+Task<> MenuCitySetting::Load() {
+  co_await Ask(this, NewMenuData::GetData);
+  if (NewMenuData::Instance().MainCitySettings) Enter();
 }
 
 // The player's choice is marked, else the city that the server names.

@@ -22,8 +22,7 @@ class CityBtnPrefab : public Component {
 // Where the player chooses the theme of the city: a part of the settings.
 class MenuCitySetting : public Component {
  public:
-  void Started() override { NewMenuData::GetData(); }
-  void Frame() override;  // waits for the list
+  void Started() override { Load(); }
   void ChangeSelect(CityBtnPrefab& city);
   void OnClickSave();
   CALLS(MenuCitySetting, ChangeSelect, OnClickSave)
@@ -35,8 +34,8 @@ class MenuCitySetting : public Component {
   FIELD(Texture, m_texProp);                     // the item that opens it
 
  private:
+  Task<> Load();
   void Enter();
 
-  bool ifInit = false;
   std::string currentKey;  // the theme that would be saved
 };

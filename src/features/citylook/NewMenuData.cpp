@@ -43,8 +43,10 @@ bool NewMenuData::HasChosen() {
   return !Preferences::Text(ChoiceKey()).empty();
 }
 
-Task<> NewMenuData::GetData() {
-  if (const auto answer = co_await GameServer::Request("kanban.php?")) Instance().OnGetData(answer.Data());
+Task<bool> NewMenuData::GetData(Asker asker) {
+  const auto answer = co_await GameServer::Request("kanban.php?", {}, asker);
+  if (answer) Instance().OnGetData(answer.Data());
+  co_return answer.Success();
 }
 
 void NewMenuData::OnGetData(const Json& data) {

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "core/Singleton.h"
+#include "net/Asker.h"
 #include "platform/scene/Task.h"
 #include "platform/values/Json.h"
 
@@ -41,7 +42,7 @@ class NewMenuData : public Singleton<NewMenuData> {
     WeatherType theme() const;  // None for an id that is no number
   };
 
-  static Task<> GetData();  // asks what there is
+  static Task<bool> GetData(Asker = {});  // asks what there is
   void OnGetData(const Json& data);
 
   // Of the player who is signed in.

@@ -191,6 +191,16 @@ TEST_F(ChoiceTest, ACityIsSavedWhenItIsOpen) {
   EXPECT_EQ(CloseBox(), "This one is still locked.") << "no city has the stored theme";
 }
 
+TEST_F(ChoiceTest, WhatWasWonSinceTheSignInIsOpen) {
+  Wait(NewMenuData::GetData());
+  server.SetAnswer("kanban.php?", R"({"data": {"zhucheng": {"6": {"Name": "Sunken City", "Status": 1}},
+      "kanbanPic": {"7": 12}, "kanbanClear": {"7": {"status": "1"}}, "List": {"7": {"Name": "Ottoline"}}}})");
+  EXPECT_FALSE(Find<CityBtnPrefab>(Open<MenuCitySetting>("MenuCitySetting").object(), "Sunken City")
+                   .m_pobjLock->shown());
+  EXPECT_FALSE(
+      Find<BlockPrefab>(Open<MenuBlockSetting>("MenuBlockSetting").object(), "Ottoline").unlock->shown());
+}
+
 TEST_F(ChoiceTest, EachPlayerHasAThemeOfHisOwn) {
   EXPECT_EQ(NewMenuData::m_mainInterfaceWeather(), WeatherType::BackGround_1);
   NewMenuData::SetMainInterfaceWeather(WeatherType::Halloween);
