@@ -45,6 +45,24 @@ TEST_F(HubTour, WhatOthersAskForInVainClosesNoWindow) {
   }
 }
 
+TEST_F(HubTour, APickerOpensAlsoBehindAnotherWindow) {
+  static SelectElementData record;
+  for (void (*open)() : {+[] { SelectBase::Open(record, SelectBase::InterfaceType::eCard, {}); },
+                         +[] { SelectConstract::Open(record, SelectBase::InterfaceType::eCard, {}); }}) {
+    server.Next(sample::Fault::Late, "card.php?do=GetUserCards");
+    open();
+    UISystem::CreateWindow("GUI/StrengthenRoom/StrengthenResult");
+    StepFor(0.5);
+    server.Release();
+    StepFor(1);
+    EXPECT_FALSE(UISystem::inLoading());
+    Back();
+    Settle();
+    EXPECT_TRUE(UISystem::TopWindow()->inited());
+    UISystem::BacktoRoot();
+  }
+}
+
 // Where each list stands, and which card or rune is in the middle.
 std::vector<std::string> Places() {
   std::vector<std::string> places;

@@ -40,7 +40,7 @@ bool SelectConstract::Passes(const std::string& id, const SelectElementData::IsC
 
 void SelectConstract::OnGetUserCards(const GameServer::Response& answer) {
   if (!answer) return;
-  if (isTopWindow()) UISystem::OnLoadOK(this);
+  if (!inited()) UISystem::OnLoadOK(this);
   GameClient::NextTick({this, &SelectConstract::ShowFirst});
 }
 

@@ -51,7 +51,7 @@ Task<> SelectBase::Load() {
 }
 
 bool SelectBase::Arrived(const GameServer::Response& answer) {
-  if (answer && isTopWindow()) UISystem::OnLoadOK(this);
+  if (answer && !inited()) UISystem::OnLoadOK(this);
   return answer.Success();
 }
 

@@ -13,7 +13,6 @@ void GrowthPanel::Enter() {
 
 void GrowthPanel::CleanView() {
   m_SelectData.m_strIDs.clear();
-  afterCards_ = {};
   Refresh();
 }
 
@@ -50,14 +49,13 @@ void GrowthPanel::RevealContract(const UserCardInfo& card, Show result) {
   OpenWindow(&CardRuneBornWindow::InitContract, card);
 }
 
-void GrowthPanel::WhenCardsHaveCome(Show result) {
-  afterCards_ = std::move(result);
-  UserData::RequestUserCardGroup();
-  UserData::RequestUserCards();
-}
-
-void GrowthPanel::OnGetUserCards(const GameServer::Response& answer) {
-  if (answer && afterCards_ && active()) std::exchange(afterCards_, {})();
+Task<> GrowthPanel::WhenCardsHaveCome(Show result) {
+  {
+    const Loading loading(this);
+    UserData::RequestUserCardGroup();
+    co_await UserData::RequestUserCards();
+  }
+  result();
 }
 
 Task<GameServer::Response> GrowthPanel::AskAndReload(std::string operation, Form form, growth::Price price) {

@@ -20,9 +20,8 @@ class GrowthPanel : public Component {
   void OnEnchantOver() { isEnchantOver = true; }
   bool resultDue() const { return isEnchantOver && afterReveal_; }
 
-  void OnGetUserCards(const GameServer::Response& answer);
   void LoadAnew() { CleanView(), init(); }
-  CALLS(GrowthPanel, OnGetUserCards, LoadAnew)
+  CALLS(GrowthPanel, LoadAnew)
 
  protected:
   using Show = std::function<void()>;
@@ -36,7 +35,7 @@ class GrowthPanel : public Component {
   void Reveal(const UserCardInfo& card, Show result);
   void Reveal(const UserRuneInfo& rune, Show result);
   void RevealContract(const UserCardInfo& card, Show result);
-  void WhenCardsHaveCome(Show result);  // asks for them; after a failure it waits for the next list
+  Task<> WhenCardsHaveCome(Show result);  // asks for them; without an answer it shows what has been booked
 
   // An upgrade whose outcome only a new list of cards tells, which is asked for on every road.
   Task<GameServer::Response> AskAndReload(std::string operation, Form form, growth::Price price);
@@ -47,7 +46,7 @@ class GrowthPanel : public Component {
 
  private:
   bool isEnchantOver = false;
-  Show afterReveal_, afterCards_;
+  Show afterReveal_;
 };
 
 // A window that holds one panel.

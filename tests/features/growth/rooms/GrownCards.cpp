@@ -161,34 +161,40 @@ TEST_F(RoomTour, BindsFettersAndChangesTheCamp) {
   ExpectBooked("151");
 }
 
-TEST_F(RoomTour, ACampIsPaidForOnceAlsoWhenItsRevealIsLeft) {
+TEST_F(RoomTour, ACampIsPaidForOnceAlsoWhenNoCardsCome) {
   OpenTab("tabSoul");
   Tap("toGrace");
   Choose("target", {"152"});
   Tap("The Drum");
-  server.Next(sample::Fault::Late, "card.php?do=GetUserCards");
+  FailNext("card.php?do=GetUserCards");
   Tap("bless");
   Agree();
   LeaveReveal();
-  Tap("bless");  // asks for the price of the next change
+  Await<StrengthenResult>();
+  Done();
   Tap("The Drum");
   Tap("bless");
   Dismiss("This card belongs to The Drum already.");
   EXPECT_EQ(Asked("GodGrace.php?do=UpgradeCardGodGrace"), 1);
-  server.Release();
-  Await<StrengthenResult>();
 }
 
-TEST_F(RoomTour, AWashedSkillIsNotLostUnaskedAfterItsRevealIsLeft) {
+// The player waits for the result of a wash, and presses nothing meanwhile.
+TEST_F(RoomTour, AWashedSkillIsNotLostUnasked) {
   OpenTab("tabSuperWash");
   Choose("target", {"151"});
   server.Next(sample::Fault::Late, "card.php?do=GetUserCards");
   Tap("wash");
   LeaveReveal();
+  EXPECT_TRUE(UISystem::inLoading());
   Tap("wash");
-  EXPECT_EQ(Asked("superwash.php?do=Wash"), 1);
-  Dismiss("will lose the skill");
+  Input::Tap(*Seen("target"));
   server.Release();
+  Await<StrengthenResult>();
+  Done();
+  ExpectTop("CardGrowth");
+  Tap("wash");
+  Dismiss("will lose the skill");
+  EXPECT_EQ(Asked("superwash.php?do=Wash"), 1);
 }
 
 // A press asks for the price again when that of the next step has not come, and then the player.
