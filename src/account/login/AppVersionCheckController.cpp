@@ -69,8 +69,7 @@ void AppVersionCheckController::OfferRequired() {
 
 // The offer has the layout of AgreeCancelBox, but is no message box: this component answers its buttons.
 AppVersionCheckController* AppVersionCheckController::Instance() {
-  static Ref<AppVersionCheckController> instance;
-  if (instance) return instance;
+  if (instance_) return instance_;
   auto layout = ResourceSystem::Load<Layout>(AgreeCancelBox::kPath);
   if (!layout || !UISystem::uiCamera()) return nullptr;
   Object& prompt = layout->Create(UISystem::uiCamera());
@@ -81,7 +80,11 @@ AppVersionCheckController* AppVersionCheckController::Instance() {
   Object& wall = Object::Create("wall", &prompt);  // keeps touches from the window behind
   wall.SetPosition({0, 0, 0.5f});
   wall.Add<TouchArea>().size = Vec2{4096, 4096};
-  return instance = &prompt.Add<AppVersionCheckController>();
+  return instance_ = &prompt.Add<AppVersionCheckController>();
+}
+
+bool AppVersionCheckController::isOffering() {
+  return instance_ && instance_->object().shown();
 }
 
 void AppVersionCheckController::Offer(std::string_view text, const std::string& version) {

@@ -10,6 +10,7 @@ class AppVersionCheckController : public Component {
   static Task<Result> checkVersionUpdate();
   static void OfferRequired();                          // once more, after MustUpdate
   static bool hasNewVersion(std::string_view version);  // it is newer than this client
+  static bool isOffering();                             // the player has still to decide
 
   static inline bool enableFacebookLogin = true;  // the version service may say no
 
@@ -21,5 +22,6 @@ class AppVersionCheckController : public Component {
  private:
   static AppVersionCheckController* Instance();
   static void Offer(std::string_view text, const std::string& version);
+  static inline Ref<AppVersionCheckController> instance_;
   static inline Json info;  // what the service has said last
 };

@@ -1,5 +1,6 @@
 // The engine, the dialogs and the story's talks, driven by hand.
 
+#include "account/login/AppVersionCheckController.h"
 #include "core/GameClient.h"
 #include "core/Session.h"
 #include "data/player/UserData.h"
@@ -203,6 +204,18 @@ TEST_F(GuideEngineTour, OnlyWhatIsPointedAtCanBeTouchedAndSkippingTheFirstGuideS
   Tap("map1");
   ExpectTop("MapUI");
   EXPECT_EQ(Dialog(), "");
+}
+
+TEST_F(GuideEngineTour, ANewerVersionIsOfferedBeforeAGuideGoesOn) {
+  server.SetAnswer("nbapi.php?do=GetVersion", R"({"data": [{"version_recommend": "99.0"}]})");
+  AppVersionCheckController::checkVersionUpdate();
+  EnterHub();
+  StepUntil([] { return UISystem::Dialogue(); });
+  StepFor(1);
+  Input::Tap(*UISystem::uiCamera()->Child("UpdateAppPlugin")->Descendant("cancel"));
+  StepFor(0.5);
+  EXPECT_FALSE(AppVersionCheckController::isOffering());
+  FollowTo("Map_Dialog");
 }
 
 TEST_F(GuideEngineTour, WhoSkipsStrengtheningIsToldOfTheNoviceTasksOnce) {

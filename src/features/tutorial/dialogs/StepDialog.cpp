@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "account/login/AppVersionCheckController.h"
 #include "core/GameClient.h"
 #include "core/ResourceSystem.h"
 #include "features/hub/Offers.h"
@@ -24,7 +25,8 @@ void StepDialog::OnClick() {
 
 // Most boxes lie behind it, where no touch would reach them.
 void StepDialog::LateFrame() {
-  const float depth = UISystem::TopMessageBox() ? kHiddenDepth : static_cast<float>(Layer_Dialogue);
+  const bool makesWay = UISystem::TopMessageBox() || AppVersionCheckController::isOffering();
+  const float depth = makesWay ? kHiddenDepth : static_cast<float>(Layer_Dialogue);
   if (object().position().z == depth) return;
   object().SetPosition({0, 0, depth});
   shownAt_ = Time::Real();

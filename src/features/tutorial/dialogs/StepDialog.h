@@ -7,8 +7,8 @@
 #include "ui/kit/text/StringIDLabel.h"
 
 // What a guide or the story shows in front of all windows, one at a time. It is on no stack, makes way
-// while a message box is on the screen, and takes touches when it has appeared: the second one of a double
-// press was meant for the box before it.
+// while a message box or the offer of a newer version is on the screen, and takes touches when it has
+// appeared: the second one of a double press was meant for the box before it.
 class StepDialog : public UIWindow {
  public:
   void OnLoad(Navigation&) override {}
