@@ -187,6 +187,35 @@ TEST_F(CampaignTour, TheFirstDefeatByTheFirstBossLeadsToTheDecks) {
   }
 }
 
+TEST_F(CampaignTour, WhoHasBeatenTheFirstBossNeedsNoAdvice) {
+  EnterMap("map1");
+  Tap("Map_1/5");
+  GuideSystem::Guide_1_5 = true;
+  Tap("battle");
+  ASSERT_TRUE(PlayBattle());
+  EXPECT_FALSE(GuideSystem::Guide_1_5);
+}
+
+// The offer of the first purchase is due after its stage, whose second battle closes the stage's window.
+TEST_F(CampaignTour, AnOfferWaitsForTheBattleThatWasPressedFor) {
+  constexpr const char* kStages = "mapstage.php?do=GetMapStageALL";
+  server.SetAnswer(kStages,
+                   Text::Replace(sample::Game("sample/answers").Answer(kStages).dump(), "\"204\"", "\"10\""));
+  EnterMap("map2");
+  Tap("Map_2/10");
+  for (int battle = 0; battle < 2; ++battle) {
+    Tap("battle");
+    ASSERT_TRUE(PlayBattle());
+  }
+  ExpectTop("FirstAccrualRecharge");
+  EXPECT_FALSE(UISystem::TopMessageBox()) << "what the battle has brought comes first";
+  Settle();
+  Back();
+  StepFor(2);
+  ExpectTop("MapUI");
+  EXPECT_EQ(Asked(kFight), 2);
+}
+
 TEST_F(CampaignTour, ARefusedBattleChangesNothing) {
   EnterMap("map2");
   const int energy = Player().Energy();

@@ -179,13 +179,20 @@ Task<> MapUI::LoadStage(std::string id) {
 }
 
 void MapUI::OnRefresh(Navigation& navigation) {
+  BoardWindow::OnRefresh(navigation);
+  Suggest();
+}
+
+// What has been pressed for comes first, and so does what the last battle has brought.
+Task<> MapUI::Suggest() {
+  co_await Until([this] { return !outcome_.running(); });
+  if (!isTopWindow() || GuideSystem::InAnyGuide()) co_return;
   if (std::exchange(showFirstTopUp, false)) {
     if (UIWindow* offer = UISystem::CreateWindow("GUI/MainInterface/FirstAccrualRecharge"))
       offer->object().CallBelow("init");
-    return;
+  } else if (GuideSystem::Guide_1_5) {
+    AdviseOnDecks();
   }
-  BoardWindow::OnRefresh(navigation);
-  if (GuideSystem::Guide_1_5) AdviseOnDecks();
 }
 
 Task<> MapUI::ClearCounter() {

@@ -66,7 +66,8 @@ class MapUI : public BoardWindow {
   void SelectRewardId(const std::string& id);
   void OnBattleResult(const std::string& id, bool won, const Json& result);
   Task<> ShowOutcome(Json talk, bool levelUp, std::string nextMap);
-  void NoteDefeat(const std::string& id);
+  Task<> Suggest();  // what is due, at a return to this window
+  void NoteLesson(const std::string& id, bool won);
   void AddStar(const StageData& stage);
   Task<> LeaveFor(std::string nextMap);
 
@@ -79,7 +80,8 @@ class MapUI : public BoardWindow {
   Ref<WorldWindow> mapSelectorUI;
   Ref<MapUIWrapper> m_pobjWrapper;
   bool m_bInited = false;
-  bool showFirstTopUp = false;  // at the next return to this window
+  bool showFirstTopUp = false;  // is due
   bool stopExplore = true, hasClick = false;
   Task<> exploring_;
+  Task<> outcome_;  // of the last battle, while it is shown
 };

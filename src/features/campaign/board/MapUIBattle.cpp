@@ -65,7 +65,7 @@ void MapUI::OnBattleResult(const std::string& id, bool won, const Json& result) 
   const bool counter = record.hasCounter(), starUp = won && !counter && result["StarUp"].integer() == 1;
   const bool firstClear = starUp && !record, mapCleared = firstClear && stage->isBoss();
 
-  if (!won) NoteDefeat(id);
+  NoteLesson(id, won);
   if (won && counter) {
     record.ClearCounter();
     if (ButtonMap* button = ButtonOf(map.ID())) button->SetUnLock();
@@ -83,9 +83,8 @@ void MapUI::OnBattleResult(const std::string& id, bool won, const Json& result) 
     UserData::updateMapHardState();
   if (_stageui) _stageui->_updateBattleOver();
 
-  const Task<> outcome =
-      ShowOutcome(firstClear ? stage->DialoguePost() : Json(), levelUp, nextOpens ? map.Next() : "");
-  if (mapCleared) ClaimClearAward(Session::Current(), map.ID(), outcome);
+  outcome_ = ShowOutcome(firstClear ? stage->DialoguePost() : Json(), levelUp, nextOpens ? map.Next() : "");
+  if (mapCleared) ClaimClearAward(Session::Current(), map.ID(), outcome_);
 }
 
 Task<> MapUI::ShowOutcome(Json talk, bool levelUp, std::string nextMap) {
@@ -97,11 +96,11 @@ Task<> MapUI::ShowOutcome(Json talk, bool levelUp, std::string nextMap) {
   if (!nextMap.empty()) LeaveFor(nextMap);
 }
 
-// Who loses the first boss fight is told about decks, once.
-void MapUI::NoteDefeat(const std::string& id) {
+// Who loses the first boss fight is told about decks, once, unless he has won it meanwhile.
+void MapUI::NoteLesson(const std::string& id, bool won) {
   if (id != kDeckLessonStage) return;
   const std::string told = UserData::Info()->NickName() + "1_5";
-  GuideSystem::Guide_1_5 = !Preferences::Has(told) && !CurrentIsNightmare();
+  GuideSystem::Guide_1_5 = !won && !Preferences::Has(told) && !CurrentIsNightmare();
   if (GuideSystem::Guide_1_5) Preferences::SetText(told, "1");
 }
 
