@@ -17,6 +17,7 @@
 #include "net/Deed.h"
 #include "net/Seams.h"
 #include "platform/values/Text.h"
+#include "ui/framework/OnTop.h"
 #include "ui/framework/Seams.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/boxes/GeneralMessageBoxController.h"
@@ -272,12 +273,20 @@ void BattleGroundBase::OnBattleGuide() {
     ShowBattleTip();
     const std::string seen = UserData::Uid() + CurrentStageID;
     if (std::ranges::count(user.BattleGuideList, seen) > 0) return;
-    After(1.5, [this] {
-      if (!closed_) ShowStageGuide();
-    });
-    user.BattleGuideList.push_back(seen);
-    return user.SaveStageIDArray();
+    ExplainStage(seen);
+    return;
   }
+}
+
+// A short battle is over before that.
+Task<> BattleGroundBase::ExplainStage(std::string mark) {
+  co_await Seconds(1.5);
+  co_await OnTop(this);
+  if (concluded_) co_return;
+  ShowStageGuide();
+  UserData& user = UserData::Instance();
+  user.BattleGuideList.push_back(std::move(mark));
+  user.SaveStageIDArray();
 }
 
 void BattleGroundBase::BuildSides(const Json& data) {

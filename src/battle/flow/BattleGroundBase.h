@@ -211,6 +211,7 @@ class BattleGroundBase : public UIWindow {
   void WinWithoutWar(const Json& data);
   void ChooseGround(const Json& extra);
   void OnBattleGuide();
+  Task<> ExplainStage(std::string mark);
   void BuildSides(const Json& data);
   void OnFirstAnswer(const Json& data);
   void PlayRecord(const Json& data);

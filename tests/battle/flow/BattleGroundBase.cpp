@@ -279,6 +279,7 @@ TEST_F(BattleFlow, AStageIsExplainedOnceToEachPlayer) {
     return Shown();
   };
   EXPECT_EQ(fight("3", "{}"), "");
+  EXPECT_EQ(fight("3", R"({"Win": 1, "ExtData": {"FightScenes": "A"}})"), "tip, result, ") << "it was short";
   EXPECT_EQ(fight("3"), "tip, guide Frost, ");
   EXPECT_EQ(fight("3"), "tip, ");
   EXPECT_EQ(fight("4") + fight("5") + fight("6"), "");
