@@ -83,20 +83,18 @@ void ChatUI::Shutdown() {
 }
 
 void ChatUI::OnClickscreenShield() {
-  SlideOut("GUI/Society/black/BalckListInterface");
+  SlideOut();
+  UISystem::CreateWindow("GUI/Society/black/BalckListInterface");
 }
 
-void ChatUI::SlideOut(std::string thenOpen) {
+void ChatUI::SlideOut() {
   if (std::exchange(leaving_, true)) return;
   m_closer->Enable(false);
   m_input->Focus(false);
   if (below_) below_->closesPanel = belowCloses_;
   below_ = nullptr;
-  const auto end = [this, thenOpen] {
-    if (!thenOpen.empty()) UISystem::CreateWindow(thenOpen);
-    object().DestroyNow();
-  };
   Tween::StopAll(m_slider.get());
+  const auto end = [this] { object().DestroyNow(); };
   Tween::Position(*m_slider, Outside(), kLeaving).ease(Ease::InOutQuad).then({this, end});
 }
 

@@ -68,7 +68,7 @@ class ChatUI : public Component, public PanelOwner {
  private:
   void SetUpTabs();
   void ShowTabs(std::string_view channel);
-  void SlideOut(std::string thenOpen = {});
+  void SlideOut();
   void TakeNewLines();
   bool EndIsInSight() const;
   void CreateMessage(const ChatServer::Chat& line);

@@ -298,8 +298,9 @@ TEST_F(ChatTour, WhatIsTypedWithoutAConnectionStaysUntilItIsHeard) {
 TEST_F(ChatTour, BlackList) {
   for (const char* uid : {"1003", "1005", "4242"}) BlackList::Instance().Add(uid, "somebody");
   Tap("chat");
-  Tap("blackList");
-  ExpectTop("BalckListInterface");
+  Input::Tap(*Seen("blackList"));
+  StepFor(0.1);
+  ASSERT_TRUE(UISystem::InWindow("BalckListInterface")) << "while the chat slides out";
   Read("Rusk");
   Settle();
   Shoot("black-list");
