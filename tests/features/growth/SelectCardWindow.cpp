@@ -47,6 +47,11 @@ TEST_F(GrowthSelectionTour, FiltersWorkTogether) {
   UserData::RequestUserCards();
   StepFor(1);
   EXPECT_EQ(Listed(), "52");
+  The<SelectCardWindow>().m_InputText->text = "";
+  Tap("search");
+  EXPECT_EQ(Listed(), "52 49");
+  Type("m_InputText", "MOON");
+  Tap("search");
   Choose("m_seasonSizer", "Traditional");  // the search lasts until the next choice
   Tap("tags");
   Tap("Crew");
@@ -59,8 +64,10 @@ TEST_F(GrowthSelectionTour, FiltersWorkTogether) {
   Shoot("growth-camps");
   Tap("allCamps");
   Back();
-  EXPECT_EQ(Listed(), "6");
+  Choose("m_orderSizer", "Highest level");
+  EXPECT_EQ(Listed(), "6") << "the camps were not confirmed";
   Tap("camps");
+  Tap("allCamps");
   Tap("confirmCamps");
   Read("No card fits");
 }

@@ -20,7 +20,7 @@ Task<> CardPicker::OnGUIClickSoft() {
 }
 
 Task<> CardPicker::OnGUIClickStar() {
-  filter_.star = co_await decks::Choose(decks::kStars, filter_.star);
+  filter_.star = co_await decks::Choose(listing_.stars, filter_.star);
   Relist();
 }
 
@@ -41,8 +41,11 @@ void CardPicker::OnClickSearchBtn() {
   Relist();
 }
 
+// A search goes by what its field says by now.
 decks::Ids CardPicker::ListedCards(int ownSeason) const {
-  return listing_.Cards(m_eUICardSortType, filter_, ownSeason);
+  decks::CardFilter filter = filter_;
+  if (!filter.name.empty()) filter.name = *m_input->text;
+  return listing_.Cards(m_eUICardSortType, filter, ownSeason);
 }
 
 void CardPicker::ShowCards(decks::Ids ids, const std::function<bool(const std::string&)>& chosen) {

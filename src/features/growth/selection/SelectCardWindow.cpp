@@ -99,11 +99,6 @@ void SelectCardWindow::setUserCardsLoop() {
 }
 
 void SelectCardWindow::ShowFromTop() {
-  if (!selectResult.empty()) filter_.camps.emplace();  // a list of camps that has not come hides no card
-  for (int camp = 0; const Ref<SelectCampName>& toggle : selectResult) {
-    if (toggle->Select) filter_.camps->insert(camp);
-    ++camp;
-  }
   m_list->Clear();
   Filter();
   m_list->Init(rows(), kRowViews, [this](CardAwakeCardElement& row, int index) {
@@ -162,6 +157,16 @@ void SelectCardWindow::BuildCamps() {
              toggle.SelectCampNameInit(camp, hasCards);
              selectResult.emplace_back(&toggle);
            });
+  TakeCamps();
+}
+
+void SelectCardWindow::TakeCamps() {
+  if (selectResult.empty()) return;  // a list of camps that has not come hides no card
+  filter_.camps.emplace();
+  for (int camp = 0; const Ref<SelectCampName>& toggle : selectResult) {
+    if (toggle->Select) filter_.camps->insert(camp);
+    ++camp;
+  }
 }
 
 Task<> SelectCardWindow::OnClickCampSizer() {
@@ -174,12 +179,17 @@ Task<> SelectCardWindow::OnClickCampSizer() {
   closesPanel = {this, &SelectCardWindow::OnClickConditionClose};
 }
 
+// The camps are ticked as before, unless they have been taken.
 void SelectCardWindow::OnClickConditionClose() {
   m_condition->Hide();
   closesPanel = {};
+  for (int camp = 0; const Ref<SelectCampName>& toggle : selectResult)
+    filter_.camps->contains(camp++) ? toggle->OnSelectCamp() : toggle->UnSelectCamp();
+  m_check->Show(std::ranges::all_of(selectResult, [](const auto& toggle) { return toggle->Select; }));
 }
 
 void SelectCardWindow::OnClickComfirm() {
+  TakeCamps();
   OnClickConditionClose();
   setUserCardsLoop();
 }
@@ -193,7 +203,6 @@ void SelectCardWindow::OnClickConditionSelectAll() {
 // Names and tags
 
 void SelectCardWindow::OnClickSearchBtn() {
-  if (m_InputText->text->empty()) return;
   filter_.name = *m_InputText->text;
   ShowFromTop();
 }

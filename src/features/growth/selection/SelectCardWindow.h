@@ -44,6 +44,7 @@ class SelectCardWindow : public UIWindow {
  private:
   void BuildMenus();
   void BuildCamps();
+  void TakeCamps();                // those that are ticked
   void OpenMenu(SizerMenu* menu);  // and closes the one that was open
   void OnTags(const std::vector<std::string>& tags);
   Task<> RequestLists();
