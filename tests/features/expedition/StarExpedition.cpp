@@ -148,8 +148,21 @@ TEST_F(ExpeditionTour, AFallenCardStaysUntilItIsRevived) {
   auto& editor = *UISystem::FindWindow<StarExpeditionCardsRunesSet>();
   EXPECT_EQ(Loop().entries().back().id, "50013");  // the weakest
   EXPECT_FALSE(*editor.btn_revivi->interactable);
+  Tap("star");
+  Settle();
+  UISystem::FindMessageBox<SelectGroup>()->OnSelectGroupClickElement(1);
+  Settle();
+  EXPECT_TRUE(Loop().entries().empty());
   Tap("takeAll");
+  Read("A fallen card stays");
+  Back();
+  Tap("star");
+  Settle();
+  UISystem::FindMessageBox<SelectGroup>()->OnSelectGroupClickElement(0);
+  Settle();
   Pick({"50009"});
+  Read("A fallen card stays");
+  Back();
   EXPECT_EQ(decks::JoinIds(editor.m_UICardPlaceMain->GetEquipCards()), "50013");
   Shoot("expedition-deck");
 
@@ -295,7 +308,10 @@ TEST_F(ExpeditionTour, APresetWaitsForTheLimitsAndMarksWhatTheyAllow) {
   At("StarExpeditionCreaTeam");
   StepFor(1);
   EXPECT_EQ(Marked(), "50001_50006");
-  for (const auto& entry : Loop().entries()) EXPECT_GE(decks::OwnedCard(entry.id).Level(), 2);
+  for (const auto& entry : Loop().entries()) {
+    const UserCardInfo card = decks::OwnedCard(entry.id);
+    EXPECT_TRUE(card.Level() >= 2 && expedition::StarOf(card) >= 4) << entry.id;
+  }
   Tap("save");
   Tap("sure");
   Read("Your preset team is saved.");
@@ -319,7 +335,9 @@ TEST_F(ExpeditionTour, TheTeamsListIsFilteredAndRemembersLockedOnly) {
   Tap("search");
   ASSERT_EQ(Loop().entries().size(), 1u);
   EXPECT_EQ(Loop().entries()[0].id, "50013");
+  UISystem::FindWindow<expedition::CardPicker>()->m_input->text = "";
   Tap("m_check");
+  EXPECT_TRUE(Loop().MoveToUserCardRune("50001")) << "the search has been emptied";
   Back();
   Tap("preset");
   At("StarExpeditionCreaTeam");

@@ -36,7 +36,9 @@ Task<> StarExpeditionCardsRunesSet::Load(bool showCards) {
   m_cardsTab->background()->sprite = showCards ? "tabSelected" : "tab";
   m_runesTab->background()->sprite = showCards ? "tab" : "tabSelected";
   if (!std::exchange(placed_, true)) PlaceDeck(team);
-  showCards ? ListTeam(team) : ListRunes();
+  cards.clear();
+  for (const Json& card : team["data"]) cards[card["UserCardId"].text()] = card["alive"].text() == "1";
+  showCards ? ListTeam() : ListRunes();
   ShowCounts();
   revival_.Load(team);
   RefreshReliveTotalUI();
@@ -53,16 +55,12 @@ void StarExpeditionCardsRunesSet::PlaceDeck(const Json& team) {
   }
 }
 
-void StarExpeditionCardsRunesSet::ListTeam(const Json& team) {
-  std::map<std::string, bool> members;
-  for (const Json& card : team["data"]) members[card["UserCardId"].text()] = card["alive"].text() == "1";
+void StarExpeditionCardsRunesSet::ListTeam() {
   decks::Ids ids = ListedCards();
-  std::erase_if(ids, [&](const std::string& id) { return !members.contains(id); });
+  std::erase_if(ids, [this](const std::string& id) { return !cards.contains(id); });
   ShowCards(ids, [this](const std::string& id) { return m_UICardPlaceMain->FindCard(id); });
-  cards.clear();
   for (const std::string& id : ids) {
-    cards[id] = members[id];
-    if (!members[id]) m_parentCardLoop->SetUserCardAlive(id, false);
+    if (HasFallen(id)) m_parentCardLoop->SetUserCardAlive(id, false);
   }
 }
 
@@ -98,7 +96,7 @@ void StarExpeditionCardsRunesSet::OnGUISeeDetails(bool show) {
   const std::string id = show && m_bIsShowCards ? m_parentCardLoop->centredId() : "";
   m_lavelEquipNum->text = id.empty() ? "" : m_UICardPlaceMain->Copies(id);
   m_lavelEquipNum->object().parent()->Show(!m_lavelEquipNum->text->empty());
-  deathOnStarExpedition->Show(!id.empty() && !IsAlive(id));
+  deathOnStarExpedition->Show(HasFallen(id));
 }
 
 void StarExpeditionCardsRunesSet::OnGUIClickDefDetails() {
@@ -118,7 +116,11 @@ bool StarExpeditionCardsRunesSet::Place(const std::string& id) {
 }
 
 bool StarExpeditionCardsRunesSet::OnGUIClickCardEquip(const std::string& id, bool isEquip) {
-  if (!IsAlive(id) || !(isEquip ? Place(id) : m_UICardPlaceMain->UnEquipCard(id))) return false;
+  if (HasFallen(id)) {
+    AlphaBox::Tell("expedition.staysFallen");
+    return false;
+  }
+  if (!(isEquip ? Place(id) : m_UICardPlaceMain->UnEquipCard(id))) return false;
   ShowCounts();
   if (m_objCardSeeDetails->shown()) OnDragFinished();
   return true;
@@ -150,7 +152,12 @@ Task<> StarExpeditionCardsRunesSet::OnClickPlaced(std::string id, bool isCard) {
 }
 
 void StarExpeditionCardsRunesSet::OnClickUnequipAll() {
-  for (const std::string& id : m_UICardPlaceMain->GetEquipCards()) OnGUIUnEquipCard(id);
+  bool fallen = false;
+  for (const std::string& id : m_UICardPlaceMain->GetEquipCards()) {
+    fallen |= HasFallen(id);
+    if (!id.empty() && !HasFallen(id)) OnGUIUnEquipCard(id);
+  }
+  if (fallen) AlphaBox::Tell("expedition.staysFallen");
   for (const std::string& id : m_UIRunePlaceMain->GetEquipRunes()) {
     if (!id.empty()) OnGUIUnEquipRune(id);
   }

@@ -43,7 +43,7 @@ class StarExpeditionCardsRunesSet : public expedition::CardPicker {
   Task<> Load(bool showCards);
   void Relist() override { Load(m_bIsShowCards); }
   void PlaceDeck(const Json& team);
-  void ListTeam(const Json& team);
+  void ListTeam();
   void ListRunes();
   void ShowCounts();
   bool Place(const std::string& id);
@@ -52,13 +52,13 @@ class StarExpeditionCardsRunesSet : public expedition::CardPicker {
   bool OnGUIClickRuneEquip(const std::string& id, bool isEquip);
   Task<> OnClickPlaced(std::string id, bool isCard);
   void OnGUISeeDetails(bool show) override;
-  bool IsAlive(const std::string& id) const { return cards.contains(id) && cards.at(id); }
+  bool HasFallen(const std::string& id) const { return cards.contains(id) && !cards.at(id); }
 
   Task<Json> Revive(Form form, std::int64_t price);  // the answer; absent unless it was done
   void OnRevived();
   void RefreshReliveTotalUI();
 
-  std::map<std::string, bool> cards;  // that are listed, and whether they are alive
+  std::map<std::string, bool> cards;  // of the run's team, and whether they are alive
   expedition::Revival revival_;
   std::int64_t card4starMax = 0, card5starMax = 0;
   bool m_bIsShowCards = true;

@@ -29,7 +29,7 @@ Task<Json> StarExpeditionCardsRunesSet::Revive(Form form, std::int64_t price) {
 
 Task<> StarExpeditionCardsRunesSet::OnButtonRelive() {
   const std::string id = m_parentCardLoop->centredId();
-  if (id.empty() || !m_bIsShowCards || IsAlive(id)) co_return;
+  if (id.empty() || !m_bIsShowCards || !HasFallen(id)) co_return;
   const Json answer = co_await Revive({{"UserCardId", id}}, revival_.price);
   if (!answer) co_return;
   cards[id] = true;

@@ -7,14 +7,20 @@
 namespace expedition {
 namespace {
 
+constexpr SelectGroup::Entry kTeamStars[] = {{"allStartLv", 0}, {"startLv_4", 4}, {"startLv_5", 5}};
+
 std::int64_t TotalOf(const Json& answer, std::int64_t otherwise) {
   return answer["reviveCostTotal"].integer(answer["reviviTotal"].integer(otherwise));
 }
 
 }  // namespace
 
-const Listing kTeamListing{
-    .races = decks::kRaces, .allRaces = {1, 2, 3, 4, 5, 6, 98}, .leastLevel = 2, .season = 0};
+const Listing kTeamListing{.races = decks::kRaces,
+                           .stars = kTeamStars,
+                           .allRaces = {1, 2, 3, 4, 5, 6, 98},
+                           .leastLevel = 2,
+                           .leastStar = 4,
+                           .season = 0};
 const Listing kDeckListing{
     .races = decks::kRacesWithoutGods, .firstSort = UICardSortType::OrderByAttackUp, .season = 0};
 const Listing kOptionsListing{.races = decks::kRacesWithoutGods, .allRaces = {1, 2, 3, 4, 5, 98}};
@@ -24,7 +30,8 @@ decks::Ids Listing::Cards(UICardSortType sort, decks::CardFilter filter, int own
   decks::Ids ids = decks::ListCards(sort == UICardSortType{} ? firstSort : sort, filter);
   std::erase_if(ids, [&](const std::string& id) {
     const UserCardInfo card = decks::OwnedCard(id);
-    return card.Level() < leastLevel || (ownSeason > 0 && !decks::InSeason(*card.BaseCard(), ownSeason));
+    return card.Level() < leastLevel || StarOf(card) < leastStar ||
+           (ownSeason > 0 && !decks::InSeason(*card.BaseCard(), ownSeason));
   });
   return ids;
 }

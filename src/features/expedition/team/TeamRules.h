@@ -7,9 +7,10 @@ namespace expedition {
 // How one of the mode's three lists of cards differs from the others.
 struct Listing {
   std::span<const SelectGroup::Entry> races;  // that its wheel offers
-  std::set<int> allRaces{};                   // what "all races" lets pass; empty is every one
-  UICardSortType firstSort{};                 // what the first entry of the sorts' wheel means
-  int leastLevel = -1;
+  std::span<const SelectGroup::Entry> stars = decks::kStars;
+  std::set<int> allRaces{};    // what "all races" lets pass; empty is every one
+  UICardSortType firstSort{};  // what the first entry of the sorts' wheel means
+  int leastLevel = -1, leastStar = 0;
   std::optional<int> season{};  // where its wheel begins; none: it has no such wheel
 
   // The player's cards that it shows. With a season of the expedition's own, only those that belong to it.
