@@ -11,7 +11,7 @@
 #include "features/evilwave/events/EvilWaveSkillMeditate.h"
 #include "features/evilwave/map/EvilWaveMap.h"
 #include "features/evilwave/season/Entry.h"
-#include "features/evilwave/team/TeamList.h"
+#include "features/evilwave/team/SelectCards.h"
 #include "platform/scene/Input.h"
 #include "ui/framework/UISystem.h"
 
@@ -135,6 +135,8 @@ TEST_F(EvilWaveTour, ARunFromTheFirstRecruitToTheClearance) {
   Choose({0, 1});
   Tap("mindful");
   Back();
+  EXPECT_FALSE(UISystem::FindMessageBox<SelectCards>()->isMindfulMeditation());
+  Tap("mindful");
   Shoot("wave-chooser");
   Tap("m_btnConfirm");
   ExpectTop("EvilWaveSkillMeditate");
@@ -458,11 +460,24 @@ TEST_F(EvilWaveTour, TheTeamListsCardsOfNoRaceUnderAllOnlyAndSkipsUnknownOnes) {
                           evilwave::ContentType::FightSelect);
   EXPECT_EQ(list.CountText(), "3/4");
   EXPECT_EQ(list.shown, (std::vector<std::size_t>{1, 0, 3}));
-  list.Filter(2, 0);
+  list.List(2, 0, 0);
   EXPECT_EQ(list.shown, std::vector<std::size_t>{1});
   list.MaxSelectedCount = 1;
   EXPECT_TRUE(list.Toggle(0));
   EXPECT_FALSE(list.Toggle(1));
+}
+
+TEST_F(EvilWaveTour, AFilterKeepsTheOrderAndDropsASingleChoiceThatItHides) {
+  constexpr int kStrongestFirst = 3;
+  evilwave::TeamList list(Json::Parse(R"([{"CardId": "1"}, {"CardId": "12"}])"),
+                          evilwave::ContentType::Meditate);
+  EXPECT_EQ(list.shown, (std::vector<std::size_t>{0, 1}));
+  list.Toggle(0);
+  list.List(1, 0, kStrongestFirst);
+  EXPECT_EQ(list.shown, (std::vector<std::size_t>{1, 0}));
+  EXPECT_EQ(list.Chosen().size(), 1u);
+  list.List(1, 5, kStrongestFirst);
+  EXPECT_TRUE(list.Chosen().empty());
 }
 
 TEST_F(EvilWaveTour, OnlyAContractLinksToItsCard) {

@@ -124,32 +124,32 @@ void SelectCards::OnClickConfirm() {
 }
 
 Task<> SelectCards::OnClickRaceClass() {
-  if (co_await Rechoose(*this, kRaces, race_, *m_btnRace)) Refilter();
+  if (co_await Rechoose(*this, kRaces, race_, *m_btnRace)) Relist();
 }
 
 Task<> SelectCards::OnClickStarClass() {
-  if (co_await Rechoose(*this, decks::kStars, star_, *m_btnStar)) Refilter();
-}
-
-void SelectCards::Refilter() {
-  GameClient::GC(false);
-  list_.Filter(race_, star_);
-  List();
+  if (co_await Rechoose(*this, decks::kStars, star_, *m_btnStar)) Relist();
 }
 
 Task<> SelectCards::OnClickCardLevel() {
-  if (!co_await Rechoose(*this, kOrders, order_, *m_btnOrder)) co_return;
-  list_.Order(order_);
-  List();
+  if (co_await Rechoose(*this, kOrders, order_, *m_btnOrder)) Relist();
 }
 
-void SelectCards::OnClickMindfulMeditation() {
+void SelectCards::Relist() {
+  GameClient::GC(false);
+  list_.List(race_, star_, order_);
+  List();
+  ShowChoice();
+}
+
+Task<> SelectCards::OnClickMindfulMeditation() {
   m_tick = !m_tick;
   ShowChoice();
   const std::string told = fmt::format("{0}-{0}-Meditation", evilwave::Centre().CurrentSectionData.X);
-  if (!m_tick || Preferences::Has(told)) return;
+  if (!m_tick || Preferences::Has(told)) co_return;
   Preferences::SetText(told, "1");
   const std::string props = std::to_string(evilwave::Centre().ConsumePropInfos.WashSkillPropNum);
-  PropConsumeBox::Ask(Common::FillByKey("EvilWave_MindfulMeditationTips", {props}),
-                      {.prop = evilwave::kProp});
+  m_tick = co_await PropConsumeBox::Ask(Common::FillByKey("EvilWave_MindfulMeditationTips", {props}),
+                                        {.prop = evilwave::kProp});
+  ShowChoice();
 }

@@ -52,7 +52,7 @@ class SelectCards : public UIMessageBox {
   Task<> OnClickRaceClass();
   Task<> OnClickStarClass();
   Task<> OnClickCardLevel();
-  void OnClickMindfulMeditation();
+  Task<> OnClickMindfulMeditation();
   void CloseSelf() { Confirm(); }
   CALLS(SelectCards, OnClickConfirm, OnClickRaceClass, OnClickStarClass, OnClickCardLevel,
         OnClickMindfulMeditation, CloseSelf)
@@ -67,7 +67,7 @@ class SelectCards : public UIMessageBox {
   Task<> Fill();
   ListCycle& rows() const { return m_viewing ? *m_large : *m_small; }
   void List();
-  void Refilter();
+  void Relist();
   void ShowChoice();
 
   Purpose purpose_;

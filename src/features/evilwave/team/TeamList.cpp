@@ -48,26 +48,26 @@ TeamList::TeamList(const Json& entries, ContentType type) : type_(type) {
          .cost = base->Cost(),
          .enable = usable || type == ContentType::Meditate});
   }
-  Filter(0, 0);
+  List(0, 0, 0);
 }
 
-void TeamList::Filter(int race, int star) {
+void TeamList::List(int race, int star, int order) {
   shown.clear();
   for (std::size_t i = cards.size(); i-- > 0;) {
-    const CardShowSimple& card = cards[i];
+    CardShowSimple& card = cards[i];
     if (type_ == ContentType::FightSelect && !card.enable) continue;
-    if (race == 0 ? card.star == MAX_STARS : card.race != race) continue;
-    if (star == 0 || card.star == star) shown.push_back(i);
+    if ((race == 0 ? card.star != MAX_STARS : card.race == race) && (star == 0 || card.star == star))
+      shown.push_back(i);
+    else if (type_ != ContentType::FightSelect)
+      card.selected = false;
   }
   SortBy(shown, [this](std::size_t i) { return std::pair(cards[i].race, cards[i].star); });
-}
 
-void TeamList::Order(int id) {
   constexpr int CardShowSimple::* kKeys[] = {&CardShowSimple::level, &CardShowSimple::atk,
                                              &CardShowSimple::stamina, &CardShowSimple::cost};
-  if (id < 0 || id / 2 >= std::ssize(kKeys)) return;
-  SortBy(shown, [&](std::size_t i) { return cards[i].*kKeys[id / 2]; });
-  if (id % 2 == 1) std::ranges::reverse(shown);
+  if (order < 0 || order / 2 >= std::ssize(kKeys)) return;
+  SortBy(shown, [&](std::size_t i) { return cards[i].*kKeys[order / 2]; });
+  if (order % 2 == 1) std::ranges::reverse(shown);
 }
 
 bool TeamList::Toggle(std::size_t card) {

@@ -22,9 +22,10 @@ class TeamList {
   TeamList() = default;
   TeamList(const Json& entries, ContentType type);  // cards that the table lacks are left out
 
-  void Filter(int race, int star);  // 0 is all. Lists them by race and stars again.
-  void Order(int id);               // level, attack, stamina, cost: each rising, then falling
-  bool Toggle(std::size_t card);    // false when it cannot be chosen
+  // A race or star of 0 is all. Orders: level, attack, stamina, cost, each rising, then falling. A single
+  // choice that is not listed any more is dropped.
+  void List(int race, int star, int order);
+  bool Toggle(std::size_t card);  // false when it cannot be chosen
   std::vector<UserCardInfo> Chosen() const;
   std::string CountText() const;
 
