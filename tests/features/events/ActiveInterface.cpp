@@ -147,14 +147,12 @@ TEST_F(ActivityTour, AnOfferForAnyCardTellsItsSkill) {
   Shoot("activities-any-card");
 }
 
-TEST_F(ActivityTour, HeadingsFoldAndAnotherKindBeginsWithItsFirstEvent) {
+TEST_F(ActivityTour, HeadingsFoldAndAnyEventCanBeChosen) {
   Open("Exchanges");
   Tap("Pact of the Long Tide");
   Tap("Collect cards");
   EXPECT_FALSE(Seen("Admiral Saltlace"));
   EXPECT_EQ(Sent("collectCard.php?do=CollectDetail")["ActivityId"], "12");
-  Tap("One or the other");
-  Read("Exchanges left: 2");
   Tap("One or the other");
   Read("Exchanges left: 1");
 }

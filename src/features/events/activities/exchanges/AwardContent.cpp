@@ -92,13 +92,12 @@ void AwardContent::OnTitle(ActivityType type) {
   m_grid->object().GetAbove<ScrollPanel>()->RestrictWithinBounds(false);
 }
 
-// A change to another kind selects its first event, whichever was pressed.
 void AwardContent::ChangeSelect(std::string activityId, ActivityType type) {
-  if (type != GetCurActivity()) {
+  if (!activityId.empty()) {
+    m_Select = {std::move(activityId), type};
+  } else if (type != GetCurActivity()) {
     const auto& listed = m_Btns.at(type).events;
     m_Select = {listed.empty() ? "" : listed.front().activityID, type};
-  } else if (!activityId.empty()) {
-    m_Select.m_strActivityId = std::move(activityId);
   }
   ShowButtons();
   GetSelectInfo();
