@@ -15,6 +15,9 @@ class UserEquips {
 
   UserEquipInfo GetUserEquipInfo(std::string_view id) const { return m_dictUserEquipInfo.Find(id); }
   std::vector<std::string> GetUserEquipIDs() const;  // the newest first
+  void Remove(std::string_view id) {
+    m_dictUserEquipInfo.RemoveIf([id](const auto& entry) { return entry.id == id; });
+  }
 
  private:
   IdList<UserEquipInfo> m_dictUserEquipInfo;

@@ -2,6 +2,7 @@
 
 #include "data/player/AlbumData.h"
 #include "data/player/UserData.h"
+#include "data/player/UserEquips.h"
 #include "data/player/UserInfo.h"
 #include "features/equipment/HeroEquip.h"
 #include "net/Ask.h"
@@ -202,7 +203,9 @@ void MeltPage::OnRemoveCard(const std::string& id) {
 Task<> MeltPage::onRouLian() {
   if (!co_await Confirm("HeroSure_rouLian")) co_return;
   const auto answer = co_await Act(this, "equip.php?do=Terminate", {{"UserCardIds", JoinedIds(selectEquips)}},
-                                   [](const auto& told) {
+                                   [melted = selectEquips](const auto& told) {
+                                     for (const UserEquipInfo& item : melted)
+                                       UserData::Equips()->Remove(item.UserCardId());
                                      TakeAward(award::kDragonGlass, told.Data()["num"].integer());
                                      RequestEquips(Session::Current());
                                    });

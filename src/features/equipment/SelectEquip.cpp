@@ -49,6 +49,7 @@ void SelectEquip::init(EquipType kind, SelectType mode, equipment::Items offered
   m_obj_equipDetail->Closed = {this, &SelectEquip::ClosePanel};
   if (mode == roulian) {
     MultEquipItems = previous;
+    revises_ = !previous.empty();
     for (const UserEquipInfo& worn : group_.userEquip) equipment::Remove(offered_, worn.UserCardId());
   }
   onSelectEquipType(kind);
@@ -61,19 +62,23 @@ void SelectEquip::init(EquipType kind, SelectType mode, equipment::Items offered
 void SelectEquip::onSelectEquipType(EquipType kind) {
   filter_.kind = kind;
   PassAllNames(true);
+  filter_.Sort_type = names_;
   m_sprwuqi = kind == EquipType::wuqi;
   m_sprfangju = kind == EquipType::fangju;
   m_sprfujian = kind == EquipType::fujian;
+  showEquips();
+}
 
+void SelectEquip::DropFocus() {
+  focus_ = {};
   const bool asSlot = selectType == putong || selectType == duanzao;
   info->object().Show(asSlot);
-  info->InitBg(static_cast<int>(kind));
+  info->InitBg(static_cast<int>(filter_.kind));
   map->object().Show(!asSlot);
   map->initBg(selectType == zhuzao ? EquipMap::kPlan : EquipMap::kPiece);
   for (const UserEquipInfo& worn : group_.userEquip) {
-    if (selectType == putong && worn.Type() == kind) info->init(worn, group_.userEquip, true);
+    if (selectType == putong && worn.Type() == filter_.kind) info->init(worn, group_.userEquip, true);
   }
-  showEquips();
 }
 
 void SelectEquip::showEquips() {
@@ -85,8 +90,9 @@ void SelectEquip::showEquips() {
   MarkOne(m_orderMarks, filter_.Sort_Get);
   ShowPanel(nullptr);
 
-  focus_ = {};
-  FillGrid(m_gridItem, m_entry, filter_(offered_), [](SelectEquipItem& view, const UserEquipInfo& item) {
+  const equipment::Items listed = filter_(offered_);
+  if (!HoldsEquip(listed, focus_)) DropFocus();
+  FillGrid(m_gridItem, m_entry, listed, [](SelectEquipItem& view, const UserEquipInfo& item) {
     view.data = item;
     view.Show(item);
   });
@@ -134,17 +140,13 @@ bool SelectEquip::NeedFocus() {
 void SelectEquip::ShowPanel(Object* panel) {
   for (Object* each : {m_obj_Level.get(), m_obj_Index.get(), m_obj_Name.get(), &m_obj_equipDetail->object()})
     each->Show(each == panel);
-  closesPanel = {};
-  if (panel == m_obj_Name.get())
-    closesPanel = {this, &SelectEquip::showEquips};
-  else if (panel)
-    closesPanel = {this, &SelectEquip::ClosePanel};
+  closesPanel = panel ? Callback<>(this, &SelectEquip::ClosePanel) : Callback<>();
 }
 
 void SelectEquip::onSureSelect() {
   equipment::Items chosen = MultEquipItems;
   if (selectType != roulian && focus_) chosen = {focus_};
-  if (chosen.empty()) {
+  if (chosen.empty() && !revises_) {
     AlphaBox::Tell("UI_Equip_qxxzyjzb");
     return;
   }
@@ -217,28 +219,34 @@ void SelectEquip::ChooseOrder(equipment::Filter::Order order) {
 
 void SelectEquip::OnSelectZhonglei() {
   ShowPanel(m_obj_Name);
+  names_ = filter_.Sort_type;
   refreshZhongLei();
   m_name_drgpanelItems->ResetPosition();
 }
 
 void SelectEquip::SelectTypeNameCkick(SelectTypeName& name) {
-  if (!filter_.Sort_type.erase(name.cardId)) filter_.Sort_type.insert(name.cardId);
+  if (!names_.erase(name.cardId)) names_.insert(name.cardId);
   refreshZhongLei();
 }
 
+void SelectEquip::OnClickNameConfirm() {
+  filter_.Sort_type = names_;
+  showEquips();
+}
+
 void SelectEquip::PassAllNames(bool pass) {
-  m_tex_SelectAll = !pass;
-  m_tex_CancelSelectAll = pass;
-  filter_.Sort_type.clear();
+  names_.clear();
   if (pass) {
-    for (const EquipData* record : NamesOfKind(filter_.kind)) filter_.Sort_type.insert(record->CardId());
+    for (const EquipData* record : NamesOfKind(filter_.kind)) names_.insert(record->CardId());
   }
   refreshZhongLei();
 }
 
 void SelectEquip::refreshZhongLei() {
+  m_tex_SelectAll = names_.empty();
+  m_tex_CancelSelectAll = !names_.empty();
   FillGrid(m_name_gridItem, m_name, NamesOfKind(filter_.kind),
            [this](SelectTypeName& name, const EquipData* record) {
-             name.Init(*record, filter_.Sort_type.contains(record->CardId()));
+             name.Init(*record, names_.contains(record->CardId()));
            });
 }

@@ -62,7 +62,7 @@ class SelectEquip : public UIWindow {
   void OnLevelDiGao() { ChooseOrder(equipment::Filter::kMostFirst); }
   void SelectTypeNameCkick(SelectTypeName& name);
   void OnClickNameSelectAll() { PassAllNames(m_tex_SelectAll); }
-  void OnClickNameConfirm() { showEquips(); }
+  void OnClickNameConfirm();
   void ClosePanel() { ShowPanel(nullptr); }
   CALLS(SelectEquip, onWuqi, onFangju, onFujian, OnSelectEquipItemCkick, onDetail, onTiHuan, onXieXia,
         onSureSelect, onXuanZhong, onQuxiaoXuanZhong, onSuoding, onQuXiaoSuoding, OnOrderByJieChou,
@@ -85,8 +85,9 @@ class SelectEquip : public UIWindow {
 
  private:
   void onSelectEquipType(EquipType kind);
-  void showEquips();  // drops the focus, and closes the filters
+  void showEquips();  // closes the filters, and drops a focus that they hide
   void Focus(const UserEquipInfo& item);
+  void DropFocus();
   bool NeedFocus();
   void ShowState();
   void ShowPanel(Object* panel);  // null: none
@@ -101,5 +102,7 @@ class SelectEquip : public UIWindow {
   equipment::Items offered_, MultEquipItems;  // of all kinds; those of them that are ticked
   equipment::Group group_;
   equipment::Filter filter_;
+  std::set<std::string> names_;  // that are ticked in its panel
   UserEquipInfo focus_;
+  bool revises_ = false;  // an earlier choice, which can be taken back whole
 };

@@ -95,6 +95,9 @@ TEST_F(EquipTour, ThePickerFilters) {
   Tap("condition_btn_1");
   Tap("names");
   Tap("m_tex_CancelSelectAll");
+  Back();
+  Tap("names");
+  Tap("m_tex_CancelSelectAll");  // what was not confirmed is forgotten
   Tap("m_name_gridItem/m_texName");
   Shoot("equip-names");
   EXPECT_EQ(Offered(), "70004_70005");
@@ -133,6 +136,8 @@ TEST_F(EquipTour, APieceIsForgedToTheTopAndAdvances) {
 
   Tap("forgePage/choose");
   Await<SelectEquip>();
+  Tap("order");
+  Tap("condition_btn_BloodDown");
   Tap("m_btn_XuanZeQueren");  // it is still the one in question
   Await<HeroEquip>();
   EXPECT_EQ(Sent("equip.php?do=ForgeInfo")["UserCardId"], "70004");
@@ -228,8 +233,22 @@ TEST_F(EquipTour, AChosenPieceThatIsLockedAfterAllIsNotMelted) {
   for (const char* step : {"000", "m_btn_QuXiaoXuanZhong", "m_btn_SuoDing"}) Tap(step);
   Back();  // which keeps the earlier choice
   Await<HeroEquip>();
+  server.Next(sample::Fault::Late, kEquips);
   Agree("m_btnRoulian");
   EXPECT_EQ(Sent(kMelt)["UserCardIds"], "70004");
+  Told("Melted down.");
+  Tap("meltPage/choose");
+  Await<SelectEquip>();
+  EXPECT_EQ(Offered(), "70005_70001") << "without the melted one";
+
+  for (const char* step : {"001", "m_btn_XuanZhong", "m_btn_XuanZeQueren"}) Tap(step);
+  Await<HeroEquip>();
+  EXPECT_NE(*The<MeltPage>().m_label_longjinNum->text, "0");
+  Tap("meltPage/choose");
+  Await<SelectEquip>();
+  for (const char* step : {"001", "m_btn_QuXiaoXuanZhong", "m_btn_XuanZeQueren"}) Tap(step);
+  Await<HeroEquip>();
+  EXPECT_EQ(*The<MeltPage>().m_label_longjinNum->text, "0");
 }
 
 TEST_F(EquipTour, NothingIsPutOnMeltedOrMadeByAGuess) {
