@@ -105,8 +105,11 @@ void Menu_FightRecord::Show(const Json& list) {
 }
 
 void Menu_FightRecord::OnClickRecordClass(int kind) {
+  kind_ = kind;
   for (const auto& row : m_objRecords)
     row->object().Show(kind == 0 || row->GetRecordType() == std::to_string(kind));
+  if (m_objSelectRecord.key() && !m_objRecords[*m_objSelectRecord.key()]->object().shown())
+    SelectRecord(std::nullopt);
   m_objGrids->Reposition();
   m_objDraagablePanel->ResetPosition();
 }
@@ -135,5 +138,5 @@ Task<> Menu_FightRecord::OnClickFriendApply() {
 }
 
 Task<> Menu_FightRecord::OnClickClass() {
-  OnClickRecordClass(co_await SelectGroup::Choose(m_strRecordClass, 0));
+  OnClickRecordClass(co_await SelectGroup::Choose(m_strRecordClass, kind_));
 }

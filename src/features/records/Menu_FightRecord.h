@@ -57,4 +57,5 @@ class Menu_FightRecord : public UIWindow {
 
   SelectedRow<FightRecord> m_objSelectRecord;
   std::vector<Ref<FightRecord>> m_objRecords;
+  int kind_ = 0;  // that is shown
 };

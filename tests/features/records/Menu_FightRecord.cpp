@@ -69,6 +69,15 @@ TEST_F(RecordsTour, WatchAgainAndFightAgain) {
   EXPECT_EQ(Asked(kList), 1);
 
   EXPECT_TRUE(lit());
+  Tap("Filter");
+  Settle();
+  Back();
+  Settle();
+  EXPECT_EQ(Rows().size(), 3u);
+  EXPECT_TRUE(lit());
+  UISystem::FindWindow<Menu_FightRecord>()->OnClickRecordClass(1);
+  EXPECT_FALSE(lit()) << "the chosen fight is hidden";
+  UISystem::FindWindow<Menu_FightRecord>()->OnClickRecordClass(2);
   Tap("Tavi");
   EXPECT_EQ(attacked.selectedFlag->alpha(), 0);
   Shoot("records-ranked");
