@@ -108,7 +108,7 @@ void SelectGroup::setSelectElement(int id) {
 void SelectGroup::ShowGroup(Callback<int> chosen) {
   m_onClickCallBack = std::move(chosen);
   if (!m_bCanChangeName || !UserData::CardGroup() || !UserData::Info()) return;
-  m_CardGroupNum->text = fmt::format("{}/{}", UserData::CardGroup()->TotalGroupNums(),
+  m_CardGroupNum->text = fmt::format("{}/{}", UserData::CardGroup()->UserGroupNums(),
                                      UserInfo::CardGroupNumThatLevel(UserData::Info()->Level()));
 }
 

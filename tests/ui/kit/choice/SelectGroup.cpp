@@ -63,7 +63,7 @@ TEST_F(SelectGroupTour, ChoosesTheMiddleOrWhatWasSelected) {
 TEST_F(SelectGroupTour, NamesDecks) {
   server.SetAnswer(kRename, R"({"data": {"GroupId": "${GroupId}"}})");
   SelectGroup& box = Open(302, true);
-  EXPECT_TRUE(box.m_CardGroupNum->text->starts_with("3/"));
+  EXPECT_TRUE(box.m_CardGroupNum->text->starts_with("2/"));
   Shoot("choice");
   Tap("Rename");
   EXPECT_EQ(*box.m_inputChangeName->text, "Owls and Soup");
