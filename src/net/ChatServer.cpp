@@ -52,7 +52,9 @@ void ChatServer::Init() {
 
 void ChatServer::Frame() {
   Update();
-  if (!isCrossChat) seams::UpdateLiveBattle();
+  if (isCrossChat) return;
+  TellChanges();
+  seams::UpdateLiveBattle();
 }
 
 // The connection.
@@ -93,7 +95,8 @@ void ChatServer::OnConnect(bool success) {
   if (isCrossChat) {
     Client().Send(LoginReq{key, seams::CrossServerUid(), seams::CrossServerNickName()});
   } else {
-    Client().Send(LoginReq{key, seams::PlayerUid(), seams::PlayerNickName()});
+    name_ = seams::PlayerNickName();
+    Client().Send(LoginReq{key, seams::PlayerUid(), name_});
   }
 }
 
@@ -124,8 +127,16 @@ void ChatServer::OnLoginAck(const LoginAck& message) {
   if (accepted) seams::RequestUserInfo();
 }
 
+// The player has got another name, or has joined a legion.
+void ChatServer::TellChanges() {
+  if (!loggedIn || !Client().Connected()) return;
+  if (name_ != seams::PlayerNickName()) return Client().Close();  // the next login tells it
+  if (legion_ != seams::PlayerLegion()) EnterLegionChannel();
+}
+
 void ChatServer::EnterLegionChannel() {
-  if (int legion = seams::PlayerLegion()) Client().Send(EnterChannel{fmt::format("Legion_{}", legion)});
+  legion_ = seams::PlayerLegion();
+  if (legion_ != 0) Client().Send(EnterChannel{fmt::format("Legion_{}", legion_)});
 }
 
 void ChatServer::EnterFactionChannel() {

@@ -66,6 +66,7 @@ class ChatServer : public ActiveClient {
   void OnConnect(bool success) override;
   void OnConnectionLost() override;
 
+  void TellChanges();
   void EnterLegionChannel();
   void EnterFactionChannel();
   void EnterCrossFactionChannel();
@@ -93,6 +94,8 @@ class ChatServer : public ActiveClient {
 
   static inline std::deque<Chat> m_listChats;
   bool isCrossChat = false, loggedIn = false;
+  std::string name_;  // the player's, as the server knows him
+  int legion_ = 0;    // whose channel he has entered
   bool ranksChanged = false;
   std::vector<Chat> unheard;  // what the player has written, and the server has not sent back yet
   int beforeHeartbeat = 0;    // the counter of the last such line

@@ -16,7 +16,7 @@ using namespace ChatProtocol;
 class ChatTest : public NetTest {
  protected:
   ChatTest() {
-    UserData::Instance().OnAckUserinfo(Json::Object({{"Uid", "1001"}, {"NickName", "Ada"}}));
+    UserData::Instance().OnAckUserinfo(Json::Object({{"Uid", "1001"}, {"NickName", "Ada Wick"}}));
     UserData::Instance().MyFaction = "1";
     UserData::UpdateLegion(Json::Object({{"LegionId", 700}}));
     BlackList::Instance().black_list = {{"666", "Troll"}};
@@ -188,6 +188,20 @@ TEST_F(ChatTest, PlayersTalk) {
   EXPECT_EQ(ChatServer::Chats().back().channelName, "wisper");
   chat.SendToTarget("1009", "to nobody");
   EXPECT_TRUE(Hears("Your message could not be delivered: the player is not here right now."));
+}
+
+TEST_F(ChatTest, FollowsThePlayerToAnotherLegionAndName) {
+  LogIn();
+  UserData::UpdateLegion(Json::Object({{"LegionId", 701}}));
+  StepFor(1);
+  chat.SendToLegion("to the new ones");
+  EXPECT_TRUE(Hears("to the new ones"));
+  server.SetAnswer("user.php?do=GetUserinfo", R"({"data": {"Uid": "1001", "NickName": "Eve"}})");
+  UserData::RequestUserInfo();
+  StepFor(1);
+  chat.SendToLegion("it is me");
+  EXPECT_TRUE(Hears("it is me"));
+  EXPECT_EQ(ChatServer::Chats().back().srcName, "Eve");
 }
 
 TEST_F(ChatTest, WhatPerhapsNobodyHasHeardIsToldWhenTheLineTurnsOutDead) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "account/PassportAccount.h"
 #include "core/LanguageSystem.h"
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
@@ -52,6 +53,7 @@ Task<> ChangeNickNameInterface::Rename(std::string name) {
     UserInfo& player = *UserData::Info();
     player.Gain("Cash", -price);
     player.SetNickName(name);
+    PP::PassportAccount::UpdataNickNameToPP(name);  // for the list of servers
   });
 }
 
