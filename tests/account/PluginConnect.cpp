@@ -94,6 +94,21 @@ TEST_F(Hub, WithoutItsKitThePlayerIsTold) {
   LeaveLogin();
 }
 
+TEST_F(Hub, ATouchSignsInAgainWhenTheKitSaysNothing) {
+  Preferences::SetWhole("PersonalConceal", 1);
+  Edition("chs", "MIRVANE-ANDROID-CHS-HUAWEI");
+  Channel(AuthPlatform::ANDROID_HUAWEI, kScreen);
+  hub.initSDK();
+  Answer("HuaWeiSDKPlugin", "initSuccess", "1");
+  client.Logout();
+  auto& window = dynamic_cast<LoginRegisterUI&>(*UISystem::TopWindow());
+  ASSERT_TRUE(StepUntil([&] { return window.label_hint->shown(); }));
+  EXPECT_EQ(Asked(), "Init()\nSignIn()\n");
+  window.OnClick();
+  EXPECT_EQ(Asked(), "SignIn()\n");
+  LeaveLogin();
+}
+
 TEST_F(Hub, TestBuildsSignInWithoutTheKit) {
   hub.isNativeTest = true;
   hub.nativeTestUcSid = "test";

@@ -44,6 +44,7 @@ Task<> LoginMainMessagebox::GetServerList() {
   if (Chosen() && GameClient::Instance().hasPlatform(AuthPlatform::UCGame)) {
     co_await BehindLoading(PassportAccount::LoginUGame(InfoPlugin, false));  // to learn who the player is
   }
+  checkId = PassportServer::UDID_FOR_PP;
   showSelectSever();
 }
 

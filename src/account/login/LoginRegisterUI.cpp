@@ -111,14 +111,11 @@ Task<> LoginRegisterUI::Prepare() {
   }
 
   prepared = true;
-  if (SignsInThroughChannel()) {
-    login_bg->Show(Client().hasPlatform(GameClient::AuthPlatform::ANDROID_HUAWEI));
+  Invite(true);  // a channel's kit may be slow, and does not tell when it is cancelled
+  if (SignsInThroughChannel())
     LoginThroughChannel();
-  } else if (UserPassportData::hasLoginGameKey()) {
+  else if (UserPassportData::hasLoginGameKey())
     LoginWithPassport();
-  } else {
-    Invite(true);
-  }
 }
 
 Task<bool> LoginRegisterUI::HasConsent() {
@@ -158,18 +155,15 @@ void LoginRegisterUI::OnClick() {
 }
 
 void LoginRegisterUI::LoginThroughChannel() {
-  if (PluginConnect::Instance().Login({this, &LoginRegisterUI::PluginLoginCallBack})) return;
-  Invite(true);
-  AlphaBox::Tell("ui_login_no_channel");
+  if (!PluginConnect::Instance().Login({this, &LoginRegisterUI::PluginLoginCallBack}))
+    AlphaBox::Tell("ui_login_no_channel");
 }
 
 void LoginRegisterUI::PluginLoginCallBack(const std::string& answer) {
   LoginMsg_YYB::DestroyMsg();
   Invite(false);
-  auto* box = UISystem::CreateWindow<LoginMainMessagebox>(LoginMainMessagebox::kPath);
-  if (!box) return;
-  box->initPlugin(answer, {this, &LoginRegisterUI::PluginLoginError});
-  box->checkId = PP::PassportServer::UDID_FOR_PP;
+  if (auto* box = UISystem::CreateWindow<LoginMainMessagebox>(LoginMainMessagebox::kPath))
+    box->initPlugin(answer, {this, &LoginRegisterUI::PluginLoginError});
 }
 
 void LoginRegisterUI::PluginLoginError() {

@@ -356,7 +356,6 @@ TEST_F(LoginBox, TakesAChannelsPlayerToTheServers) {
     int failures = 0;
     box = UISystem::CreateWindow<LoginMainMessagebox>(LoginMainMessagebox::kPath);
     box->initPlugin(answer, {Forever, [&] { ++failures; }});
-    box->checkId = PassportServer::UDID_FOR_PP;
     Settle();
     EXPECT_TRUE(OnServerPage());
     EXPECT_FALSE(box->commonLoginPanel->object().shown());
@@ -498,6 +497,19 @@ TEST_F(LoginBox, RemembersTheTickOfWhoeverIsNamed) {
   page.OnClickLogin();
   Settle();
   EXPECT_TRUE(OnServerPage());
+
+  Edition("chs", "MIRVANE-ANDROID-CHS-UC", AuthPlatform::UCGame);
+  Answer("ucLoginJson", R"({"returnCode": "0", "accountId": "7"})");
+  for (const char* session : {"first", "second"}) {
+    UISystem::Backward(box);
+    StepFor(0.1);
+    box = UISystem::CreateWindow<LoginMainMessagebox>(LoginMainMessagebox::kPath);
+    box->initPlugin(session, {});
+    Settle();
+    ASSERT_TRUE(OnServerPage());
+    EXPECT_EQ(box->m_pobjAgreementSure->shown(), session == std::string_view("second"));
+    if (!box->m_pobjAgreementSure->shown()) box->OnAgreement();
+  }
 }
 
 }  // namespace
