@@ -35,6 +35,7 @@ class MainInterface : public UIWindow {
   void OnClickAvatar();
   void OnClickActivity();
   void OnNewsLetter() { OnClickActivity(); }
+  void OnClickCollections();
   void OnClickActivityCenter();
   void OnClickChat();
   void OnWisperToFriend(const std::string& uid);
@@ -81,9 +82,9 @@ class MainInterface : public UIWindow {
   bool isFightFail = false;  // the last battle was lost
   std::string NoReceive;     // "True": rewards of the season wait
 
-  CALLS(MainInterface, OnClickArenan, OnClickAvatar, OnClickActivity, OnNewsLetter, OnClickActivityCenter,
-        OnClickChat, OnWisperToFriend, OnShop, OnClickTreasureShop, OnRewardStore, OnClickBuyGem,
-        OnClickDiamondExchangeForMainInterface, OnClickCurrencyExchange, OnClickDevilTrials,
+  CALLS(MainInterface, OnClickArenan, OnClickAvatar, OnClickActivity, OnNewsLetter, OnClickCollections,
+        OnClickActivityCenter, OnClickChat, OnWisperToFriend, OnShop, OnClickTreasureShop, OnRewardStore,
+        OnClickBuyGem, OnClickDiamondExchangeForMainInterface, OnClickCurrencyExchange, OnClickDevilTrials,
         OnClickNewDevilTrials, OnOpenUpWasteland, OnClickBattlePass, OnClickXenoFront, OnSeasonMap,
         OnClickExpState, OnClickFirstPay, OnClickOpenActivityPanel, OnClickCloseActivityPanel, OnClickGift,
         OnClickInteraction, OnGetUserInfo, OnMenu, OnClickBlank, _onClickChangeMenuBtn, CloseMenu,

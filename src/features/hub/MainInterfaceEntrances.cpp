@@ -104,6 +104,9 @@ void MainInterface::OnClickAvatar() {
 void MainInterface::OnClickActivity() {
   ActiveInterface::Open();
 }
+void MainInterface::OnClickCollections() {
+  ActiveInterface::OpenCollections();
+}
 void MainInterface::OnClickFirstPay() {
   FirstPayController::Open();
 }

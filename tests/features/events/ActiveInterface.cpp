@@ -62,7 +62,9 @@ class ActivityTour : public DeckTour {
 };
 
 TEST_F(ActivityTour, CollectsACard) {
-  AwardContent& tab = *Open("Exchanges").CenterContent;
+  Tap("events");
+  Tap("Collectors");
+  AwardContent& tab = *Await<ActiveInterface>().CenterContent;
   Read("Exchanges left: 1");
   Shoot("activities-collection");
   FailNext("collectCard.php?do=Exchange");

@@ -17,6 +17,12 @@ Task<> ActiveInterface::OpenForGuide() {
   return Open();
 }
 
+// They are what that tab lists first.
+Task<> ActiveInterface::OpenCollections() {
+  co_await Open();
+  if (auto* window = UISystem::FindWindow<ActiveInterface>()) window->OnExchangeBtnClick();
+}
+
 void ActiveInterface::OnLoad(Navigation& navigation) {
   navigation.transparent = true;
   Announcement->m_update->m_jsData = UserActivity::Instance().m_updateLog;

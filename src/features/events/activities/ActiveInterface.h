@@ -13,6 +13,7 @@ class ActiveInterface : public UIWindow {
   static constexpr std::string_view kPath = "GUI/Activity/NewActive/ActiveInterface";
   static Task<> Open();          // when the server has told of its events
   static Task<> OpenForGuide();  // on the exchange-reward tab
+  static Task<> OpenCollections();
 
   enum class InterfaceType { ExchangeReward, RechargeRebate, ConsumptiveCourtesy, Announcement };
 
