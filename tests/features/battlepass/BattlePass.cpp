@@ -98,9 +98,9 @@ TEST_F(BattlePassTour, OffersThePassOnceASeasonAndSellsBothGrades) {
   Back();
   Read("Royal Pass");
   EXPECT_EQ(UserData::Info()->InoriStone(), 42 + 60);
-  Tap("Level_2/advanced/claim");
+  Tap("Level_4/advanced/claim");
   EXPECT_EQ(Sent(kClaimLevel)["level_id"] + Sent(kClaimLevel)["level_type"] + Sent(kClaimLevel)["level_all"],
-            "21false");
+            "41false");
   TakeAwards("Inori stones");
   Shoot("pass-bought");
   ExpectCounts("400 107 ++-+");

@@ -27,15 +27,27 @@ TEST_F(CampaignTour, AWorldMapOpensTheMapThatIsTouched) {
   EXPECT_EQ(Board().SelectMapID(), "2");
 }
 
-TEST_F(CampaignTour, FifteenMapsFillAPageAndBeginTheNext) {
-  GameClient::Instance().m_n32MapStageNum = 15;
+// Maps without stages, up to the one of that number.
+void AddMaps(Json maps, int last) {
+  GameClient::Instance().m_n32MapStageNum = last;
+  for (int id = 4; id <= last; ++id)
+    maps.push(Json::Object({{"MapStageId", std::to_string(id)},
+                            {"Rank", id - 1},
+                            {"Prev", "3"},
+                            {"MapStageDetails", Json::Array()}}));
+}
+
+TEST_F(CampaignTour, AWorldMapOpensWhereTheStoryGoesOn) {
   Change("mapstage.php?do=GetMapStageALL", [](Json maps) {
-    for (int id = 4; id <= 15; ++id)
-      maps.push(Json::Object({{"MapStageId", std::to_string(id)},
-                              {"Rank", id - 1},
-                              {"Prev", "3"},
-                              {"MapStageDetails", Json::Array()}}));
+    AddMaps(maps, 17);
+    maps[15].set("Prev", "1");
   });
+  EnterWorld("adventure");
+  EXPECT_TRUE(Seen("map16"));
+}
+
+TEST_F(CampaignTour, FifteenMapsFillAPageAndBeginTheNext) {
+  Change("mapstage.php?do=GetMapStageALL", [](Json maps) { AddMaps(maps, 15); });
   EnterWorld("adventure");
   Tap("rightArrow");
   Settle();

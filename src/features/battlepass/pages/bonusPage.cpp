@@ -41,7 +41,15 @@ void bonusPage::InitPage() {
 }
 
 void bonusPage::InitAwardList(const BattlePassAllInfo& pass) {
-  m_cycle->Refill(static_cast<int>(pass.LevelAward.Awardscfg.size()) - 1, &rewardItem::InitItem);
+  const auto& levels = pass.LevelAward.Awardscfg;
+  const int rows = static_cast<int>(levels.size()) - 1;
+  m_cycle->Refill(rows, &rewardItem::InitItem);
+  if (!std::exchange(firstEntry, false)) return;
+  const auto next = std::ranges::find_if(levels, [](const Awardscfg& level) {
+    return StateOf(level.Level, Track::Normal) != AwardState::Claimed ||
+           StateOf(level.Level, Track::Advanced) == AwardState::Ready;
+  });
+  m_cycle->ScrollTo(std::min(static_cast<int>(next - levels.begin()), rows - 1));
 }
 
 void bonusPage::InitRewardFrame(const BattlePassAllInfo& pass) {

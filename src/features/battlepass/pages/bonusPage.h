@@ -41,6 +41,8 @@ class bonusPage : public Component {
  private:
   void InitAwardList(const BattlePassAllInfo& pass);
   void InitRewardFrame(const BattlePassAllInfo& pass);
+
+  bool firstEntry = true;  // the list opens at the first award that is not claimed
 };
 
 }  // namespace battlepass

@@ -1,6 +1,7 @@
 #include "features/campaign/world/MapSelectorUI.h"
 
 #include "core/ResourceSystem.h"
+#include "data/player/UserMapStageManager.h"
 #include "data/static/MapDataBase.h"
 #include "features/campaign/StageRules.h"
 #include "features/campaign/world/MapPoint.h"
@@ -10,6 +11,10 @@ namespace {
 
 constexpr std::size_t kMapsOfAPage = 15;
 
+std::size_t PageOf(const std::string& map) {
+  return (static_cast<std::size_t>(campaign::NumberOf(map)) - 1) / kMapsOfAPage;
+}
+
 }  // namespace
 
 void MapView::NumberFrom(std::size_t firstMap) {
@@ -17,7 +22,8 @@ void MapView::NumberFrom(std::size_t firstMap) {
     point->object().SetName(fmt::format("map{}", firstMap++));
 }
 
-// There always is room for one more map: what is to come lies under clouds.
+// There always is room for one more map: what is to come lies under clouds. The window opens where the story
+// goes on for the player.
 void MapSelectorUI::initMapView() {
   const std::size_t pages = MapDataBase::Instance().MapArray().size() / kMapsOfAPage + 1;
   for (std::size_t page = 0; page < pages; ++page) {
@@ -26,6 +32,11 @@ void MapSelectorUI::initMapView() {
     Object& view = painted ? painted->Create(m_pages) : m_plainPage->Create(m_pages);
     if (!painted) view.Get<MapView>()->NumberFrom(page * kMapsOfAPage + 1);
     mapViews.emplace_back(&view);
+  }
+  for (const MapData* map : MapDataBase::Instance().MapArray()) {
+    if (map->ID() != campaign::kEventMap && PageOf(map->ID()) < pages &&
+        UserMapStageManager::GetMap(map->ID())->isActive())
+      mapViewId = PageOf(map->ID());
   }
 }
 
@@ -37,9 +48,8 @@ void MapSelectorUI::updateCurrentMapView() {
 }
 
 void MapSelectorUI::playUnlockAnimationByMapId(const std::string& id) {
-  const std::size_t page = (static_cast<std::size_t>(campaign::NumberOf(id)) - 1) / kMapsOfAPage;
-  if (page >= mapViews.size()) return;
-  mapViewId = page;
+  if (PageOf(id) >= mapViews.size()) return;
+  mapViewId = PageOf(id);
   WorldWindow::playUnlockAnimationByMapId(id);
 }
 
