@@ -14,12 +14,7 @@ void DisplayCardsSet::OnLoad(Navigation& navigation) {
                                   [this] { m_objCardSeeDetails->Show(m_parentCardLoop->SelectCardObj()); }};
 }
 
-void DisplayCardsSet::Init(const Json& boxes, Callback<> changed) {
-  m_funcOnCardsChanged = std::move(changed);
-  LoadOwned(boxes);
-}
-
-Task<> DisplayCardsSet::LoadOwned(Json boxes) {
+Task<> DisplayCardsSet::Init(Json boxes) {
   if (!co_await UserData::RequestUserCards(Asker::Player))
     co_return UISystem::OnWindowLoadFailedAndBackward(this);
   int index = 0;
@@ -97,8 +92,7 @@ Task<> DisplayCardsSet::OnClickSave() {
   std::string chosen = Chosen();
   if (chosen != m_strCardsRecord) {
     chosen.pop_back();  // the last "|"
-    if (!co_await Act(this, "peruser.php?do=SelectCard", {{"Id_Str", chosen}}, m_funcOnCardsChanged))
-      co_return;
+    if (!co_await Act(this, "peruser.php?do=SelectCard", {{"Id_Str", chosen}})) co_return;
   }
   UISystem::Backward(this);
 }

@@ -12,7 +12,7 @@ class DisplayCardsSet : public UIWindow {
   static constexpr std::string_view kPath = "GUI/PlayerInfo/DisplayCardsSet";
 
   void OnLoad(Navigation& navigation) override;
-  void Init(const Json& boxes, Callback<> changed);  // the boxes as the profile has them
+  Task<> Init(Json boxes);  // as the profile has them
 
   bool OnGUIClickCardEquip(const std::string& userCardId, bool isEquip);  // whether the showcase has changed
   Task<> OnGUIClickSoft();
@@ -30,12 +30,10 @@ class DisplayCardsSet : public UIWindow {
   FIELD(Object, m_objCardSeeDetails);
 
  private:
-  Task<> LoadOwned(Json boxes);
   void ReShowCardsRunes();
   DisplayCardItem* SlotOf(std::string_view userCardId) const;  // null: it is not on show
   std::string Chosen() const;                                  // "5_901|6_0|"
 
-  Callback<> m_funcOnCardsChanged;
   std::string m_strCardsRecord;  // as it was
   UICardSortType m_eUICardSortType{};
   decks::CardFilter filter_{.allRaces = {1, 2, 3, 4, 5, 6, 98}};  // the last can be shown, but not chosen

@@ -85,7 +85,6 @@ void PlayerInfo::OnLoad(Navigation& navigation) {
   m_ObjInter->Show(isShowGSCode);
   m_BtnUUID->Show(isShowGSCode && HasServiceToken());
   if (OnSteam()) m_labAccountSwitch->stringID = "ui_account_leave";
-  ListTitles();
 }
 
 void PlayerInfo::Init(std::string uid, bool canFight) {
@@ -100,9 +99,15 @@ void PlayerInfo::Init(std::string uid, bool canFight) {
   } else {
     m_objBtnFight->Show(canFight);
     ShowBlackListButtons();
-    UserData::Friends() ? ShowFriendButtons() : static_cast<void>(UserData::RequestFriendList());
+    if (UserData::Friends()) ShowFriendButtons();
+    UserData::RequestFriendList();  // he may have accepted meanwhile
   }
   RequestPlayerInfo();
+}
+
+// Achievements open places in the showcase, and its editor fills them.
+void PlayerInfo::OnRefresh(Navigation&) {
+  if (inited()) ShowNewCards();
 }
 
 void PlayerInfo::OnUpdateUserInfo() {
@@ -205,7 +210,7 @@ void PlayerInfo::OnClickChangeNickName() {
 Task<> PlayerInfo::OnClickEditCards() {
   if (!m_jsCardsData && !co_await ShowNewCards()) co_return;
   if (auto* window = UISystem::CreateWindow<DisplayCardsSet>(DisplayCardsSet::kPath))
-    window->Init(m_jsCardsData, {this, [this] { ShowNewCards(); }});
+    window->Init(m_jsCardsData);
 }
 
 Task<bool> PlayerInfo::ShowNewCards() {
@@ -261,11 +266,9 @@ void PlayerInfo::OnSelectTab(const std::string& title) {
 }
 
 Task<> PlayerInfo::OnClickAppellation() {
-  if (UserData::Appellation().empty()) {
-    if (!co_await Ask(this, UserData::RequestAppellation))
-      co_return GeneralMessageBoxController::PopOnce("http_io");
-    ListTitles();
-  }
+  if (!co_await Ask(this, UserData::RequestAppellation))
+    co_return GeneralMessageBoxController::PopOnce("http_io");
+  ListTitles();
   m_objAppellation->Show();
   m_Appellation_gridItem->Reposition();
   m_Appellation_drgpanelItems->ResetPosition();

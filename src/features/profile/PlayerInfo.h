@@ -20,6 +20,7 @@ class PlayerInfo : public UIWindow {
   static void ShowOther(const std::string& uid, bool canFight);  // nothing for no uid, and for the player's
 
   void OnLoad(Navigation& navigation) override;
+  void OnRefresh(Navigation& navigation) override;
   void OnEscape() override;
   void Init(std::string uid, bool canFight);
   Task<> RequestPlayerInfo();

@@ -132,6 +132,30 @@ TEST_F(ProfileTour, TheTitleIsKnownWhenTheAnswerWasLost) {
   EXPECT_EQ(borne->Name(), "Honorary Soup Taster");
 }
 
+TEST_F(ProfileTour, ShowsWhatWasWonSinceTheSignIn) {
+  EnterHub();
+  Tap("avatar");
+  Settle();
+  server.SetAnswer("user.php?do=GetGlory",
+                   R"({"data": [{"GloryName": "Champion", "Glory": "c", "Hold": "1"}]})");
+  Tap("Titles");
+  Read("Champion");
+  Back();
+  Tap("achievements");
+  ExpectTop("Menu_Achievement");
+  Settle();
+  server.SetAnswer("peruser.php?do=GetUserInfo",
+                   R"({"data": {"Boxs": [{}, {}, {}, {"Id": "8", "Status": "1"}]}})");
+  Back();
+  Settle();
+  EXPECT_FALSE(UISystem::FindWindow<PlayerInfo>()->m_cards[3]->m_objLock->shown());
+
+  server.SetAnswer("friend.php?do=GetFriends", R"({"data": {"Friends": [{"Uid": "1020"}]}})");
+  PlayerInfo::ShowOther("1020", true);
+  Settle();
+  EXPECT_TRUE(Seen("End the friendship"));
+}
+
 // A player changes all that others see of him.
 TEST_F(ProfileTour, MyProfile) {
   constexpr const char* kTitles = "user.php?do=GetGlory";
@@ -152,7 +176,6 @@ TEST_F(ProfileTour, MyProfile) {
   Input::Key("Escape");
   Settle();
 
-  EXPECT_FALSE(window.m_btnWear->interactable) << "the titles have not come";
   FailNext(kTitles);
   Tap("Titles");
   Read("cannot be reached");

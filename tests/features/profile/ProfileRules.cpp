@@ -1,3 +1,4 @@
+#include "account/PassportServer.h"
 #include "account/UserPassportData.h"
 #include "account/binding/UserBindingEmailBox.h"
 #include "account/binding/UserBindingIDBox.h"
@@ -22,6 +23,7 @@ namespace {
 class ProfileTest : public NetTest {
  protected:
   ProfileTest() {
+    PP::PassportServer::Init();
     UISystem::CreateRootWindow("GUI/Gallery/CardShelf", {});
     Wait(UserData::RequestUserInfo());
     Wait(UserData::RequestUserCards());
@@ -194,11 +196,9 @@ TEST_F(ProfileTest, ANameThatIsNotWantedCostsOneTry) {
 TEST_F(ProfileTest, TheShowcaseIsSentWhenItHasChanged) {
   PlayerInfo& window = Open();
   const auto edit = [&](auto change) {
-    UISystem::CreateWindow<DisplayCardsSet>(DisplayCardsSet::kPath)
-        ->Init(Json::Parse(R"([
+    UISystem::CreateWindow<DisplayCardsSet>(DisplayCardsSet::kPath)->Init(Json::Parse(R"([
       {"Id": "5", "Status": "1", "Cards": [{"UserCardId": "50001"}]}, {"Id": "6", "Status": "1", "Cards": []},
-      {"Id": "7", "Status": "0"}, {"Id": "8", "Status": "1", "Cards": [{"UserCardId": "sold"}]}, {"Id": "9", "Status": "1"}])"),
-               {});
+      {"Id": "7", "Status": "0"}, {"Id": "8", "Status": "1", "Cards": [{"UserCardId": "sold"}]}, {"Id": "9", "Status": "1"}])"));
     Settle();
     auto& editor = *UISystem::FindWindow<DisplayCardsSet>();
     change(editor);
