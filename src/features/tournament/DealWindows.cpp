@@ -123,7 +123,6 @@ Task<> TournamentCardGroupInterface::Load() {
   m_totalHp->text = hp;
   m_cards->Show(cards);
   m_deckBlock = !cards.empty();
-  m_bSelectsCard |= !cards.empty();
 }
 
 void TournamentCardGroupInterface::Frame() {
@@ -145,7 +144,7 @@ void TournamentCardGroupInterface::OnClickSetCards() {
 }
 
 void TournamentCardGroupInterface::OnClickBack() {
-  if (m_bSelectsCard || readOnly_)
+  if (m_deckBlock || readOnly_)
     UISystem::Backward(this);
   else
     AlphaBox::Tell("cardFightDeployCardTips");

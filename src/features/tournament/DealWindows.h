@@ -79,5 +79,5 @@ class TournamentCardGroupInterface : public DealWindow {
   Task<> Load();
 
   std::string m_strUid, deck_;  // the prize card stands last
-  bool m_bSelectsCard = false, readOnly_ = false;
+  bool readOnly_ = false;
 };

@@ -115,6 +115,11 @@ Task<> SetCardInterface::OnSlot(std::string key) {
                    }};
 }
 
+void SetCardInterface::OnEscape() {
+  if (!m_overlay) return UIWindow::OnEscape();
+  m_overlay = false;  // the picked cards stay
+}
+
 void SetCardInterface::OnClickRank() {
   const decks::Ids keys = PickByPattern(Random::Whole(0, kPatterns), m_slots->pool->UserCardsNum());
   Place(keys);

@@ -37,6 +37,7 @@ class SetCardInterface : public UIWindow {
   static constexpr std::string_view kPath = "GUI/Arena/Tournament/SetCardInterface";
 
   void OnLoad(Navigation& navigation) override;
+  void OnEscape() override;
   void Init(const std::string& pool, const std::string& deck);  // the deck's last card is its prize
   void Frame() override;
   Task<> OnGUIClickSoft();

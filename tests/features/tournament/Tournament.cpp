@@ -69,6 +69,8 @@ TEST_F(TournamentTour, FromTheEntryToTheChampion) {
   Dismiss("cardFightChoiceRewardCardTips");
   Tap("random");
   Tap("prize");
+  Back();  // keeps what was picked
+  Tap("prize");
   Shoot("tournament-prize");
   Tap("card2");
   Shoot("tournament-pick");
@@ -79,10 +81,15 @@ TEST_F(TournamentTour, FromTheEntryToTheChampion) {
   EXPECT_EQ((*view.m_cards->m_slots.begin())->id(), Sent(kJoin)["PrizeCardId"]);
   EXPECT_GT(Json(*view.m_totalAttack->text).integer(), 0);
 
-  // A new deal from here leads through the pool and the pick, and back.
+  // After a new deal there is no deck until one is picked.
   Tap("newDeal");
   Agree();
-  Tap("next");
+  Await<ChangeCardsInterface>();
+  Back();
+  Await<TournamentCardGroupInterface>();
+  Tap("close");
+  Dismiss("cardFightDeployCardTips");
+  Tap("setCards");
   Tap("random");
   Tap("join");
   Await<TournamentCardGroupInterface>();
