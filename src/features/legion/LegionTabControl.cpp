@@ -80,7 +80,7 @@ void LegionTabControl::ForgetPage() {
 }
 
 void LegionTabControl::LoadAnew() {
-  if (m_tabs->chosen() >= 0) opens_ = static_cast<Tab>(m_tabs->chosen());
+  if (legion::IsMember() && m_tabs->chosen() >= 0) opens_ = static_cast<Tab>(m_tabs->chosen());
   ForgetPage();
   Ask(this, UserData::RequestLegion);
 }

@@ -86,6 +86,18 @@ TEST_F(LegionTour, IsLeftFoundedAndJoined) {
   EXPECT_TRUE(Seen("found"));
 }
 
+TEST_F(LegionTour, IsShownToItsFounderWhenTheAnswerIsLost) {
+  Enter();
+  Leave();
+  Tap("found");
+  Type("m_InputLegionName", "Owls");
+  ExpectLogged("transfer closed");
+  server.Next(sample::Fault::HangUp, "legion.php?do=Create");
+  Tap("create");
+  Told("cannot be reached");
+  Read("Head of the clan");
+}
+
 TEST_F(LegionTour, IsRunByItsOfficers) {
   Enter();
   EXPECT_FALSE(Seen("slogan"));
