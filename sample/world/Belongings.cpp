@@ -66,12 +66,23 @@ Json Owned(Game& game, const Shelf& shelf, std::string_view ownId) {
   return Need(game.Data(shelf.owned)[shelf.list], shelf.ownId, ownId, shelf.lacking);
 }
 
+// Takes an id out of "50001_50002".
+void Strike(Json deck, std::string_view list, const std::string& ownId) {
+  std::vector<std::string> ids = Pieces(deck[list].text());
+  if (std::erase(ids, ownId)) deck.set(list, fmt::format("{}", fmt::join(ids, "_")));
+}
+
 Json Take(Game& game, const Shelf& shelf, const std::string& ownId) {
   const Json record = Owned(game, shelf, ownId);
   Remove(game.Data(shelf.owned)[shelf.list], shelf.ownId, ownId);
-  for (Json deck : game.Data("card.php?do=GetCardGroup")["Groups"]) {
-    std::vector<std::string> ids = Pieces(deck[shelf.inDecks].text());
-    if (std::erase(ids, ownId)) deck.set(shelf.inDecks, fmt::format("{}", fmt::join(ids, "_")));
+  for (Json deck : game.Data("card.php?do=GetCardGroup")["Groups"]) Strike(deck, shelf.inDecks, ownId);
+  // Some modes keep decks of their own.
+  Strike(game.Data("xenofront.php?do=GetCardGroup"), shelf.inDecks, ownId);
+  const Json season = game.Data("seasonArena.php?do=GetUserGroupInfo");
+  for (auto [list, ids] : season.members()) Strike(season, list, ownId);
+  for (const char* trials : {"bosstower.php?do=Default", "NewBoss.php?do=Default"}) {
+    for (auto [number, team] : game.Data(trials)["CardGroup"].members())
+      Remove(team[shelf.list], shelf.ownId, ownId);
   }
   return record;
 }

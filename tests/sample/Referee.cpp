@@ -232,8 +232,20 @@ TEST_F(SampleReferee, AwardsOfEveryTypeArrive) {
   EXPECT_TRUE(Find(game.Data("rune.php?do=GetUserRunes")["Runes"], "RuneId", "16"));
   EXPECT_EQ(OwnedCard(game, "51002")["Evolution"].integer(), 1);
   EXPECT_THROW(TakeItem(game, "3", 5), Refusal);
+}
 
+TEST_F(SampleReferee, WhatIsTakenLeavesAllDecks) {
+  game.Perform({"bosstower.php?do=SetUserCardGroup",
+                {{"GroupType", "1"}, {"CardIds", "50001_50002"}, {"RuneIds", "60001"}}});
   TakeCard(game, "50002");
+  TakeRune(game, "60001");
   EXPECT_THROW(TakeCard(game, "50002"), Refusal);
   EXPECT_EQ(PlayersDeck(game)["Cards"].size(), 7u);
+  for (const char* decks : {"card.php?do=GetCardGroup", "seasonArena.php?do=GetUserGroupInfo",
+                            "xenofront.php?do=GetCardGroup", "bosstower.php?do=Default"}) {
+    const std::string kept = game.Data(decks).dump();
+    EXPECT_NE(kept.find("50001"), std::string::npos) << decks;
+    EXPECT_EQ(kept.find("50002"), std::string::npos) << decks;
+    EXPECT_EQ(kept.find("60001"), std::string::npos) << decks;
+  }
 }

@@ -4,6 +4,7 @@
 #include "data/player/UserCardGroups.h"
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
+#include "features/decks/lists/Owned.h"
 #include "features/decks/slots/PlaceSlots.h"
 #include "net/Ask.h"
 
@@ -57,7 +58,8 @@ int DeckSource::type() const {
 
 decks::Ids DeckSource::Cards() const {
   const auto deck = Deck(id_);
-  return deck ? deck->GetUserCardIDs(false) : UserCardGroup::GetUserCardIDs(cards_, false);
+  return deck ? deck->GetUserCardIDs(false)
+              : UserCardGroup::GetUserCardIDs(decks::StillOwnedCards(cards_), false);
 }
 
 decks::Ids DeckSource::Contracts() const {
@@ -67,7 +69,7 @@ decks::Ids DeckSource::Contracts() const {
 
 decks::Ids DeckSource::Runes() const {
   const auto deck = Deck(id_);
-  return deck ? deck->GetUserRuneIDs() : runes_;
+  return deck ? deck->GetUserRuneIDs() : decks::StillOwnedRunes(runes_);
 }
 
 int DeckSource::CardSlots() const {

@@ -48,11 +48,12 @@ void DevilTrialsConfigure::Init(DevilTrialsInterface& hub) {
 
 void DevilTrialsConfigure::SetTeam(int index) {
   constexpr std::size_t kCards = 10, kRunes = 4;
-  Team team = teams_[static_cast<std::size_t>(index)];
-  team.cards.resize(kCards);
-  team.runes.resize(kRunes);
-  FillGrid(cards, m_cardPlace, team.cards, &DevilCheckItem::setCardID);
-  FillGrid(runes, m_runePlace, team.runes, &DevilCheckItem::setRuneID);
+  const Team& team = teams_[static_cast<std::size_t>(index)];
+  decks::Ids cardIds = decks::StillOwnedCards(team.cards), runeIds = decks::StillOwnedRunes(team.runes);
+  cardIds.resize(kCards);
+  runeIds.resize(kRunes);
+  FillGrid(cards, m_cardPlace, cardIds, &DevilCheckItem::setCardID);
+  FillGrid(runes, m_runePlace, runeIds, &DevilCheckItem::setRuneID);
 }
 
 void DevilTrialsConfigure::Edit(bool showCards) {

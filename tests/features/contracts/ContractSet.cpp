@@ -177,8 +177,9 @@ TEST_F(ContractDeckTour, ASpecialDeckIsSavedByItsModeAndClosesOnlyThen) {
         saved = cards + " " + runes;
         done = std::move(then);
       }};
+  const char *cards = "50035_50002_59999_50001", *runes = "60001_69999";  // two are sold
   OpenWindow(&ContractInterface::Edit,
-             DeckSource::Special(DeckSource::kRankSeason, 1, "50035_50002_50001", "49001", "60001", save));
+             DeckSource::Special(DeckSource::kRankSeason, 1, cards, "49001", runes, save));
   Await<ContractInterface>();
   EXPECT_FALSE(Seen("Switch deck"));
   Set();

@@ -22,3 +22,12 @@ UserRuneInfo decks::PlacedRune(std::string_view id) {
       UserData::CardGroup() ? UserData::CardGroup()->GetUserRuneInfo(id) : UserRuneInfo();
   return rune || !UserData::Runes() ? rune : UserData::Runes()->GetUserRuneInfo(id);
 }
+
+std::vector<std::string> decks::StillOwnedCards(std::vector<std::string> ids) {
+  if (UserData::Cards()) std::erase_if(ids, [](const std::string& id) { return !OwnedCard(id); });
+  return ids;
+}
+std::vector<std::string> decks::StillOwnedRunes(std::vector<std::string> ids) {
+  if (UserData::Runes()) std::erase_if(ids, [](const std::string& id) { return !OwnedRune(id); });
+  return ids;
+}
