@@ -15,7 +15,7 @@ struct PalaceRun {
   auto kept() { return std::tie(bag, best); }
 };
 
-constexpr const char *kCharged = "1", *kSpent = "3";
+constexpr const char *kCharged = "1", *kWorn = "2", *kSpent = "3";
 constexpr int kChargePrice = 10;
 
 class Palace {
@@ -53,27 +53,30 @@ class Palace {
     Climb();
   }
 
+  // For the next scene, which spends them.
   void Equip() {
-    for (const std::string& id : Pieces(call_["HolyId"])) {
-      if (run_.bag[id]["status"].text() != kCharged) throw Refusal("That relic is spent.");
-      SetRelic(id, kSpent);
+    const std::vector<std::string> chosen = Pieces(call_["HolyId"]);
+    for (const std::string& id : chosen) {
+      if (!run_.bag.has(id) || StatusOf(id) == kSpent) throw Refusal("That relic is spent.");
     }
+    TurnWorn(kCharged);
+    for (const std::string& id : chosen) SetRelic(id, kWorn);
   }
 
   void Battle() {
     const Json scene = Scene("SceneId");
     if (home_["InitPower"]["LifePiont"]["Now"].integer() == 0) throw Refusal("You have no life points left.");
-    Add("ActionPower", -1);
+    Enter();
     Fight(call_, {.defender = Rival(call_.game, scene["Name"].text(), 9 + 3 * Layer(), "2_1_3_4_5_6", "3"),
                   .end = [](Call& last, const Verdict& verdict) { return Palace(last).End(verdict.won); }});
   }
 
   void Visit() {
     const std::string type = Scene("SenceId")["Type"].text();
-    Add("ActionPower", -1);
+    Enter();
     Json offer = Json::Object();
     for (auto [id, relic] : Data("GetAllHolyInfo").members()) {
-      if (type == "2_4" ? !run_.bag.has(id) : run_.bag[id]["status"].text() == kSpent)
+      if (type == "2_4" ? !run_.bag.has(id) : StatusOf(id) == kSpent)
         offer.set(id,
                   Json::Object({{"Price", relic["Price"]}, {"ChargePrice", std::to_string(kChargePrice)}}));
     }
@@ -139,6 +142,17 @@ class Palace {
   std::int64_t MyRank() { return Find(Ranks(), "Uid", call_.player.id())["Rank"].integer(); }
   void SetRelic(const std::string& id, const char* status) {
     run_.bag.set(id, Json::Object({{"status", status}}));
+  }
+
+  std::string StatusOf(std::string_view id) { return run_.bag[id]["status"].text(); }
+  void TurnWorn(const char* status) {
+    for (auto [id, relic] : run_.bag.members()) {
+      if (relic["status"].text() == kWorn) relic.set("status", status);
+    }
+  }
+  void Enter() {
+    Add("ActionPower", -1);
+    TurnWorn(kSpent);
   }
 
   static const char* NameOf(std::string_view supply) {

@@ -91,6 +91,14 @@ TEST_F(PalaceTour, RelicsAreChosenEquippedAndCharged) {
   Back();
 
   const auto coins = UserData::Info()->Coins();
+  FailNext("palace.php?do=Fight");
+  Tap("enter");
+  Read(kRefusal);
+  Back();
+  Settle();
+  Tap("Level0/scene");
+  Tap("relicTab");
+  Tap("Heron Cloak");  // it is not spent yet
   Tap("enter");
   ASSERT_TRUE(PlayBattle());
   EXPECT_EQ(Sent("palace.php?do=FitHoly")["HolyId"], "902");
@@ -116,7 +124,7 @@ TEST_F(PalaceTour, RelicsAreChosenEquippedAndCharged) {
   Tap("buy");
   EXPECT_EQ(Sent("palace.php?do=Charge")["HolyId"], "902");
   EXPECT_EQ(Palace().HolySpirit_Now, 130);
-  EXPECT_EQ(Asked("palace.php?do=FitHoly"), 1);
+  EXPECT_EQ(Asked("palace.php?do=FitHoly"), 2);
 }
 
 TEST_F(PalaceTour, AChoiceWhoseAnswerIsLostIsNotAskedAboutAgain) {
