@@ -1,7 +1,7 @@
 // A Walker plays the whole client from the logo on, against a healthy server in fair and in bad weather, and
-// against a hostile one.
+// against a hostile one. The healthy one takes its time, and the player does not wait for it.
 //
-//   WALK_STEPS=20000 WALK_SEED=7 WALK_LANGUAGE=chs WALK_PICTURES=1 ./test RandomWalk
+//   WALK_STEPS=20000 WALK_SEED=7 WALK_NEWCOMER=1 WALK_LANGUAGE=chs WALK_PICTURES=1 ./test RandomWalk
 //
 // build/walk/ has its steps, and the windows and boxes that it has reached and missed.
 
@@ -18,6 +18,7 @@
 #include "data/player/UserInfo.h"
 #include "features/hub/MainInterface.h"
 #include "platform/files/Assets.h"
+#include "platform/network/Http.h"
 #include "platform/system/Log.h"
 #include "platform/system/Time.h"
 #include "sample/Weather.h"
@@ -35,6 +36,7 @@ constexpr int kIdleSteps = 30;  // of nothing new in one window, before the way 
 constexpr int kBoredSteps = 150;   // of nothing new anywhere, before the program is started anew
 constexpr int kSameWeather = 40;   // steps, before it changes in the hub
 constexpr double kPatience = 121;  // seconds that one request may take, and a frame or two
+constexpr int kLongestLag = 30;    // frames until an answer of the healthy server is here; mostly a fifth
 
 // The names of all layouts that are windows or boxes.
 std::set<std::string> AllLayers() {
@@ -56,6 +58,7 @@ class RandomWalk : public Tour, Walker {
   ~RandomWalk() override {
     weather_.reset();
     server.SetMeddler(nullptr);
+    Http::SetLag(nullptr);
     Log::Listen(harness_);
   }
 
@@ -69,6 +72,7 @@ class RandomWalk : public Tour, Walker {
     sample::Settings settings;
     settings.quiet = true;
     settings.grace = std::chrono::hours(1);  // it would go by real time
+    settings.newPlayer = !Wish("WALK_NEWCOMER", "").empty();
     return settings;
   }
 
@@ -117,7 +121,10 @@ void RandomWalk::WalkAlone(bool hostile) {
 void RandomWalk::Walk(bool hostile, int steps) {
   hostile_ = hostile;
   diary_.open(fmt::format("build/walk/{}-{}-steps.txt", name_, seed_));
-  if (hostile_) server.SetMeddler(&mischief_);
+  if (hostile_)
+    server.SetMeddler(&mischief_);
+  else
+    Http::SetLag([this] { return 1 + Below(Below(3) ? kLongestLag / 5 : kLongestLag); });
   Random::Seed(seed_);
   Begin();
   for (; step_ < steps; ++step_) {
@@ -188,8 +195,11 @@ bool RandomWalk::HasAsked() {
 
 // What is under way comes to its end.
 void RandomWalk::Rest() {
-  do Pass(3 * kFrame);
-  while (HasAsked());
+  std::size_t before;
+  do {
+    before = asked_.size();
+    Pass((kLongestLag + 3) * kFrame);
+  } while (asked_.size() != before);
 }
 
 bool RandomWalk::InHub() {
@@ -215,7 +225,7 @@ void RandomWalk::Recover() {
   std::vector<std::string> boxes;
   for (double left = kMinute; left > 0; left -= kGlance) {
     Pass(kGlance);
-    if (UISystem::TopMessageBox()) Pass(2);  // new data comes and goes by itself
+    if (UISystem::TopMessageBox()) Pass(10);  // new data comes and goes by itself
     if (!UISystem::TopMessageBox()) continue;
     boxes.push_back(OnScreen());
     Make(nullptr);
@@ -225,11 +235,11 @@ void RandomWalk::Recover() {
   if (!InHub()) Found("the client does not come to rest");
 }
 
-// Whenever the player is back in the hub, the client holds what the server does.
+// When the player rests in the hub, the client holds what the server does.
 void RandomWalk::CompareBooks() {
   const bool changes = step_ >= weatherHolds_;
   if (changes) GoHome();
-  if (!InHub() || (troubled_ && !changes)) return;
+  if (!InHub() || (!changes && (troubled_ || Below(8)))) return;
   troubled_ ? Recover() : Rest();
   if (!InHub()) return;
   const std::vector<std::string> differences = DifferencesOfBooks(server);

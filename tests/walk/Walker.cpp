@@ -31,8 +31,10 @@ void Walker::TakeStep() {
   if (hasty) Hurry(target ? &*target : nullptr);
   Pass(Below(50) ? 0.6 : 20);
   const bool fresh = !places_.Knows(move) && asked_;
-  const bool persists =
-      !hasty && target && target->kind == Target::Kind::Pressed && !Below(fresh ? 2 : 12) && Persist(*target);
+  const bool drums = asked_ && !Below(3);
+  if (drums) Drum();
+  const bool persists = !hasty && !drums && target && target->kind == Target::Kind::Pressed &&
+                        !Below(fresh ? 2 : 12) && Persist(*target);
   Look();
   // What opens takes its time. An answer that is held back leaves only the back key, for a while.
   for (int wait = 0; wait < 10 && targets_.empty() && !AsksToQuit() && sample::Server::Late().answers == 0;
@@ -43,7 +45,7 @@ void Walker::TakeStep() {
   idle_ += places_.Knows(move);
   bored_ = places_.Knows(move) ? bored_ + 1 : 0;
   if (!AsksToQuit() && std::exchange(stay_, layer_).get() != layer_.get()) idle_ = 0;
-  if (hasty || oddly || persists) return;
+  if (hasty || oddly || drums || persists) return;
   Stage::quitting() ? places_.Shun(move) : places_.Made(move, moves_);
 }
 
@@ -124,6 +126,17 @@ void Walker::Hurry(const Target* target) {
   const int which = Below(4);
   if (which == 0 || targets_.empty()) return Make(nullptr);
   Make(which == 1 ? &targets_[static_cast<std::size_t>(Below(targets_.size()))] : target);
+}
+
+// While an answer may still be on its way, he touches one thing after the other until something opens.
+void Walker::Drum() {
+  std::vector<Target> offered = TargetsOnScreen();
+  std::ranges::shuffle(offered, chance_);
+  const UILayer* top = UISystem::TopLayer();
+  for (const Target& target : offered) {
+    if (UISystem::TopLayer() != top || UISystem::inLoading() || AsksToQuit() || Stage::quitting()) return;
+    if (target.kind == Target::Kind::Pressed) Make(&target);
+  }
 }
 
 // Drafts and teams want many taps of one kind: it goes round the target's kin for as long as the layer stays.

@@ -39,6 +39,7 @@ class Walker {
   void Write(const char* word);
   void FillIn();
   void Hurry(const Target* target);
+  void Drum();
   bool Persist(const Target& target);  // false when there was nothing to go on with
 
   std::mt19937 chance_;

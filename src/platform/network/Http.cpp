@@ -143,9 +143,20 @@ std::unordered_map<std::uint64_t, Done>& Waiting() {
   return *waiting;
 }
 
+std::function<int()> lag;
+
+void Deliver(std::uint64_t number, Answer answer, int framesLeft) {
+  if (framesLeft > 0) {
+    MainThread::Post(
+        [=, answer = std::move(answer)]() mutable { Deliver(number, std::move(answer), framesLeft - 1); });
+  } else if (auto found = Waiting().extract(number)) {
+    found.mapped()(std::move(answer));
+  }
+}
+
 void Report(std::uint64_t number, Answer answer) {
   MainThread::Post([number, answer = std::move(answer)]() mutable {
-    if (auto found = Waiting().extract(number)) found.mapped()(std::move(answer));
+    Deliver(number, std::move(answer), lag ? lag() : 0);
   });
 }
 
@@ -317,6 +328,10 @@ void OnlyNewConnections(int seconds) {
 
 void SetMostAtOnce(std::size_t most) {
   if (mostAtOnce.exchange(most) != most && !UnderWay().empty()) Worker::Instance().Wake();
+}
+
+void SetLag(std::function<int()> frames) {
+  lag = std::move(frames);
 }
 
 bool WaitForAllBut(std::size_t count, double seconds) {

@@ -54,6 +54,7 @@ std::set<std::uint64_t> UnderWay();  // the numbers of those that have no answer
 // For tests, which want the same answers in the same order and frame however busy the machine is.
 void SetMostAtOnce(
     std::size_t most);  // further requests leave in their order when others end; 0 for any number
+void SetLag(std::function<int()> frames);  // each answer reports so many frames later; null for none
 // Sleeps until all requests but so many have their answers ready for the next frame, or the seconds have
 // passed.
 bool WaitForAllBut(std::size_t count, double seconds);
