@@ -19,6 +19,7 @@ void ConditionBtnSet::Init(const Json& skill) {
         return std::ranges::count(m_constract, owned->GetUserCardInfo(id).ContractSkill()) > 0;
       });
   ChangeState(usable ? BtnStates::SELECTED : BtnStates::DISABLE);
+  Confirm();
 }
 
 void ConditionBtnSet::ChangeState(BtnStates state) {
@@ -59,7 +60,19 @@ void ConstractConditionSet::Open(ContractList& list, Callback<> picked) {
   picked_ = std::move(picked);
   object().Show();
   object().GetAbove<UIWindow>()->closesPanel = {this, &ConstractConditionSet::Close};
-  if (!isStart) ShowData();
+  if (isStart)
+    Restore();
+  else
+    ShowData();
+}
+
+// What was not confirmed the last time is forgotten.
+void ConstractConditionSet::Restore() {
+  if (ascOrDesc != confirmedOrder_) OnClickSortRule();
+  const auto buttons = m_grid->AllBelow<ConditionBtnSet>();
+  for (ConditionBtnSet* button : buttons) button->Restore();
+  OfferAll(std::ranges::count(buttons, ConditionBtnSet::BtnStates::UNSELECTED, &ConditionBtnSet::m_states) >
+           0);
 }
 
 void ConstractConditionSet::Close() {
@@ -83,10 +96,14 @@ Task<> ConstractConditionSet::ShowData() {
 }
 
 void ConstractConditionSet::SelectAllBtn(bool on) {
-  isSelectAll = on;
-  m_allBtn->Show(!on);
-  m_noneBtn->Show(on);
+  OfferAll(!on);
   for (ConditionBtnSet* button : m_grid->AllBelow<ConditionBtnSet>()) button->isSelect(on);
+}
+
+void ConstractConditionSet::OfferAll(bool offer) {
+  isSelectAll = !offer;
+  m_allBtn->Show(offer);
+  m_noneBtn->Show(!offer);
 }
 
 void ConstractConditionSet::OnClickSortRule() {
@@ -99,7 +116,9 @@ void ConstractConditionSet::OnClickComfirm() {
   Close();
   if (!isStart || !UserData::Cards()) return;
   std::vector<std::string> conditions;
-  for (const ConditionBtnSet* button : m_grid->AllBelow<ConditionBtnSet>()) {
+  confirmedOrder_ = ascOrDesc;
+  for (ConditionBtnSet* button : m_grid->AllBelow<ConditionBtnSet>()) {
+    button->Confirm();
     if (button->m_states == ConditionBtnSet::BtnStates::SELECTED)
       conditions.insert(conditions.end(), button->m_constract.begin(), button->m_constract.end());
   }

@@ -12,6 +12,8 @@ class ConditionBtnSet : public Component {
 
   void Init(const Json& skill);
   void isSelect(bool on);  // the marks alone; the title keeps its colour
+  void Confirm() { confirmed_ = m_states; }
+  void Restore() { ChangeState(confirmed_); }
   void OnBtnClick();
   CALLS(ConditionBtnSet, OnBtnClick)
 
@@ -23,6 +25,8 @@ class ConditionBtnSet : public Component {
  private:
   void ChangeState(BtnStates state);
   void ShowMarks(BtnStates state);
+
+  BtnStates confirmed_ = BtnStates::DISABLE;
 };
 
 // A titled group of such buttons, hanging from its position.
@@ -53,10 +57,12 @@ class ConstractConditionSet : public Component {
 
  private:
   Task<> ShowData();
+  void Restore();
   void SelectAllBtn(bool on);
+  void OfferAll(bool offer);  // else to select none
   void Close();
 
   ContractList* list_ = nullptr;
   Callback<> picked_;
-  bool isSelectAll = true, ascOrDesc = true, isStart = false;
+  bool isSelectAll = true, ascOrDesc = true, confirmedOrder_ = true, isStart = false;
 };

@@ -154,6 +154,13 @@ TEST_F(ContractDeckTour, FiltersNarrowTheList) {
   Tap("confirm");
   EXPECT_EQ(Listed(), (Ids{"49001", "49002", "49003"}));
   Tap("conditions");
+  Tap("Toll");
+  Back();
+  Tap("conditions");
+  Tap("confirm");
+  EXPECT_EQ(Listed(), (Ids{"49001", "49002", "49003"})) << "the last change was not confirmed";
+  Tap("conditions");
+  Tap("m_allBtn");
   Tap("m_noneBtn");
   Tap("confirm");
   EXPECT_EQ(Listed(), Ids{});

@@ -109,6 +109,9 @@ TEST_F(DeckEditorTour, FiltersNarrowTheListAndLeaveTheSlots) {
   Tap("star");
   Back();
   EXPECT_EQ(Listed().size(), all.size()) << "search and camps last for one filling";
+  Tap("camps");
+  Read("Select none");  // all are in force again
+  Back();
 
   Tap("m_tagFilterBtn");
   ExpectTop("CardTagFilterWindowPrefab");
@@ -118,6 +121,10 @@ TEST_F(DeckEditorTour, FiltersNarrowTheListAndLeaveTheSlots) {
   Await<UICardsRunesSet>();
   EXPECT_EQ(*editor.m_tagFilterBtn->label()->text, tag);
   EXPECT_LT(Listed().size(), all.size());
+  Tap("camps");
+  Tap("confirm");
+  EXPECT_EQ(Listed().size(), all.size());
+  EXPECT_NE(*editor.m_tagFilterBtn->label()->text, tag) << "the camps have taken its place";
 
   Tap("m_check");
   EXPECT_EQ(Preferences::Text("UICardRunesSetCheck1001"), "True");

@@ -51,6 +51,9 @@ TEST_F(PalaceTour, RelicsAreChosenEquippedAndCharged) {
   Shoot("palace-choice");
   Tap("filter");
   Tap("all");
+  Back();
+  Tap("filter");  // what was not confirmed is forgotten
+  Tap("all");
   Tap("Sound");
   Shoot("palace-filter");
   Tap("sure");

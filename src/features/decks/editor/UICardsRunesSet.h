@@ -51,6 +51,7 @@ class UICardsRunesSet : public DeckEditor {
 
  private:
   Task<> Load(bool cards);
+  void ListCardsBy(const decks::CardFilter& filter);
   void ShowCamps();
   void CloseCamps();
   static std::string LockedOnlyKey();

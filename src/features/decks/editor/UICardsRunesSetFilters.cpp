@@ -26,9 +26,14 @@ bool Swap(Object& first, Object& second) {
 void UICardsRunesSet::ReShowCardsRunes() {
   if (!m_bLoaded) return;
   if (m_bIsEditCards)
-    setUserCardsLoop(cardFilter_);
+    ListCardsBy(cardFilter_);
   else
     setUserRunesLoop();
+}
+
+void UICardsRunesSet::ListCardsBy(const decks::CardFilter& filter) {
+  m_tagFilterBtn->SetText(decks::TagsCaption(filter.tags));
+  setUserCardsLoop(filter);
 }
 
 Task<> UICardsRunesSet::OnGUIClickSeasion() {
@@ -44,7 +49,6 @@ void UICardsRunesSet::OnGUIClickTagFilter() {
   window->SetTags(decks::AllTags(cardFilter_.tags))
       .SetCallBack({this, [this](const CardTagFilterWindow::Names& chosen) {
                       cardFilter_.tags = chosen;
-                      m_tagFilterBtn->SetText(decks::TagsCaption(chosen));
                       ReShowCardsRunes();
                     }});
 }
@@ -53,7 +57,7 @@ void UICardsRunesSet::OnGUIClickTagFilter() {
 void UICardsRunesSet::OnClickSearchBtn() {
   decks::CardFilter search = cardFilter_;
   search.name = *m_input->text;
-  setUserCardsLoop(search);
+  ListCardsBy(search);
 }
 
 std::string UICardsRunesSet::LockedOnlyKey() {
@@ -77,6 +81,9 @@ void UICardsRunesSet::ShowCamps() {
 Task<> UICardsRunesSet::OnGUIClickCampScreening() {
   if (!co_await decks::NeedCamps(this)) co_return;
   if (m_parentCampGold->object().AllBelow<SelectCampName>().empty()) ShowCamps();
+  const bool all = decks::SelectCamps(m_parentCampGold->object(), listed_.camps);
+  m_tex_SelectAll->Show(!all);
+  m_tex_CancelSelectAll->Show(all);
   m_CampScreening->Show();
   closesPanel = {this, &UICardsRunesSet::CloseCamps};
 }
@@ -91,20 +98,13 @@ void UICardsRunesSet::OnClickComfirm() {
   CloseCamps();
   decks::CardFilter ofCamps = cardFilter_;
   ofCamps.tags.clear();
-  const auto buttons = m_parentCampGold->object().AllBelow<SelectCampName>();
-  if (!buttons.empty()) ofCamps.camps.emplace();
-  int number = 0;
-  for (const SelectCampName* button : buttons) {
-    if (button->Select) ofCamps.camps->insert(number);
-    ++number;
-  }
-  setUserCardsLoop(ofCamps);
+  ofCamps.camps = decks::SelectedCamps(m_parentCampGold->object());
+  ListCardsBy(ofCamps);
 }
 
 void UICardsRunesSet::OnClickNameSelectAll() {
   const bool select = Swap(*m_tex_SelectAll, *m_tex_CancelSelectAll);
-  for (SelectCampName* button : m_parentCampGold->object().AllBelow<SelectCampName>())
-    select ? button->OnSelectCamp() : button->UnSelectCamp();
+  for (SelectCampName* button : m_parentCampGold->object().AllBelow<SelectCampName>()) button->Choose(select);
 }
 
 void UICardsRunesSet::OnClicknilCamp() {

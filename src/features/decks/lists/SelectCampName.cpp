@@ -1,5 +1,7 @@
 #include "features/decks/lists/SelectCampName.h"
 
+#include <algorithm>
+
 #include "data/player/UserData.h"
 #include "net/Ask.h"
 #include "ui/framework/UISystem.h"
@@ -8,6 +10,22 @@
 Task<bool> decks::NeedCamps(const Component* asker) {
   co_return !UserData::Cemp().empty() ||
       co_await Ask(asker, [] { return UserData::RequestCamp(Asker::Player); });
+}
+
+std::optional<std::set<int>> decks::SelectedCamps(const Object& panel) {
+  std::optional<std::set<int>> camps;
+  for (int camp = 0; const SelectCampName* button : panel.AllBelow<SelectCampName>()) {
+    if (!camps) camps.emplace();
+    if (button->Select) camps->insert(camp);
+    ++camp;
+  }
+  return camps;
+}
+
+bool decks::SelectCamps(const Object& panel, const std::optional<std::set<int>>& camps) {
+  const auto buttons = panel.AllBelow<SelectCampName>();
+  for (int camp = 0; SelectCampName * button : buttons) button->Choose(!camps || camps->contains(camp++));
+  return std::ranges::all_of(buttons, &SelectCampName::Select);
 }
 
 void SelectCampName::SelectCampNameInit(const GraceFromGodInfo& camp, bool active) {

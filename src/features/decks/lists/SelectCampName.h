@@ -1,5 +1,8 @@
 #pragma once
 
+#include <optional>
+#include <set>
+
 #include "data/player/GraceFromGodInfo.h"
 #include "platform/widgets/Widgets.h"
 
@@ -9,6 +12,11 @@ namespace decks {
 // been told why.
 Task<bool> NeedCamps(const Component* asker);
 
+// The camps that are selected in a panel, as a CardFilter takes them: by their places, and none while the
+// list has not come.
+std::optional<std::set<int>> SelectedCamps(const Object& panel);
+bool SelectCamps(const Object& panel, const std::optional<std::set<int>>& camps);  // whether these are all
+
 }  // namespace decks
 
 // A camp in a filter, "GUI/CardGroup/Parts/CampButton". It begins selected; one that is not active cannot be
@@ -16,8 +24,7 @@ Task<bool> NeedCamps(const Component* asker);
 class SelectCampName : public Component {
  public:
   void SelectCampNameInit(const GraceFromGodInfo& camp, bool active);
-  void OnSelectCamp() { Choose(true); }
-  void UnSelectCamp() { Choose(false); }
+  void Choose(bool select);
   void OnBtnClick();
   CALLS(SelectCampName, OnBtnClick)
 
@@ -27,7 +34,4 @@ class SelectCampName : public Component {
   FIELD(Label, m_texName);
   FIELD(Object, m_sprbg, m_sprdisable, m_sprselect);
   FIELD(Texture, m_campimg);
-
- private:
-  void Choose(bool select);
 };

@@ -155,23 +155,13 @@ void SelectCardWindow::BuildCamps() {
            [this](SelectCampName& toggle, const GraceFromGodInfo& camp, int index) {
              const bool hasCards = UserData::Cards() && !UserData::Cards()->getCardIDsByCamp(index).empty();
              toggle.SelectCampNameInit(camp, hasCards);
-             selectResult.emplace_back(&toggle);
            });
-  TakeCamps();
-}
-
-void SelectCardWindow::TakeCamps() {
-  if (selectResult.empty()) return;  // a list of camps that has not come hides no card
-  filter_.camps.emplace();
-  for (int camp = 0; const Ref<SelectCampName>& toggle : selectResult) {
-    if (toggle->Select) filter_.camps->insert(camp);
-    ++camp;
-  }
+  filter_.camps = decks::SelectedCamps(*m_condition);
 }
 
 Task<> SelectCardWindow::OnClickCampSizer() {
   OpenMenu(nullptr);
-  if (selectResult.empty()) {
+  if (!filter_.camps) {
     if (!co_await decks::NeedCamps(this)) co_return;
     BuildCamps();
   }
@@ -179,25 +169,22 @@ Task<> SelectCardWindow::OnClickCampSizer() {
   closesPanel = {this, &SelectCardWindow::OnClickConditionClose};
 }
 
-// The camps are ticked as before, unless they have been taken.
+// What has not been confirmed is forgotten.
 void SelectCardWindow::OnClickConditionClose() {
   m_condition->Hide();
   closesPanel = {};
-  for (int camp = 0; const Ref<SelectCampName>& toggle : selectResult)
-    filter_.camps->contains(camp++) ? toggle->OnSelectCamp() : toggle->UnSelectCamp();
-  m_check->Show(std::ranges::all_of(selectResult, [](const auto& toggle) { return toggle->Select; }));
+  m_check->Show(decks::SelectCamps(*m_condition, filter_.camps));
 }
 
 void SelectCardWindow::OnClickComfirm() {
-  TakeCamps();
+  filter_.camps = decks::SelectedCamps(*m_condition);
   OnClickConditionClose();
   setUserCardsLoop();
 }
 
 void SelectCardWindow::OnClickConditionSelectAll() {
   m_check->Show(!m_check->shown());
-  for (const Ref<SelectCampName>& toggle : selectResult)
-    m_check->shown() ? toggle->OnSelectCamp() : toggle->UnSelectCamp();
+  for (SelectCampName* toggle : m_condition->AllBelow<SelectCampName>()) toggle->Choose(m_check->shown());
 }
 
 // Names and tags

@@ -44,7 +44,6 @@ class SelectCardWindow : public UIWindow {
  private:
   void BuildMenus();
   void BuildCamps();
-  void TakeCamps();                // those that are ticked
   void OpenMenu(SizerMenu* menu);  // and closes the one that was open
   void OnTags(const std::vector<std::string>& tags);
   Task<> RequestLists();
@@ -59,6 +58,5 @@ class SelectCardWindow : public UIWindow {
   decks::CardFilter filter_{.kind = decks::CardFilter::Kind::Ordinary, .season = 0};
   GrowthFilter growth_;
   Ref<SizerMenu> m_curSizer;
-  std::vector<Ref<SelectCampName>> selectResult;  // by camp
   bool IsAllRequestFinished = false, listsKnown_ = false;
 };

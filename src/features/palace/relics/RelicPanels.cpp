@@ -73,8 +73,12 @@ void RelicPanel::InitItems() {
 }
 
 Task<> RelicPanel::OnClickedKeyword() {
+  const auto edited = std::make_shared<palace::KeywordFilter>(*keywordDic);
   if (auto box = co_await UISystem::OpenBox<PanelKeyword>())
-    box->Init(keywordDic, {this, &RelicPanel::InitItems});
+    box->Init(edited, {this, [this, edited] {
+                         keywordDic = edited;
+                         InitItems();
+                       }});
 }
 
 void RelicPanel::Pick(const std::string& id, int limit, std::string_view fullText) {
