@@ -27,8 +27,9 @@ class SelectConstract : public UIWindow {
   void OnGUIConnditionSort();
   void OnCheckBox_All(bool ck);
   void OnCheckBox_OnlyEquip(bool ck);
+  void ForgetSelectAll();
   CALLS(SelectConstract, OnGetUserCards, OnGUIClickSoft, OnGUIContractSort, OnGUIClickStar,
-        OnGUIClickRaceProperty, OnGUIConnditionSort, OnCheckBox_All, OnCheckBox_OnlyEquip)
+        OnGUIClickRaceProperty, OnGUIConnditionSort, OnCheckBox_All, OnCheckBox_OnlyEquip, ForgetSelectAll)
 
   FIELD(SelectList, m_SelectList);
   FIELD(CheckBox, m_objCheckBox, m_AllSelect);
@@ -39,7 +40,6 @@ class SelectConstract : public UIWindow {
   Task<> Load();
   void ShowFirst();
   void setUserCards();
-  void ForgetSelectAll();
   bool Passes(const std::string& id, const SelectElementData::IsCanSure& allowed) const;
 
   Ref<SelectElementData> m_SelectElementData;

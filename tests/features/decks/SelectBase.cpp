@@ -76,6 +76,9 @@ TEST_F(PickerTour, SelectAllTakesWhatTheCallerAllows) {
   Tap("m_AllSelect");
   EXPECT_EQ(record.m_strIDs, (Ids{"50034", "50035", "50036"})) << "nothing that is hidden, unless it says so";
   Shoot("picker-materials");
+  TapEntry("50036");
+  EXPECT_FALSE(picker.m_AllSelect->checked);
+  TapEntry("50036");
   Tap("m_objCheckBox");
   EXPECT_EQ(Listed(), Ids{"50036"});
   EXPECT_FALSE(picker.m_AllSelect->checked);

@@ -83,6 +83,17 @@ TEST_F(MailTour, ABatchReadsBeforeItDeletesAndStopsAtAFailure) {
   EXPECT_EQ(UserData::Info()->Coins(), coins + 500);
 }
 
+TEST_F(MailTour, TheTickForAllFollowsTheMails) {
+  Enter();
+  Menu_Mail& window = *UISystem::FindWindow<Menu_Mail>();
+  Tap("m_checkAll");
+  window.Select(0, false);
+  EXPECT_FALSE(window.m_checkAll->checked);
+  EXPECT_TRUE(*window.m_btnDeleteAll->interactable) << "the others are still selected";
+  window.Select(0, true);
+  EXPECT_TRUE(window.m_checkAll->checked);
+}
+
 TEST_F(MailTour, ABatchIsBookedAlsoWhenTheWindowHasGone) {
   const auto coins = UserData::Info()->Coins();
   Enter();

@@ -42,8 +42,9 @@ class SelectBase : public UIWindow {
   Task<> OnGUIClickSeasion();
   void OnCheckBox_All(bool ck);
   void OnCheckBox_OnlyEquip(bool ck);
+  void ForgetSelectAll();
   CALLS(SelectBase, OnGetUserCards, OnGetUserRunes, OnGUIClickSoft, OnGUIClickStar, OnGUIClickRaceProperty,
-        OnGUIClickSeasion, OnCheckBox_All, OnCheckBox_OnlyEquip)
+        OnGUIClickSeasion, OnCheckBox_All, OnCheckBox_OnlyEquip, ForgetSelectAll)
 
   FIELD(SelectList, m_SelectList);
   FIELD(CheckBox, m_objCheckBox, m_AllSelect);
@@ -56,7 +57,6 @@ class SelectBase : public UIWindow {
   bool Arrived(const GameServer::Response& answer);
   void ShowFirst();
   void ShowList();
-  void ForgetSelectAll();
   bool Passes(const std::string& id, bool unknownToo) const;
   bool OnCanShow(const std::string& id) const;
   bool OnCanSelect(const std::string& id) const;

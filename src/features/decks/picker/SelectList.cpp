@@ -115,6 +115,7 @@ bool SelectList::OnSelectCardEquip(const std::string& id, bool isEquip) {
     decks::Ids& answer = m_SelectElementData->m_strIDs;
     if (!isEquip) {
       std::erase(answer, id);
+      object().CallAbove("ForgetSelectAll");
     } else {
       const auto& refusal = m_SelectElementData->refusal;
       if (const std::string why = refusal ? refusal(id) : ""; !why.empty()) {

@@ -69,11 +69,16 @@ void Menu_Mail::ShowList() {
   m_list->Refill(static_cast<int>(mailList.size()), [this](MailRecord& row, int index) {
     row.Show(index, mailList[index].Data, mailList[index].Select);
   });
-  ShowWhetherAnySelected();
+  ShowSelection();
 }
 
-void Menu_Mail::ShowWhetherAnySelected() {
+void Menu_Mail::ShowSelection() {
   m_btnDeleteAll->interactable = std::ranges::any_of(mailList, &MailData::Select);
+  m_checkAll->checked = AllSelected();
+}
+
+bool Menu_Mail::AllSelected() const {
+  return !mailList.empty() && std::ranges::all_of(mailList, &MailData::Select);
 }
 
 void Menu_Mail::ShowDetailView(bool detail) {
@@ -132,14 +137,15 @@ Task<> Menu_Mail::OnClickComplaintOrDel() {
 
 void Menu_Mail::Select(int index, bool selected) {
   if (Has(index)) mailList[index].Select = selected;
-  ShowWhetherAnySelected();
+  ShowSelection();
 }
 
+// Also called when the tick follows the mails.
 void Menu_Mail::OnSelectAll(bool selected) {
-  if (mailList.empty()) return;
+  if (selected == AllSelected()) return;
   for (MailData& mail : mailList) mail.Select = selected;
   m_list->UpdateAllRecords();
-  ShowWhetherAnySelected();
+  ShowSelection();
 }
 
 // What is unread is read first, so that its awards are not lost.

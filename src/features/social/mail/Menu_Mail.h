@@ -42,7 +42,8 @@ class Menu_Mail : public UIWindow {
  private:
   Task<> Reload();
   void ShowList();
-  void ShowWhetherAnySelected();
+  void ShowSelection();
+  bool AllSelected() const;
   void ShowMail(const Json& mail);
   void ShowDetailView(bool detail);
   bool Has(int index) const { return index >= 0 && std::cmp_less(index, mailList.size()); }
