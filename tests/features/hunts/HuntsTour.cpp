@@ -178,15 +178,10 @@ TEST_F(HuntsTour, ThievesAreFoughtFromTheirList) {
   Read("Beaten");
   ExpectBooked();
 
-  // The selection outlives its thief.
   server.SetAnswer("arena.php?do=GetThieves", R"({"data": {"Countdown": 0, "Thieves": []}})");
   UserData::RequestThieves();
   Read("Nobody is about");
-  Tap("fight");
-  Read("That thief has gone.");
-  Back();
-  ExpectTop("ThieveList");
-  Settle();
+  EXPECT_FALSE(*UISystem::FindWindow<ThieveList>()->m_btnFight->interactable);
   FailNext("arena.php?do=GetThieves");
   UISystem::FindWindow<ThieveList>()->OnRefreshList();
   StepUntil([] { return !UISystem::HasWindow("ThieveList"); });

@@ -36,6 +36,8 @@ Task<> ThieveList::OnRefreshList() {
 void ThieveList::OnGetThieves(const GameServer::Response& answer) {
   if (!answer) return;
   const Json thieves = answer["Thieves"];
+  const auto chosen = [this](const Json& thief) { return Thief(thief).ID() == m_strSelectThief.key(); };
+  if (std::ranges::none_of(thieves, chosen)) m_strSelectThief.Select(std::nullopt);
   FillGrid(m_gridThieves, m_row, thieves, [this](ThieveElement& row, const Json& thief) {
     row.setThief(Thief(thief));
     m_strSelectThief.Show(row, row.id());

@@ -32,7 +32,7 @@ class ThieveList : public ThiefWindow {
   MARK(m_objNobody);
 
  private:
-  SelectedRow<QuarryRow, std::string> m_strSelectThief;  // also when that one has gone from the list
+  SelectedRow<QuarryRow, std::string> m_strSelectThief;
 };
 
 // Beside a button of the hub that tells of a thief.
