@@ -24,3 +24,12 @@ Task<Answer> Patiently(Session&, Asker asker, std::function<Task<Answer>()> send
     co_await RealSeconds(pause);  // without a line each try fails at once
   }
 }
+
+// What the client keeps until the sign-out is asked for in silence, and ever more seldom, until it comes:
+// `UntilItComes([] { return UserData::RequestCamp(); })`.
+template <std::invocable<> Look>
+auto UntilItComes(Look look) {
+  using Answer = std::remove_cvref_t<decltype(look().result())>;
+  return Patiently<Answer>(Session::Current(), Asker::Debtor, look,
+                           [](const Answer& answer) { return !answer; });
+}

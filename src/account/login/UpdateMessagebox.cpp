@@ -8,6 +8,7 @@
 #include "data/static/DatabaseController.h"
 #include "net/GameServer.h"
 #include "net/Loading.h"
+#include "net/Patiently.h"
 #include "platform/system/Time.h"
 #include "platform/values/Numbers.h"
 #include "ui/framework/UISystem.h"
@@ -60,7 +61,7 @@ Task<bool> UpdateMessagebox::UpdateTables() {
   const bool updated = co_await Load([all = GameClient::Instance().HasNewVersion()](Asker asker) mutable {
     return UpdateAll(std::exchange(all, false), asker);  // later only what has failed
   });
-  if (updated) UserData::RequestUserStage();  // it needs the maps
+  if (updated) UntilItComes([] { return UserData::RequestUserStage(); });  // it needs the maps
   co_return updated;
 }
 
@@ -88,14 +89,14 @@ Task<bool> UpdateMessagebox::RequestUserDatas() {
   const Task<bool> things[] = {Load(UserData::RequestThieves), Load(UserData::RequestLegion),
                                Load(UserData::RequestUserCardGroup), Load(UserData::RequestUserCards),
                                Load(UserData::RequestUserRunes)};
-  UserData::RequestFriendList();
+  UntilItComes([] { return UserData::RequestFriendList(); });
   bool all = co_await Load(RequestActivities);
   for (const Task<bool>& thing : things) all &= co_await thing;
   co_return all;
 }
 
 void UpdateMessagebox::OnEscape() {
-  UISystem::CreateQuitMessageBox();
+  bRequestUserData ? UISystem::CreateQuitMessageBox() : Cancel();
 }
 
 void UpdateMessagebox::Frame() {

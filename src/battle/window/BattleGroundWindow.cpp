@@ -92,7 +92,8 @@ void BattleGroundWindow::ApplyLocks() {
     Common::setLevelfunctionName(button, tip);
     button.object().Show(shown);
   };
-  const battle::Locks due = battle::LocksFor(UserData::Stages() ? &*UserData::Stages() : nullptr);
+  if (!UserData::Stages()) return;  // nobody knows yet what he has won
+  const battle::Locks due = battle::LocksFor(*UserData::Stages());
   if (due.skip) lock(*m_pobjSkipButton, locks_.skip, "ShowSkipLockTip");
   if (due.automatic) lock(*m_pobjAutoButton, locks_.automatic, "ShowAutoFightLockTip");
 }

@@ -2,8 +2,8 @@
 
 #include "data/player/UserStages.h"
 
-battle::Locks battle::LocksFor(const UserStages* cleared) {
-  auto won = [&](const std::string& stage) { return cleared && cleared->GetStage(stage).Star() > 0; };
+battle::Locks battle::LocksFor(const UserStages& cleared) {
+  auto won = [&](const std::string& stage) { return cleared.GetStage(stage).Star() > 0; };
   return {.skip = !won("5"), .automatic = !won("5") && !won("2")};
 }
 

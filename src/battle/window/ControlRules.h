@@ -12,7 +12,7 @@ struct Locks {
   bool skip = false, automatic = false;
   friend bool operator==(const Locks&, const Locks&) = default;
 };
-Locks LocksFor(const UserStages* cleared);
+Locks LocksFor(const UserStages& cleared);
 
 BattleRecordPlayer::Speed SpeedAfter(BattleRecordPlayer::Speed speed, bool mayRush);
 

@@ -8,6 +8,7 @@
 #include "core/DebugLog.h"
 #include "core/GameClient.h"
 #include "data/static/SkillDataBase.h"
+#include "net/Patiently.h"
 #include "net/Seams.h"
 #include "platform/values/Text.h"
 
@@ -92,32 +93,36 @@ std::string CardDataBase::GetCardRaceTexturePath(std::string_view race) {
   return icon.empty() ? "" : fmt::format("GUI/CardAwake/texture/icon_zhongzu_{}", icon);
 }
 
+static Task<> Keep(std::string operation, Form form, Callback<const GameServer::Response&> take) {
+  take(co_await UntilItComes([=] { return GameServer::Request(operation, form); }));
+}
+
 void CardDataBase::NetSGetAllHarmoniousCard() {
   if (askedHarmonious_) return;
-  GameServer::Request("resources.php?do=Default", {{"GameName", *GameClient::Instance().m_strGameName}},
-                      {this, [this](const GameServer::Response& answer) {
-                         askedHarmonious_ = true;
-                         const Json ids = answer.Data()["CardIds"];
-                         if (!ids) return;
-                         HarmoniousCard.clear();
-                         for (const Json& id : ids) HarmoniousCard.insert(id.text());
-                       }});
+  Keep("resources.php?do=Default", {{"GameName", *GameClient::Instance().m_strGameName}},
+       {this, [this](const GameServer::Response& answer) {
+          askedHarmonious_ = true;
+          const Json ids = answer.Data()["CardIds"];
+          if (!ids) return;
+          HarmoniousCard.clear();
+          for (const Json& id : ids) HarmoniousCard.insert(id.text());
+        }});
 }
 bool CardDataBase::checkeCardHarmonious(std::string_view id) const {
   return HarmoniousCard.contains(id);
 }
 
 void CardDataBase::QueryAwakingCard() {
-  GameServer::Request("awakingCard.php?do=GetAwakingCard", {},
-                      {this, [this](const GameServer::Response& answer) {
-                         if (const Json cards = answer.Data()["AwakingCardInfos"]) m_AwakingCardDatas = cards;
-                       }});
-  GameServer::Request("card.php?do=GetSeasonNames", {}, {this, &CardDataBase::OnSeasonNames});
+  Keep("awakingCard.php?do=GetAwakingCard", {}, {this, [this](const GameServer::Response& answer) {
+                                                   if (const Json cards = answer.Data()["AwakingCardInfos"])
+                                                     m_AwakingCardDatas = cards;
+                                                 }});
+  m_SeasionCardNames.try_emplace(-1, seams::FillByKey("TraditionSeason"));
+  m_SeasionCardNames.try_emplace(0, seams::FillByKey("Seasion"));
+  Keep("card.php?do=GetSeasonNames", {}, {this, &CardDataBase::OnSeasonNames});
 }
 
 void CardDataBase::OnSeasonNames(const GameServer::Response& answer) {
-  m_SeasionCardNames.try_emplace(-1, seams::FillByKey("TraditionSeason"));
-  m_SeasionCardNames.try_emplace(0, seams::FillByKey("Seasion"));
   int season = 0;
   for (const Json& name : answer.Data()) m_SeasionCardNames[++season] = name.text();
 }

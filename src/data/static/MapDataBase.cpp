@@ -3,6 +3,7 @@
 #include "data/static/MapDataBaseHard.h"
 #include "data/static/Seams.h"
 #include "data/static/SeasonData.h"
+#include "net/Patiently.h"
 
 MapDataBase::MapDataBase() : MapTable("AllMapStage", "mapstage.php?do=GetMapStageALL") {}
 
@@ -15,5 +16,5 @@ const MapData* MapDataBase::GetMapData(const std::string& id) const {
 
 void MapDataBase::Refresh(Done done, Asker asker) {
   MapTable::Refresh(std::move(done), asker);
-  SeasonData::Instance().Load();
+  UntilItComes([] { return SeasonData::Instance().Load(); });
 }

@@ -2,15 +2,17 @@
 
 #include "net/GameServer.h"
 
-Task<> SeasonData::Load() {
-  const Task<> season = Load("seasonmapstage.php?do=GetMapStageALL");
-  co_await Load("seasonmapstagedlc.php?do=GetMapStageALL");
-  co_await season;
+Task<bool> SeasonData::Load() {
+  const Task<bool> season = Load("seasonmapstage.php?do=GetMapStageALL");
+  bool all = co_await Load("seasonmapstagedlc.php?do=GetMapStageALL");
+  all &= co_await season;
+  co_return all;
 }
 
-Task<> SeasonData::Load(std::string operation) {
+Task<bool> SeasonData::Load(std::string operation) {
   const auto answer = co_await GameServer::Request(std::move(operation));
   for (const Json& map : answer.Data()) DLC_MapStageData[map["MapStageId"].text()] = map;
+  co_return answer.Success();
 }
 
 void SeasonData::SetSeasonMapData(const Json& map) {

@@ -14,7 +14,7 @@ class Picture;
 // last.
 class SeasonData : public Singleton<SeasonData> {
  public:
-  Task<> Load();                                              // asks the server for both kinds
+  Task<bool> Load();                                          // asks the server for both kinds
   std::map<std::string, Json, std::less<>> DLC_MapStageData;  // by id; a newer one replaces the older
 
   void SetSeasonMapData(const Json& map);                     // a list stands for its first
@@ -28,6 +28,6 @@ class SeasonData : public Singleton<SeasonData> {
   std::string CurrentUsingMap;
 
  private:
-  Task<> Load(std::string operation);
+  Task<bool> Load(std::string operation);
   std::map<std::string, const StageData*> MapStageDic;
 };

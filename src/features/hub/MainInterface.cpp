@@ -16,6 +16,7 @@
 #include "features/store/Offers.h"
 #include "features/tutorial/Offers.h"
 #include "features/welfare/Offers.h"
+#include "net/Patiently.h"
 #include "platform/files/Preferences.h"
 #include "platform/system/Log.h"
 #include "platform/system/Time.h"
@@ -53,13 +54,13 @@ void MainInterface::StartServices() {
       {"the identity card", [](MainInterface& hub) { hub.CheckBindIDCard(); }},
       {"activities", [](MainInterface&) { UserData::RequestUserActivity(); }},
       {"titles", [](MainInterface&) { UserData::RequestAppellation(); }},
-      {"camps", [](MainInterface&) { UserData::RequestCamp(); }},
+      {"camps", [](MainInterface&) { UntilItComes([] { return UserData::RequestCamp(); }); }},
       {"the black list", [](MainInterface&) { BlackList::Instance().Load(); }},
       {"the chat", [](MainInterface&) { ChatServer::Instance().StartWork(); }},
       {"the tutorial", [](MainInterface&) { GuideSystem::InitGuideData(); }},
       {"the profile's refresh", [](MainInterface&) { UserData::StartRequestUserInfo(); }},
-      {"battle grounds", [](MainInterface&) { UserData::BattleGroundInfo(); }},
-      {"battle guides", [](MainInterface&) { UserData::BattleGuideInfo(); }},
+      {"battle grounds", [](MainInterface&) { UntilItComes([] { return UserData::BattleGroundInfo(); }); }},
+      {"battle guides", [](MainInterface&) { UntilItComes([] { return UserData::BattleGuideInfo(); }); }},
       {"the heartbeat",
        [](MainInterface&) {
          if (!Edition::HasChannel() && !GameClient::Instance().isChsOverseas())
@@ -75,7 +76,7 @@ void MainInterface::StartServices() {
       {"the nickname", [](MainInterface& hub) { hub.requestPPNickName(); }},
       {"the first purchase's end", [](MainInterface& hub) { hub.FirstPayTimeLimit(); }},
       {"season rewards", [](MainInterface& hub) { hub.SeasonRewardNoReceive(); }},
-      {"season maps", [](MainInterface&) { SeasonData::Instance().Load(); }},
+      {"season maps", [](MainInterface&) { UntilItComes([] { return SeasonData::Instance().Load(); }); }},
       {"pay channels", [](MainInterface&) { StoreController::Instance().GetPassportPayChannels(); }},
       {"the battle pass", [](MainInterface& hub) { hub.SetbattlePassBtnState(); }},
   };

@@ -15,6 +15,7 @@
 #include "features/hub/MainInterface.h"
 #include "net/GameServer.h"
 #include "net/IndepServices.h"
+#include "net/Patiently.h"
 #include "platform/files/Preferences.h"
 #include "platform/system/Time.h"
 #include "platform/values/Numbers.h"
@@ -70,8 +71,8 @@ Task<> MainInterface::requestPPNickName() {
 }
 
 Task<> MainInterface::SeasonRewardNoReceive() {
-  const auto answer = co_await GameServer::Request("seasonmapstage.php?do=PointAward");
-  if (!answer) co_return;
+  const auto answer =
+      co_await UntilItComes([] { return GameServer::Request("seasonmapstage.php?do=PointAward"); });
   NoReceive = FlagText(answer["NoReceive"]);
   m_objSeason->redPointVisible = NoReceive == "True";
 }

@@ -7,6 +7,7 @@
 #include "features/hub/MainInterface.h"
 #include "features/tutorial/Offers.h"
 #include "net/GameServer.h"
+#include "net/Patiently.h"
 #include "platform/drawing/Pictures.h"
 #include "platform/files/Preferences.h"
 #include "platform/scene/Input.h"
@@ -63,8 +64,8 @@ void PosterGirlController::Init(MainInterface& hub) {
 }
 
 Task<> PosterGirlController::LoadGirls() {
-  const auto answer = co_await GameServer::RequestNoFilter("kanban.php?do=Default");
-  if (!answer) co_return;
+  const auto answer =
+      co_await UntilItComes([] { return GameServer::RequestNoFilter("kanban.php?do=Default"); });
   OnGetPosterData(answer.Data());
   if (PostGirlInfo.empty()) co_return;
   CurrentID = _strDefaultID.empty() ? m_strServerKanBanID : _strDefaultID;

@@ -19,9 +19,8 @@ T& Make(std::string_view path) {
 TEST_F(BattleHud, BeginnersHaveLocks) {
   auto locks = [](const char* cleared) {
     const UserStages stages(Json::Parse(cleared));
-    return battle::LocksFor(&stages);
+    return battle::LocksFor(stages);
   };
-  EXPECT_EQ(battle::LocksFor(nullptr), battle::Locks(true, true));
   EXPECT_EQ(locks(R"([{"MapStageDetailId": "2", "FinishedStage": 0}])"), battle::Locks(true, true));
   EXPECT_EQ(locks(R"([{"MapStageDetailId": "2", "FinishedStage": 1}])"), battle::Locks(true, false));
   EXPECT_EQ(locks(R"([{"MapStageDetailId": "5", "FinishedStage": 1}])"), battle::Locks(false, false));

@@ -68,6 +68,30 @@ TEST_F(Unasked, TheHubIsSilentAboutWhatItMissesAndWaitsForNothing) {
   server.Release();
 }
 
+// The line drops while the player comes in, and the server is in trouble after that.
+TEST_F(Unasked, WhatTheClientKeepsIsAskedForUntilItComes) {
+  constexpr const char* kKept[] = {"awakingCard.php?do=GetAwakingCard",
+                                   "card.php?do=GetSeasonNames",
+                                   "mapstage.php?do=GetMapFightInfos",
+                                   "mapstage.php?do=GetUserMapStages",
+                                   "GodGrace.php?do=GodGraceCamps",
+                                   "collectCard.php?do=CollectInfo",
+                                   "collectCard.php?do=GetActInfo",
+                                   "seasonmapstage.php?do=PointAward",
+                                   "kanban.php?do=Default",
+                                   "friend.php?do=GetFriends"};
+  Session::End();
+  server.TakeRequests();
+  for (const char* operation : kKept) {
+    ExpectLogged("transfer closed");
+    server.Next(sample::Fault::HangUp, operation);
+    server.Next(sample::Fault::Refusal, operation);
+  }
+  EnterHub();
+  StepFor(10);
+  for (const char* operation : kKept) EXPECT_EQ(Asked(operation), 3) << operation;
+}
+
 TEST_F(Unasked, TheServicesAreAskedOnlyWhileTheHubIsOnTop) {
   constexpr const char* kXeno = "/xeno/api/getXenofront";
   UISystem::CreateWindow("GUI/Gallery/CardShelf");

@@ -10,6 +10,7 @@
 #include "features/events/activities/exchanges/ExchangeRules.h"
 #include "features/events/activities/tiers/TierSheet.h"
 #include "net/Ask.h"
+#include "net/Patiently.h"
 #include "ui/kit/navigation/OpenWindow.h"
 #include "ui/kit/rewards/TakeAwards.h"
 
@@ -21,7 +22,8 @@ static constexpr const char *kActInfo = "collectCard.php?do=GetActInfo",
 
 Task<> UserActivity::init(bool isCreate) {
   if (!isCreate) {
-    if (co_await OnReflash()) co_await FetchNews();
+    co_await UntilItComes([] { return Instance().OnReflash(); });
+    co_await UntilItComes([] { return Instance().FetchNews(); });
     co_return;
   }
   if (!Keep(co_await Ask(nullptr, kActInfo))) co_return;
@@ -44,10 +46,13 @@ void UserActivity::OnExchanged() {
   Instance().news = Instance().FetchNews();
 }
 
-Task<> UserActivity::FetchNews() {
-  if (const auto answer = co_await GameServer::Request(kCollections)) m_collectCards = answer.Body;
-  if (const auto answer = co_await GameServer::Request(kSkills)) m_exchangeSkill = answer.Body;
+Task<bool> UserActivity::FetchNews() {
+  const auto collections = co_await GameServer::Request(kCollections);
+  if (collections) m_collectCards = collections.Body;
+  const auto skills = co_await GameServer::Request(kSkills);
+  if (skills) m_exchangeSkill = skills.Body;
   UISystem::BroadcastMessage("ShowNote");
+  co_return collections&& skills;
 }
 
 bool UserActivity::Keep(const GameServer::Response& answer) {

@@ -16,7 +16,7 @@ class UserActivity : public PerPlayer<UserActivity> {
 
   // The booking of every exchange and claim. They give and take cards, and so change what other events allow.
   static void OnExchanged();
-  Task<> news;  // the fetch of those lists that bear red marks; it ends in "ShowNote"
+  Task<bool> news;  // the fetch of those lists that bear red marks; it ends in "ShowNote"
 
   // The lists of the exchange-reward tab.
   Answer GetCollectCards();
@@ -43,5 +43,5 @@ class UserActivity : public PerPlayer<UserActivity> {
 
  private:
   bool Keep(const GameServer::Response& answer);
-  Task<> FetchNews();
+  Task<bool> FetchNews();
 };

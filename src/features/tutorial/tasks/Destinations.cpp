@@ -11,6 +11,7 @@
 #include "features/mazes/Offers.h"
 #include "features/store/Offers.h"
 #include "features/tutorial/tasks/AchieveIterface.h"
+#include "net/Ask.h"
 #include "platform/values/Text.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/boxes/GeneralMessageBoxController.h"
@@ -56,12 +57,12 @@ void OpenTower() {
   OpenWindow(&CoopMazePortalInterface::Init, "86", "9", true);
 }
 
-void GoToMaze(const std::string& id) {
-  const std::int64_t reached =
-      UserData::Stages() ? Text::Whole(UserData::Stages()->stageID()).value_or(0) : 0;
+Task<> GoToMaze(std::string id) {
   const StageData* stage = MapDataBase::Instance().GetStageData(id);
-  if (!stage) return;
-  if (reached >= Text::Whole(id).value_or(0) - 1) return OpenMaze(id);
+  if (!stage) co_return;
+  if (!UserData::Stages() && !co_await Ask(nullptr, UserData::RequestUserStage)) co_return;
+  const std::int64_t reached = Text::Whole(UserData::Stages()->stageID()).value_or(0);
+  if (reached >= Text::Whole(id).value_or(0) - 1) co_return OpenMaze(id);
   GeneralMessageBoxController::Pop("NewbieTask_MazeGoToNotUnlock", std::vector{stage->Name()},
                                    Callback<int>());
 }
