@@ -320,7 +320,7 @@ Task<> CoopMazeMain::ShowResult() {
   GameServer::Response award;
   if (finishStatus == Won) {
     award = co_await AskForAward();
-    if (award.NetError()) award = co_await AwardIfSoon();
+    if (!award) award = co_await AwardIfSoon();
   }
   auto box = co_await UISystem::OpenBox<CoopMazeResultBox>();
   box->Init(finishStatus == Won, fElapse, award.Data());

@@ -4,6 +4,7 @@
 #include "battle/PlayBattle.h"
 #include "battle/flow/BattleGroundBase.h"
 #include "core/GameClient.h"
+#include "core/Session.h"
 #include "data/player/UserMapStageManager.h"
 #include "ui/framework/UIMessageBox.h"
 
@@ -123,6 +124,7 @@ TEST_F(LostBattles, ABossWhoFellUnseenIsPaidForAllTheSame) {
   StepUntil([] { return Window() && Window()->InManualControlling; });
   Meet(Fault::HangUp, kTurn);
   Meet(Fault::HangUp, kClaim);
+  Meet(Fault::Refusal, kClaim);
   Window()->AutoBattle();
   PlayOn();
   StepUntil([&] { return Asked(kClaim) == 2; });
@@ -130,6 +132,12 @@ TEST_F(LostBattles, ABossWhoFellUnseenIsPaidForAllTheSame) {
   EXPECT_EQ(UserMapStageManager::GetStage("205").Star(), 1);
   StepFor(30);
   EXPECT_EQ(Asked(kClaim), 2);
+  for (int signIn = 0; signIn < 2; ++signIn) {
+    UISystem::BacktoRoot();
+    Session::End();
+    EnterMap("map2");
+    EXPECT_EQ(Asked(kClaim), 3);
+  }
 }
 
 TEST_F(LostBattles, NewDataIsLoadedWhenTheBattleIsOver) {

@@ -94,6 +94,7 @@ void MapUI::OnStageLoaded(bool success) {
     return;
   }
   if (!inited()) UISystem::OnLoadOK(this);
+  ClaimAgain();
   for (const auto& button : m_szobjButtons) {
     if (IsActive(button->ID())) button->SetUnLock();
   }

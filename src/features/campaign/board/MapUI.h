@@ -64,6 +64,7 @@ class MapUI : public BoardWindow {
   Task<> FightStage(std::string id) override;
   Task<> StartCounterBattle(std::string id);
   void SelectRewardId(const std::string& id);
+  static void ClaimAgain();  // what is owed for maps that the player has cleared
   void OnBattleResult(const std::string& id, bool won, const Json& result);
   Task<> ShowOutcome(Json talk, bool levelUp, std::string nextMap);
   Task<> Suggest();  // what is due, at a return to this window

@@ -2,6 +2,7 @@
 
 #include "battle/Battle.h"
 #include "core/DebugLog.h"
+#include "core/Once.h"
 #include "core/Session.h"
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
@@ -12,6 +13,7 @@
 #include "features/campaign/stage/StageUI.h"
 #include "features/campaign/world/WorldWindow.h"
 #include "features/tutorial/Offers.h"
+#include "net/Patiently.h"
 #include "platform/files/Preferences.h"
 #include "ui/framework/UISystem.h"
 
@@ -19,23 +21,38 @@ namespace {
 
 constexpr std::string_view kDeckLessonStage = "5";
 
-constexpr double kPause = 3;  // seconds
+// How often the award for this map is still to be claimed, should it be refused.
+std::string ClaimsLeft(const std::string& map) {
+  return fmt::format("{}_ClaimsLeft_{}", UserData::Uid(), map);
+}
 
-// Clearing a map is paid for only when it is asked for. So that is done whatever becomes of the window. The
-// profile waits until the battle's outcome has been shown: with a new level it starts a guide.
-Task<> ClaimClearAward(Session&, std::string map, Task<> outcome) {
-  co_await GameServer::Request("mapstage.php?do=AwardClear", {{"MapStageId", map}}, Asker::Debtor);
+// Clearing a map is paid for only when it is asked for. So that is done whatever becomes of the window. After
+// a refusal, or when the player signs out before the answer, it is done again when the maps are next loaded.
+// The profile waits until the battle's outcome has been shown: with a new level it starts a guide.
+Task<> ClaimClearAward(Session&, std::string map, Task<> outcome, std::int64_t claims = 5) {
+  const Once once(nullptr, "the award for map " + map);
+  const std::string left = ClaimsLeft(map);
+  Preferences::SetWhole(left, claims - 1);
+  if (co_await GameServer::Request("mapstage.php?do=AwardClear", {{"MapStageId", map}}, Asker::Debtor))
+    Preferences::Delete(left);
   co_await Until([&] { return !outcome.running(); });
   UserData::RequestUserInfo();
 }
 
 // Nobody has seen how the battle ended, but the boss may have fallen.
 Task<> ClaimIfCleared(Session& session, StageData boss) {
-  for (double pause = kPause; !co_await UserData::RequestUserStage(); pause *= 2) co_await RealSeconds(pause);
+  co_await UntilItComes([] { return UserData::RequestUserStage(); });
   if (UserMapStageManager::GetStage(boss.ID())) ClaimClearAward(session, boss.MapID(), {});
 }
 
 }  // namespace
+
+void MapUI::ClaimAgain() {
+  for (const MapData* map : MapDataBase::Instance().MapArray()) {
+    if (const std::int64_t claims = Preferences::Whole(ClaimsLeft(map->ID())); claims > 0)
+      ClaimClearAward(Session::Current(), map->ID(), {}, claims);
+  }
+}
 
 Task<> MapUI::FightStage(std::string id) {
   const auto [won, result] = co_await battle::Fight(&BattleGroundBase::StartStageBattle, id);
