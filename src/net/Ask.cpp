@@ -7,10 +7,12 @@ namespace {
 // What the server has done is unknown while an answer is missing.
 class Doubt : public PerPlayer<Doubt> {
  public:
-  void OnLostLook() { stale_ = seams::TopLoader(); }
+  void OnLostLook() {
+    if (ending_) stale_ = seams::TopLoader();  // the window could not load anew
+  }
   void OnLostAct(const Component* asker) {
     if (seams::PlayerUid().empty()) return;  // who signs in has nothing yet
-    OnLostLook();
+    stale_ = seams::TopLoader();
     if (!ending_) End(asker, true);
   }
   bool OnlyLearns(const Component* asker) {
@@ -41,7 +43,6 @@ class Doubt : public PerPlayer<Doubt> {
   Ref<const Component> stale_;  // the window that shows what may no longer be so
 };
 
-// The top window shows what may no longer be so when its look gets lost.
 template <class Answer>
 Task<Answer> Watched(Task<Answer> request) {
   const Ref<Session> session = &Session::Current();

@@ -165,6 +165,13 @@ TEST_F(AskTest, LearnsWhatIsTrueAfterALostAnswer) {
   EXPECT_EQ(stall.loads, 1);
   EXPECT_TRUE(stall.answered);
 
+  // What he only looks at bars no act.
+  lose("shop.php?do=GetGoods", 3);
+  stall.LoadAnew();
+  EXPECT_TRUE(StepUntil([] { return !UISystem::inLoading(); }));
+  EXPECT_FALSE(stall.answered);
+  EXPECT_TRUE(buy());
+
   // As long as it learns nothing, a press buys nothing.
   lose("shop.php?do=Buy");
   lose("shop.php?do=GetGoods", 3);
@@ -182,6 +189,21 @@ TEST_F(AskTest, LearnsWhatIsTrueAfterALostAnswer) {
   lose("shop.php?do=GetGoods", 3);
   buy();
   EXPECT_TRUE(Wait(Act(open("Another"), "shop.php?do=Buy", {{"GoodsId", 1}})));
+}
+
+TEST_F(AskTest, TellsOfALostAnswerOnce) {
+  constexpr const char* kProfile = "user.php?do=GetUserinfo";
+  UserData::Instance().OnAckUserinfo(Json::Object({{"Uid", "1001"}}));
+  server.Next(Fault::HangUp, "shop.php?do=Buy");
+  ExpectLogged("transfer closed");
+  server.Next(Fault::Late, kProfile);
+  Act(&Object::Create("Shop").Add<Shop>(), "shop.php?do=Buy", {{"GoodsId", 1}});
+  EXPECT_TRUE(CloseBox().starts_with("The server cannot be reached."));
+  EXPECT_TRUE(UISystem::inLoading()) << "what has happened is still looked up";
+  EXPECT_TRUE(StepUntil([] { return !UISystem::inLoading(); }));
+  StepFor(0.2);
+  EXPECT_EQ(UISystem::TopMessageBox(), nullptr);
+  server.Release();
 }
 
 // It cannot be shown before it knows what it has asked for while it was loading.

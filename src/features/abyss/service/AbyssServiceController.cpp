@@ -9,7 +9,7 @@ using Answer = AbyssServiceController::Answer;
 Answer AbyssServiceController::Post(std::string api, Json data, Asker asker) {
   const auto answer = co_await Services().abyss.Post(api, data, asker);
   if (!answer && answer.httpError != GameServer::kSignedOut)
-    GeneralMessageBoxController::Pop({}, answer.error(), {});
+    GeneralMessageBoxController::PopOnce({}, answer.error());
   co_return answer;
 }
 

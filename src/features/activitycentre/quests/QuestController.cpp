@@ -10,7 +10,7 @@ namespace {
 void ShowError(const RestServiceClient::Response& response) {
   const bool told = response.hasHttpError() || (!response && !response.body["message"].text().empty());
   const std::string number = fmt::format("Request Error: {0}", response.httpResponseCode);
-  GeneralMessageBoxController::Pop("", told ? response.error() : number, {});
+  GeneralMessageBoxController::PopOnce("", told ? response.error() : number);
 }
 
 Json WithAwardIndex(Json data, std::optional<int> awardIndex) {

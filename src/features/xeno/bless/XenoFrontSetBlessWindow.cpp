@@ -15,7 +15,7 @@ constexpr const char* kDetailsPopup = "GUI/XenoFront/UIXenoFrontBlessDetailsPopu
 constexpr double kTipSeconds = 2;
 
 void TellFailure(const RestServiceClient::Response& answer) {
-  GeneralMessageBoxController::Pop("xeno.noAnswer", answer.error(), Callback<int>());
+  GeneralMessageBoxController::PopOnce("xeno.noAnswer", answer.error());
 }
 
 }  // namespace

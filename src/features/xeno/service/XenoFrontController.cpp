@@ -31,7 +31,7 @@ Answer Store(std::string api, T UserXenoFrontData::* place, Asker asker,
 Answer Telling(Answer request) {
   const Ref<Session> session = &Session::Current();
   auto answer = co_await request;
-  if (!answer && session) GeneralMessageBoxController::Pop("", answer.error(), Callback<int>());
+  if (!answer && session) GeneralMessageBoxController::PopOnce("", answer.error());
   co_return answer;
 }
 

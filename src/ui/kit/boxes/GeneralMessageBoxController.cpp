@@ -19,16 +19,24 @@ Task<AlphaBox*> GeneralMessageBoxController::Pop(std::string id, std::vector<std
   co_return box;
 }
 
+// Who closes a message while something loads behind it has been told, also when that fails as well.
+static Task<> KeepWhileLoading(std::shared_ptr<void> mark) {
+  co_await Until([] { return !UISystem::inLoading(); });
+}
+
 void GeneralMessageBoxController::PopOnce(std::string id, std::string text, Callback<int> callback) {
   // Each mark is held by its box, however that is closed.
   static std::map<std::string, std::weak_ptr<void>> unread;
   std::erase_if(unread, [](const auto& it) { return it.second.expired(); });
-  const std::string message = text.empty() ? id : text;
+  const std::string message = text.empty() ? seams::FillByKey(id) : text;
   if (unread.contains(message)) return;
   const auto mark = std::make_shared<char>();
   unread[message] = mark;
   Pop(std::move(id), std::move(text), {Forever, [mark, message, callback](int pressed) {
-                                         unread.erase(message);
+                                         if (!callback && UISystem::inLoading())
+                                           KeepWhileLoading(mark);
+                                         else
+                                           unread.erase(message);
                                          callback(pressed);
                                        }});
 }

@@ -36,6 +36,6 @@ class GeneralMessageBoxController {
   }
 
   // For what several may have to say at a time: nothing happens while a box with this message is up, or waits
-  // for its turn.
+  // for its turn, or was closed while something loads that still does.
   static void PopOnce(std::string id, std::string text = {}, Callback<int> callback = {});
 };
