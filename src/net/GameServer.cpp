@@ -100,7 +100,7 @@ Task<GameServer::Response> Send(Operation operation, std::optional<Asker> filter
   Http::Answer answer = co_await HttpUtility::Post(std::move(operation.request));
   if (signIn != GameClient::Instance().SignIn) co_return GameServer::Response::Failed(GameServer::kSignedOut);
   GameServer::Response response = Read(address, answer, operation.checkVersion);
-  if (response && answer.date) Clock::Correct(answer.date);
+  if (response && operation.checkVersion && answer.date) Clock::Correct(answer.date);
   // The player has been told already that this sign-in was lost.
   if (IsSignInLost(response.Type()) && SignInHasChangedSince(mark)) co_return response;
   // A fault in the filter must not cost the caller the answer.

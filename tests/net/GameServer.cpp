@@ -86,6 +86,11 @@ TEST_F(GameServerTest, ItsAnswersPutAWrongClockRight) {
     Wait(GameServer::RequestNoFilter("login.php?do=cdnurl"));
     EXPECT_NEAR(static_cast<double>(Clock::NowMs() - kNow), static_cast<double>(left), 1000) << off;
   }
+
+  Clock::Set(kNow);
+  server.SetDate("Tue, 14 Nov 2023 17:13:20 GMT");  // another host's, whose clock is wrong
+  EXPECT_TRUE(Wait(GameServer::RequestNoFilter(server.address() + "login.php?do=cdnurl")));
+  EXPECT_NEAR(static_cast<double>(Clock::NowMs() - kNow), 0, 1000);
 }
 
 TEST(GameServerResponse, ReadsWhatServersSend) {
