@@ -1,5 +1,6 @@
 #include "Tour.h"
 #include "core/DebugLog.h"
+#include "core/GameClient.h"
 #include "data/player/UserData.h"
 #include "platform/scene/Input.h"
 #include "platform/widgets/Widgets.h"
@@ -23,6 +24,21 @@ TEST_F(HubTour, TheClientsOwnKeys) {
   Input::Key("`");
   StepFor(0.2);
   Shoot("client-testers");
+}
+
+TEST_F(HubTour, WhoIsInTheGameNeedNotWaitForNewData) {
+  server.Next(sample::Fault::Late, "login.php?do=cdnurl");
+  server.SetDataVersion(9);
+  UserData::RequestUserInfo();
+  ExpectTop("UpdateMessagebox");
+  StepFor(0.5);
+  Shoot("client-update");
+  Tap("m_close");
+  ExpectTop("MainInterface");
+  server.Release();
+  StepFor(299);
+  EXPECT_EQ(UISystem::TopMessageBox(), nullptr);
+  StepUntil([] { return GameClient::Instance().CachedHttpVersion() == 9; });
 }
 
 TEST_F(HubTour, TheServerSignsThePlayerOutOverHisBoxes) {

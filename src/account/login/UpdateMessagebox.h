@@ -14,15 +14,19 @@ class UpdateMessagebox : public UIMessageBox {
   // Opens it for a player who has signed in, and asks for the services beside the game server.
   static Task<bool> LoadPlayer();
 
-  void Init(bool requestUserData) { bRequestUserData = requestUserData; }
-  bool bRequestUserData = false;  // else the player has all that already
+  void Init(bool requestUserData) {
+    bRequestUserData = requestUserData;
+    m_close->Show(!requestUserData);
+  }
+  bool bRequestUserData = false;  // else the player has all that already, and may go on with it
 
   void OnEnter() override { Update(); }
-  void OnEscape() override;  // offers to leave the game, as whenever something loads
+  void OnEscape() override;  // offers to leave the game, as whenever something loads, or ends the wait
   void Frame() override;
   CALLS(UpdateMessagebox, Init)
   FIELD(Label, m_pobjRate);
   FIELD(Slider, m_bar);
+  FIELD(Object, m_close);
 
  private:
   Task<bool> Load(std::function<Task<bool>(Asker)> part);
