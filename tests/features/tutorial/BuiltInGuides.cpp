@@ -113,6 +113,19 @@ TEST_F(GuideTour, ARefusedStrengtheningLeadsBackToItsStep) {
   FollowThrough("3");
 }
 
+// The prices do not come at first, and nobody hears that the card has been strengthened.
+TEST_F(GuideTour, StrengtheningGoesOnAfterLostAnswers) {
+  constexpr const char *kPrices = "strengandwash.php?do=GetStrengAndWashConf",
+                       *kStrengthen = "strengandwash.php?do=StrengCard";
+  Begin(7, {"3"});
+  for (const char* operation : {kPrices, kPrices, kPrices, kStrengthen}) {
+    server.Next(sample::Fault::HangUp, operation);
+    ExpectLogged("transfer closed");
+  }
+  FollowThrough("3");
+  EXPECT_EQ(Asked(kStrengthen), 1);
+}
+
 TEST_F(GuideTour, ANewLevelBringsThePlayerBackToTheHub) {
   Begin(5, {"4"});
   Tap("innerCity");
@@ -154,6 +167,7 @@ TEST_F(GuideTour, SkippingMeditationTakesTheActedFindsAway) {
 
 TEST_F(GuideTour, MeditationGoesOnAfterEachFailure) {
   Begin(21, {"5"});
+  for (int opening = 0; opening < 2; ++opening) FailNext("meditation.php?do=ExchangeList");
   FailNext("meditation.php?do=Info");
   FailNext(kReport);
   FollowUntil([&] { return Asked(kReport) == 1 && !UISystem::TopMessageBox(); });

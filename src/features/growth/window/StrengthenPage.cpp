@@ -11,6 +11,8 @@
 #include "net/Ask.h"
 #include "platform/values/Numbers.h"
 
+static constexpr double kMarkSeconds = 2;  // the mark of success stands
+
 std::vector<std::string> growth::UnlockedSkills(const CardData& card, int level, int target) {
   const auto passes = [&](int unlock) { return level < unlock && unlock <= target; };
   std::vector<std::string> skills;
@@ -19,7 +21,19 @@ std::vector<std::string> growth::UnlockedSkills(const CardData& card, int level,
   return skills;
 }
 
+// The tutorial hears of a success also when the player has left the page.
+static void TellOfSuccess() {
+  GuideSystem::OnEvent(GuideEvent::OnclickStrength);
+  GameClient::NextTick({&Session::Current(), [] { GuideSystem::OnEvent(GuideEvent::FinishStrengthCard); }},
+                       kMarkSeconds);
+}
+
 void StrengthenPage::RefreshPage() {
+  if (lostAt_ && context->Level() > *lostAt_) {  // the server has done it all the same
+    lostAt_.reset();
+    addLv = 0;
+    TellOfSuccess();
+  }
   m_labLv->text = fmt::format("LV.{}", context->Level());
   UpdateCardPreviewInformation();
   SetStrengthenPageState();
@@ -78,7 +92,6 @@ void StrengthenPage::OnClickSubBtn() {
 
 Task<> StrengthenPage::OnClickConfirmBtn() {
   if (!context->owned() || !context->m_strengAndWashData) co_return;
-  constexpr double kMarkSeconds = 2;
   Once once(this, "confirm");  // until the mark of success has gone
   const growth::Price price{
       .coins = context->m_strengAndWashData->StrengthenCost(context->Level(), context->Level() + addLv)};
@@ -89,16 +102,14 @@ Task<> StrengthenPage::OnClickConfirmBtn() {
     UserData::UpdateCard(card.UserCardId(), level, card.Exp());
     card.UpdateCardByCardGrowth(level, answer["UserCardId"].text(card.UserCardId()));
     UserData::RequestUserCards();
-    // The tutorial hears of the success also when the player has left the page.
-    GuideSystem::OnEvent(GuideEvent::OnclickStrength);
-    GameClient::NextTick({&Session::Current(), [] { GuideSystem::OnEvent(GuideEvent::FinishStrengthCard); }},
-                         kMarkSeconds);
+    TellOfSuccess();
   };
   const Form form{{"UserCardId", card().UserCardId()}, {"AddLevel", addLv}};
   const auto answer = co_await Act(this, "strengandwash.php?do=StrengCard", form, book);
-  if (answer || answer.NetError()) addLv = 0;  // when it got lost, the card may have them all the same
+  lostAt_ = answer.NetError() ? std::optional(context->Level()) : std::nullopt;
   if (!answer) co_return RefreshPage();
 
+  addLv = 0;
   RefreshWindow();
   RefreshPage();
   m_strengthenSucceed->Show();

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "features/growth/window/GrowthPage.h"
 
 namespace growth {
@@ -33,4 +35,5 @@ class StrengthenPage : public GrowthPage {
   int affordable() const;
 
   int addLv = 0;
+  std::optional<int> lostAt_;  // the card's level when an answer got lost
 };

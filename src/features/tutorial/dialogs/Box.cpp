@@ -57,13 +57,18 @@ void Cover(Object& object, Rect area) {
 }  // namespace
 
 std::optional<Rect> Box::FindHole() const {
+  std::optional<Rect> grey;
   for (const std::string& name : Text::Split(*targets, " ")) {
     const Object* target = Find(name);
     if (!target) continue;
     const Rect area = AreaOf(*target, object());
-    if (!area.empty() && Rect::Around({}, Screen::size()).contains(area.centre())) return OnPixels(area);
+    if (!area.empty() && Rect::Around({}, Screen::size()).contains(area.centre())) {
+      const Button* button = target->Get<Button>();
+      if (!button || button->interactable) return OnPixels(area);
+      if (!grey) grey = OnPixels(area);
+    }
   }
-  return std::nullopt;
+  return grey;
 }
 
 void Box::Init() {

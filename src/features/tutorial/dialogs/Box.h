@@ -11,8 +11,8 @@ namespace tutorial {
 //   <object use="GUI/Guide/Parts/Pointer" targets="CardGroup/close MapUI/decks"/>
 //
 // A target is a window's name, and then names or tags of what is shown in it. The first one that can be seen
-// counts; further ones lead back a player whom a failure has sent elsewhere. While there is none, nothing is
-// barred.
+// counts, a grey button only when there is no other; further ones lead back a player whom a failure has sent
+// elsewhere. While there is none, nothing is barred.
 class Box : public Component {
  public:
   void Init();  // fits the walls to where the target is now
