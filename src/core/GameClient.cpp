@@ -14,7 +14,11 @@ namespace {
 Ref<GameClient> client;
 double lastCollection = 0;
 
-constexpr std::string_view kDataVersion = "PatchVersion";
+// Each edition, locale and language has tables of its own, and so a version of them.
+std::string DataVersionKey(const GameClient& client) {
+  return fmt::format("PatchVersion_{}_{}_{}", *client.m_strGameName, client.RequestLocale(),
+                     *client.m_strLanguage);
+}
 }  // namespace
 
 GameClient& GameClient::Instance() {
@@ -73,10 +77,10 @@ std::string GameClient::Param() const {
 }
 
 int GameClient::CachedHttpVersion() const {
-  return static_cast<int>(Preferences::Whole(kDataVersion, -1));
+  return static_cast<int>(Preferences::Whole(DataVersionKey(*this), -1));
 }
 void GameClient::SetCachedHttpVersion(int version) {
-  Preferences::SetWhole(kDataVersion, version);
+  Preferences::SetWhole(DataVersionKey(*this), version);
   Preferences::Save();
 }
 

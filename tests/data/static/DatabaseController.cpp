@@ -61,7 +61,9 @@ TEST_F(DatabaseControllerTest, AFailedTableIsAskedForAgain) {
 }
 
 TEST_F(DatabaseControllerTest, AnotherLanguageHasItsOwnTables) {
+  client.SetCachedHttpVersion(9);
   client.m_strLanguage = "ru";
+  EXPECT_EQ(client.CachedHttpVersion(), -1);
   EXPECT_EQ(Asked([] { EXPECT_TRUE(Update(false)); }), kAll);
   EXPECT_NE(log.find("scope changed to " + DataBaseStorage::GetCurrentStorageScope()), log.npos);
   EXPECT_EQ(Asked([] { EXPECT_TRUE(Update(false)); }), 0u);
