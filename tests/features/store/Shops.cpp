@@ -478,12 +478,17 @@ TEST_F(ShopsTour, OnlyTheCouponThatIsShownIsSent) {
 
 TEST_F(ShopsTour, TheStoreGivesUpWhenItsListsNeverCome) {
   server.SetAnswer(kChannels, R"({"returnObjs": {"PAY_CHANNEL": []}})");
-  OpenWindow<UIStoreNew>();
-  StepFor(14);
-  EXPECT_TRUE(UISystem::inLoading());
-  Read("cannot be reached");
-  Back();
-  ExpectTop("MainInterface");
+  for (const bool covered : {false, true}) {
+    OpenWindow<UIStoreNew>();
+    if (covered) UISystem::CreateWindow("GUI/StrengthenRoom/StrengthenResult");
+    StepFor(14);
+    EXPECT_TRUE(UISystem::inLoading());
+    Read("cannot be reached");
+    Back();
+    Settle();
+    if (covered) Back();
+    ExpectTop("MainInterface");
+  }
 }
 
 TEST_F(ShopsTour, CrystalsAreExchangedForStones) {

@@ -76,11 +76,7 @@ Task<> UIStoreNew::LoadTips() {
 
 Task<> UIStoreNew::LoadGoods() {
   const auto answer = co_await GameServer::Request("shop.php?do=GetGoods", {}, Asker::Player);
-  if (!answer) {
-    if (!isTopWindow()) co_return;  // a pack is being opened
-    UISystem::OnLoadOK(this);
-    co_return OnClickClose();
-  }
+  if (!answer) co_return UISystem::OnWindowLoadFailedAndBackward(this);
   const bool opens = std::exchange(m_dictGoods, StoreGoods::ReadAll(answer.Data())).empty();
   opens ? Choose(curTable) : ShowGoods();
 }
@@ -102,10 +98,9 @@ void UIStoreNew::BecomeReady() {
 
 Task<> UIStoreNew::Watch() {
   co_await RealSeconds(kPatience);
-  if (hasGetAllPPData || !isTopWindow()) co_return;
+  if (hasGetAllPPData) co_return;
   AlphaBox::Tell("http_io");
-  UISystem::OnLoadOK(this);
-  OnClickClose();
+  UISystem::OnWindowLoadFailedAndBackward(this);
 }
 
 void UIStoreNew::OnRefresh(Navigation&) {

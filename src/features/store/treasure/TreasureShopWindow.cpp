@@ -68,11 +68,11 @@ void TreasureShopWindow::OnLoad(Navigation& navigation) {
 Task<> TreasureShopWindow::Open() {
   const bool billing = co_await StoreController::Instance().GetBillingDataFromPassport(Asker::Player);
   const bool goods = co_await StoreController::Instance().RequestGSGoods(Asker::Player);
-  UISystem::OnLoadOK(this);
   if (!billing || !goods) {
     UISystem::PopupMsg((billing ? "GS" : "PP") + Common::FillByKey("商品数据加载失败！"));
-    co_return OnClickClose();
+    co_return UISystem::OnWindowLoadFailedAndBackward(this);
   }
+  UISystem::OnLoadOK(this);
   topCommonInfoBar->grid->RepositionSoon();
   topCommonInfoBar->SetCurrenyButtons({{TopCommonInfoBar::Crystal, true},
                                        {TopCommonInfoBar::InoriStone, false},
