@@ -15,6 +15,7 @@
 #include "platform/values/Numbers.h"
 #include "platform/values/Text.h"
 #include "ui/framework/AskToOpen.h"
+#include "ui/framework/OnTop.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
 #include "ui/kit/common/Ratio.h"
@@ -130,7 +131,9 @@ Task<> BossWar::OnFight() {
   co_await m_waiter->Wait(kAMinute, {this, [this] { NetSGetFightData(); }});
 }
 
+// The chat may tell of the fight when the player has long stopped waiting for it.
 Task<> BossWar::NetSGetFightData() {
+  co_await OnTop(this);
   bosswar::BookFight((co_await battle::Fight(&BattleGroundBase::StartBossBattle)).result);
 }
 

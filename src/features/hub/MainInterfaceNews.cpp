@@ -20,6 +20,7 @@
 #include "platform/system/Time.h"
 #include "platform/values/Numbers.h"
 #include "platform/values/Text.h"
+#include "ui/framework/OnTop.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/navigation/OpenWindow.h"
 
@@ -114,6 +115,6 @@ Task<> MainInterface::OpenCrystalAbyssNotice() {
   if (Preferences::Text(kAbyssNotice).starts_with(uid)) Preferences::Delete(kAbyssNotice);
   const auto banner = co_await AbyssServiceController::GetBanner();
   if (!banner) co_return;
-  co_await Until([this] { return isTopWindow(); });
+  co_await OnTop(this);
   OpenWindow(&CrystalAbyssNotice::OnTip, banner.data());
 }

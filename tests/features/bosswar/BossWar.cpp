@@ -147,6 +147,23 @@ TEST_F(BossWarTour, TheWaitEndsAfterSixQuestions) {
   EXPECT_EQ(Asked(kData), 0);
 }
 
+TEST_F(BossWarTour, AFightThatEndsUnexpectedlyIsShownWhenItsWindowIsSeen) {
+  Dawdle();
+  Enter();
+  FailNext(kStatus);
+  Tap("fight");
+  Read(kRefusal);
+  Back();
+  Settle();
+  UISystem::CreateWindow("GUI/CardGroup/CardGroup");
+  Settle();
+  PushFightEnd();
+  StepFor(1);
+  EXPECT_TRUE(UISystem::InWindow("CardGroup"));
+  Back();
+  StepUntil([&] { return Asked(kData) == 1; });
+}
+
 TEST_F(BossWarTour, AStatusThatIsLateOpensNoSecondBattle) {
   Enter();
   Tap("fight");
