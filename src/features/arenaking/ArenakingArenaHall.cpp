@@ -77,7 +77,8 @@ Task<> ArenakingArenaHall::OnChooseGroup() {
   std::vector<SelectGroup::Entry> entries;
   for (std::string_view name : g_szCardGroupTxtKey)
     entries.push_back({name, entries.size() < ids.size() ? Text::IntOr(ids[entries.size()]) : 0});
-  OnClickCardGroupChg(co_await SelectGroup::Choose(entries, Text::IntOr(UserData::Info()->DefaultGroup())));
+  const int shown = m_bIsCreateNewGroud ? 0 : Text::IntOr(UserData::Info()->DefaultGroup());
+  OnClickCardGroupChg(co_await SelectGroup::Choose(entries, shown));
 }
 
 Task<> ArenakingArenaHall::OnClickCardGroupChg(int id) {

@@ -202,6 +202,9 @@ TEST_F(ArenaKingTour, TheHallSellsBattlesAndKeepsSeveralDecks) {
             (sample::Fields{{"UserCardIds", "1_11_3"}, {"GroupId", "1"}, {"RuneIds", "3"}}));
 
   Pick("decks", 1, "Deck 2");
+  Tap("decks");
+  Back();  // which leaves the new deck chosen
+  Settle();
   EXPECT_EQ(Asked(Op("SwitchGroup")), 0);
   Page("editCards", "ArenakingConfigureCard");
   EXPECT_EQ(Marked(), Ids{});
