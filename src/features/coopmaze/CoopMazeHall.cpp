@@ -422,8 +422,7 @@ Task<> CoopMazeHall::OnAutoMaze() {
     co_return Close();
   const Form run{{"did", hallId()}, {"tid", tid}, {"type", "auto"}};
   const auto award = co_await Act(this, "towerdup.php?do=Award", run, [] { UserData::RequestUserInfo(); });
-  if (award.NetError()) coopmaze::ClaimAward(Session::Current(), run);
-  if (!award) co_return;
+  if (!award) co_return void(coopmaze::ClaimAward(Session::Current(), run));
   auto box = co_await UISystem::OpenBox<CoopMazeResultBox>();
   box->Init(true, kAutomaticRun, award.Data());
   co_await box->Result();

@@ -592,14 +592,20 @@ TEST_F(CoopMazeTour, RoomsThatAreNotThere) {
   Hear(MemberListNotify{.count = 3});
 }
 
-TEST_F(CoopMazeTour, AnAutomaticRunIsPaidAlsoAfterABadLine) {
+TEST_F(CoopMazeTour, AnAutomaticRunIsPaidAlsoAfterAFailure) {
   EnterHall();
   ExpectLogged("towerdup.php");
-  server.Next(sample::Fault::Status500, "towerdup.php?do=Award");
-  Tap("auto");
-  Read("cannot be reached");
-  Settle();
-  EXPECT_EQ(Asked("towerdup.php?do=Award"), 2);
+  int claims = 0;
+  for (const auto& [fault, told] :
+       {std::pair(sample::Fault::Refusal, kRefusal),
+        std::pair(sample::Fault::Status500, std::string_view("cannot be reached"))}) {
+    server.Next(fault, "towerdup.php?do=Award");
+    Tap("auto");
+    Read(told);
+    Settle();
+    EXPECT_EQ(Asked("towerdup.php?do=Award"), claims += 2) << told;
+    Back();
+  }
 }
 
 TEST_F(CoopMazeTour, AwardsThatTheTablesLack) {
