@@ -114,6 +114,7 @@ Task<> MainInterface::OpenCrystalAbyssNotice() {
   if (HidesAbyssNotice(uid)) co_return;
   if (Preferences::Text(kAbyssNotice).starts_with(uid)) Preferences::Delete(kAbyssNotice);
   const auto banner = co_await AbyssServiceController::GetBanner();
+  isReadCrystalAbyssNotice = !banner.hasHttpError();
   if (!banner) co_return;
   co_await OnTop(this);
   OpenWindow(&CrystalAbyssNotice::OnTip, banner.data());
