@@ -22,11 +22,11 @@ constexpr float kDeepest = 5000;  // hidden windows are parked far beyond it, be
 constexpr float kMouseThreshold = 5, kFingerThreshold = 14;
 constexpr double kDoubleClick = 0.35;  // seconds
 constexpr double kSecondTap = 0.325;   // seconds from the first tap of two, at most
-constexpr double kAtOnce = 0.4;        // seconds in which a press is answered, as a rule
+constexpr double kAtOnce = 0.3;        // seconds in which a press is answered, as a rule
 constexpr double kSeries = 1;          // seconds between two presses of a series, at most
 constexpr double kBlink = 0.1;         // seconds in which nobody sees what has come
 constexpr double kLongAgo = -1e9;
-constexpr float kSamePlace = 80;  // units between two taps of a hurried finger, at most
+constexpr float kSamePlace = 3;  // click thresholds between two taps of a hurried hand, at most
 
 struct Pointer {
   Vec2 position, pressedAt;
@@ -201,10 +201,23 @@ bool IsTalk(const TouchArea* area) {
   return area && area->object().tag == "Talk";
 }
 
-// The second tap of two is not meant for what the first one has opened, uncovered or moved there.
+// The pictures on it: frames, ticks, arrows. Texts and colours may change with every tap of a series.
+std::vector<std::pair<const Sprite*, std::string>> LookOf(const TouchArea& area) {
+  const UIPanel* panel = area.object().GetAbove<UIPanel>();
+  const Rect box = area.box();
+  std::vector<std::pair<const Sprite*, std::string>> look;
+  for (const Sprite* sprite : (panel ? panel->object() : area.object()).AllBelow<Sprite>(true)) {
+    const Vec2 middle = sprite->object().PointIn(area.object(), sprite->area().centre()).xy();
+    if (box.contains(middle)) look.emplace_back(sprite, *sprite->sprite);
+  }
+  return look;
+}
+
+// The second tap of two is not meant for what the first one has opened, uncovered, moved or switched there.
 bool IsStray(Vec2 point) {
   const Aim& aim = Get().aim;
-  if (ReportedAt() - aim.at >= kSecondTap || (point - aim.place).length() > kSamePlace) return false;
+  const float away = (point - aim.place).length();
+  if (ReportedAt() - aim.at >= kSecondTap || away > kSamePlace * ClickThreshold()) return false;
   const TouchArea* there = FrontAt(aim.place);
   return there != aim.area && !(aim.talk && IsTalk(there));
 }
@@ -213,13 +226,13 @@ void PressNow(Vec2 point, std::int64_t finger, bool sure = false) {
   State& state = Get();
   Pointer& pointer = state.pointer;
   if (pointer.down) return;
+  pointer.finger = finger;
   std::vector<Hit> hits = HitsAt(point);
   TouchArea* area = FrontOf(hits);
   pointer.tooSoon = !sure && (ReportedAt() < state.seenAt || IsStray(point));
   state.pressedAt = ReportedAt();
   pointer.position = pointer.pressedAt = point;
   pointer.releasedAt.reset();
-  pointer.finger = finger;
   pointer.present = pointer.down = pointer.wentDown = true;
   pointer.dragging = false;
   pointer.pressed = area;
@@ -278,7 +291,9 @@ void ReleaseNow(std::int64_t finger) {
   bool second = pointer.clicked == object && Time::Real() - pointer.clickedAt <= kDoubleClick;
   pointer.clicked = second ? nullptr : object;
   pointer.clickedAt = Time::Real();
+  const auto look = LookOf(*area);
   Tell(area, "OnClick");
+  if (area && LookOf(*area) != look) Get().aim.area = nullptr;  // a second tap would switch it back
   if (second && area && area->active()) Tell(area, "OnDoubleClick");
 }
 

@@ -16,8 +16,9 @@ union SDL_Event;
 // `Input::Key("Escape")`. A report takes effect in the next frame, before anything else moves; all reports of
 // one frame do so in their order.
 //
-// Hurried fingers tap twice, and what has just opened under them is not meant. So the second tap of two, a
-// third of a second at most after the first, counts only for what lay there then. It still drags.
+// Hurried hands tap twice. What has just opened under them is not meant, and what they have switched on is
+// not to go off again. So the second tap of two, a third of a second at most after the first, counts only for
+// what lay there then and still looks the same. It still drags.
 namespace Input {
 
 // The pointer. Places and distances are in units.
@@ -53,7 +54,8 @@ void Type(std::string_view text);
 // A window or box has come to the front: presses count only when it can have been seen, after so many
 // seconds, or sooner when a press has just brought it.
 void CameToFront(double glance);
-// From now on the rows below this object, which stay where they are, show others than before.
+// From now on the rows and buttons below this object, which stay where they are, stand for others than
+// before.
 void ShowsOthers(const Object& rows);
 
 // Reports what an event of the window system says about the pointer or the keys, if anything.

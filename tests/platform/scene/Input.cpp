@@ -218,6 +218,37 @@ TEST_F(Hurry, WhatStandsStillTakesEveryTap) {
   EXPECT_EQ(minus.felt, "press release click ");
 }
 
+TEST_F(Hurry, WhatIsSwitchedOnByTwoTapsStaysOn) {
+  Feeler& choice = Area("choice", {200, 0, -1});
+  Object& tick = Object::Create("tick", &choice.object());
+  tick.Add<Sprite>();
+  tick.Hide();
+  choice.onClick = [&] { tick.Show(!tick.shown()); };
+  const auto isOnAfter = [&](double wait) {
+    StepFor(wait - 1 / 60.0);
+    Tap({200, 0});
+    return tick.shown();
+  };
+  for (const double pause : {0.05, 0.15, 0.3}) {
+    EXPECT_TRUE(isOnAfter(1));
+    EXPECT_TRUE(isOnAfter(pause)) << pause;
+    EXPECT_FALSE(isOnAfter(0.35));
+  }
+}
+
+TEST_F(Hurry, WhatStandsBesideIsMeantThoughTheFirstHasGone) {
+  std::vector<Feeler*> hand;
+  for (const float x : {-74.f, 0.f, 74.f, 148.f}) {
+    Feeler& card = *hand.emplace_back(&Area("card", {x, 0, -1}, nullptr, {74, 74}));
+    card.onClick = [&card] { card.object().Hide(); };
+  }
+  for (const Feeler* card : hand) {
+    StepFor(0.1);
+    Tap(card->object().position().xy());
+    EXPECT_FALSE(card->object().shown());
+  }
+}
+
 TEST_F(Hurry, ATalkIsTappedOnAsFastAsAnybodyLikes) {
   for (Feeler* line : {&shop_, &question_}) line->object().tag = "Talk";
   for (const bool asks : {true, false, true}) EXPECT_EQ(AsksAfter(0.1), asks);
@@ -264,7 +295,7 @@ TEST_F(Hurry, WhatHasKeptHimWaitingHasToBeSeenFirst) {
   for (const char* felt : {"", "press release click "}) {
     Tap({200, 0});
     EXPECT_EQ(shop_.Felt(), felt);
-    StepFor(0.1);
+    StepFor(0.2);
   }
 }
 

@@ -358,7 +358,7 @@ TEST_F(Touches, MeanNothingToWhatIsClosingOrLiesBehindIt) {
   std::string answers;
   UIMessageBox* box = OpenBox(UILayer::Layer_MessageBox_Low, answers);
   Button(*box, [&] { ++presses, UISystem::DestroyMessageBox(box); });
-  StepFor(0.3);
+  StepFor(0.45);
   for (int frame = 0; frame < 4; ++frame) Tap();
   EXPECT_EQ(presses, 2);
   EXPECT_EQ(below, 0);
@@ -374,6 +374,23 @@ TEST_F(Touches, OpenABoxOnce) {
   StepFor(0.35);
   Tap();
   EXPECT_EQ(below, 2);
+}
+
+// The server had to be asked first, and the player has pressed once more meanwhile.
+TEST_F(Touches, AnswerNoQuestionThatNobodyCanHaveRead) {
+  std::string answers;
+  int agreed = 0;
+  Tap();
+  StepFor(0.3);
+  Button(*OpenBox(UILayer::Layer_MessageBox_Low, answers), [&] { ++agreed; });
+  for (const double pause : {0.1, 0.2}) {
+    StepFor(pause);
+    Tap();
+    EXPECT_EQ(agreed, 0);
+  }
+  StepFor(0.35);
+  Tap();
+  EXPECT_EQ(agreed, 1);
 }
 
 TEST_F(Touches, LeaveOneWindowAfterAnotherEveryThirdOfASecond) {

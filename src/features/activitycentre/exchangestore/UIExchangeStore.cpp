@@ -6,6 +6,7 @@
 #include "features/activitycentre/exchangestore/ExchangeStoreKeySotreBox.h"
 #include "features/store/Offers.h"
 #include "net/Ask.h"
+#include "platform/scene/Input.h"
 #include "ui/framework/AskToOpen.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/Seams.h"
@@ -170,6 +171,7 @@ Task<> UIExchangeStore::OnClickedScreen() {
 
 void UIExchangeStore::ShowCostCoins() {
   mCostShowBG->Show(!mCostShowBG->shown());
+  Input::ShowsOthers(object());
   mCostShowArrow->SetRotation({0, 0, mCostShowBG->shown() ? 180.f : 0.f});
 }
 

@@ -8,6 +8,7 @@
 #include "features/social/friends/FriendInviteInterface.h"
 #include "features/social/friends/NewFriends.h"
 #include "net/Loading.h"
+#include "platform/scene/Input.h"
 #include "ui/kit/navigation/OpenWindow.h"
 
 void friendList::OnLoad(Navigation& navigation) {
@@ -54,6 +55,7 @@ void friendList::ShowCount() {
 
 void friendList::OnClickEnergy() {
   m_bBattle = !m_bBattle;
+  Input::ShowsOthers(object());
   m_list->UpdateAllRecords();
 }
 

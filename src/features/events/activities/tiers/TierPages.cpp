@@ -6,6 +6,7 @@
 #include "features/events/activities/cells/AwardCells.h"
 #include "features/welfare/Offers.h"
 #include "net/Ask.h"
+#include "platform/scene/Input.h"
 #include "platform/values/Numbers.h"
 #include "platform/values/Text.h"
 #include "ui/kit/common/Common.h"
@@ -80,6 +81,7 @@ void TierPage::Show(TierSheet sheet) {
 
 void TierPage::OnClickLevelBtn() {
   listsAll_ = !listsAll_;
+  Input::ShowsOthers(object());
   showGrid();
 }
 
