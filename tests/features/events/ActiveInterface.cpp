@@ -1,5 +1,6 @@
 #include "data/player/UserCards.h"
 #include "data/player/UserRunes.h"
+#include "data/static/CardDataBase.h"
 #include "features/contracts/Offers.h"
 #include "features/decks/DeckTour.h"
 #include "features/events/Offers.h"
@@ -82,6 +83,7 @@ TEST_F(ActivityTour, CollectsACard) {
   EXPECT_EQ(Count<CardMaterialItem>(tab), 3u);
   Shoot("activities-collection-short");
   Tap("RewardContent/m_buy");
+  Read(fmt::format("Exchange {} honour", CardDataBase::Instance().GetCardForID("26")->Glory()));
   Tap("sure");
   EXPECT_EQ(Sent("legion.php?do=Buy")["CardId"], "26");
   Read("2");  // of three

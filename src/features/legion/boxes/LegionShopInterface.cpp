@@ -69,7 +69,9 @@ void LegionShopInterface::Frame() {
 }
 
 Task<> LegionShopInterface::Buy(std::string cardId) {
-  if (!co_await AskWithRecharge("buyCardLegionShopTip")) co_return;
+  const CardData* card = CardDataBase::Instance().GetCardForID(cardId);
+  if (!co_await AskWithRecharge("buyCardLegionShopTip", {card ? std::to_string(card->Glory()) : "?"}))
+    co_return;
   const auto answer = co_await Act(this, "legion.php?do=Buy", {{"CardId", cardId}}, [](const auto& bought) {
     Json me = legion::MyInfo();
     if (me.isObject() && !me.empty()) me.set("Honor", bought["Honor"].integer());

@@ -1,5 +1,6 @@
 #include "features/events/activities/exchanges/MaterialsPage.h"
 
+#include "data/static/CardData.h"
 #include "features/events/activities/UserActivity.h"
 #include "features/events/activities/exchanges/AwardContent.h"
 #include "net/Ask.h"
@@ -37,7 +38,7 @@ void CardMaterialItem::OnHuanChengTaClicked() {
 
 Task<> CardMaterialItem::OnClickExChange() {
   const std::string card = m_n32ID;
-  if (!co_await AskWithRecharge("buyCardLegionShopTip") ||
+  if (!co_await AskWithRecharge("buyCardLegionShopTip", {std::to_string(m_cardData->Glory())}) ||
       !co_await Act(this, "legion.php?do=Buy", {{"CardId", card}}, UserActivity::OnExchanged))
     co_return;
   co_await UserActivity::Instance().news;  // which tells whether the exchange is possible now
