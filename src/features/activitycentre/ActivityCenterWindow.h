@@ -39,8 +39,11 @@ class ActivityCenterWindow : public UIWindow {
   void OnClickSwitchFilterButton();
   void OnGetUserInfo();
   Task<> LoadAnew();
+  void OnPurchaseArrived() {
+    if (isTopWindow()) CatchUp();  // else on coming back
+  }
   CALLS(ActivityCenterWindow, SwitchModuleEntrance, SwitchModuleButtons, OnClickSwitchFilterButton,
-        OnGetUserInfo, LoadAnew)
+        OnGetUserInfo, LoadAnew, OnPurchaseArrived)
 
   FIELDS(ActivityModule, modules);  // in the order of activitycentre::ModuleType
   FIELDS(ActivityCenterModuleEntrance, activityCenterModuleEntrances);

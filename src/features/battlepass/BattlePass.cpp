@@ -60,7 +60,6 @@ void BattlePass::SwitchPage(int page) {
 void BattlePass::InitCurrency() {
   const BattlePassAllInfo* pass = UserBattlePassData::Pass();
   m_lab_currency->text = pass ? pass->Roleinfo.Bpcoins : 0;
-  m_lab_InoriStone->text = UserData::Info() ? UserData::Info()->InoriStone() : 0;
 }
 
 void BattlePass::CheckAllRedPoint() {

@@ -16,7 +16,6 @@ class BattlePass : public UIWindow {
   void OnLoad(Navigation& navigation) override;
   void OnRefresh(Navigation& navigation) override;
   void OnEscape() override { OnClickClose(); }
-  void OnUpdateUserInfo() { InitCurrency(); }
   void OnPurchaseArrived();
 
   void OnClickToggle(Page page) { m_tabs->Choose(static_cast<int>(page)); }
@@ -26,10 +25,10 @@ class BattlePass : public UIWindow {
   Task<> OnClickRule();
   void OnClickClose() override;
   Task<> LoadAnew();
-  CALLS(BattlePass, OnUpdateUserInfo, OnPurchaseArrived, SwitchPage, OnClickZhanlingbi, OnClickInoriStone,
-        OnClickRule, LoadAnew)
+  CALLS(BattlePass, OnPurchaseArrived, SwitchPage, OnClickZhanlingbi, OnClickInoriStone, OnClickRule,
+        LoadAnew)
 
-  FIELD(Label, m_lab_currency, m_lab_InoriStone);
+  FIELD(Label, m_lab_currency);
   FIELD(TabPages, m_tabs);
   FIELDS(Object, m_toggleRedPoint);  // by Page
   FIELD(Object, m_pages, m_noPass);

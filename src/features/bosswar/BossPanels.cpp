@@ -39,8 +39,8 @@ void BossBreath::Init(const Json& data) {
   compare("Level", *m_labelLevel, *m_labelLevelto);
   compare("HpMax", *m_labelDamage, *m_labelDamageto);
   compare("AtkAdd", *m_labelAttack, *m_labelAttackto);
-  m_labelGold->text = data["Coins"].text();
-  m_labelGen->text = data["Cash"].text();
+  m_labelGold->Show(data["Coins"], &UserInfo::Coins);
+  m_labelGen->Show(data["Cash"], &UserInfo::Cash);
 }
 
 Task<> BossBreath::OnUograde() {

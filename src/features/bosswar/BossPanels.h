@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/widgets/Widgets.h"
+#include "ui/kit/text/PriceLabel.h"
 
 namespace bosswar {
 
@@ -29,7 +29,7 @@ class BossBreath : public bosswar::PopPanel {
   CALLS(BossBreath, OnUograde, LoadAnew)
 
   FIELD(Label, m_labelLevel, m_labelLevelto, m_labelDamage, m_labelDamageto, m_labelAttack, m_labelAttackto);
-  FIELD(Label, m_labelGold, m_labelGen);
+  FIELD(PriceLabel, m_labelGold, m_labelGen);
 
  private:
   Json _data;  // the offer, until it is bought

@@ -69,8 +69,8 @@ Task<> BossWar::NetSGetBoss() {
   m_labelbreachLevel->text = answer["LevelInfo"]["Level"].text();
   m_labelbreachUpDamage->text = answer["LevelInfo"]["HpMax"].text();
   m_labelbreachUpAttack->text = answer["LevelInfo"]["AtkAdd"].text();
-  m_labelCash->text = answer["Cash"].text();
-  m_labelGold->text = answer["Coins"].text();
+  m_labelCash->Show(answer["Cash"], &UserInfo::Cash);
+  m_labelGold->Show(answer["Coins"], &UserInfo::Coins);
   m_TimeCount->setTime(SecondsOf(answer["CanFightTime"]));
   m_BossOverTime->setTime(SecondsOf(answer["BossFleeTime"]));
   ShowBoss();

@@ -53,7 +53,8 @@ class BossWar : public UIWindow {
         OnClickBoss, OnBreach, OnBossHPChange, OnBuyBossTime, LoadAnew)
 
   FIELD(Texture, m_texBoss);
-  FIELD(Label, m_labelBossName, m_labelHP, m_labelMyHonor, m_labelCash, m_labelGold);
+  FIELD(Label, m_labelBossName, m_labelHP, m_labelMyHonor);
+  FIELD(PriceLabel, m_labelCash, m_labelGold);
   FIELD(Label, m_labelbreachLevel, m_labelbreachUpDamage, m_labelbreachUpAttack);
   FIELD(Object, m_spriteOver1, m_spriteOver3);  // he is beaten; he is not
   FIELD(Object, m_flight);                      // when he flees, unless he is beaten

@@ -28,12 +28,10 @@ void ContractCard::OnLoad(Navigation& navigation) {
     const auto first = 2 * static_cast<std::size_t>(line);
     row.init(listed_.at(first), first + 1 < listed_.size() ? listed_[first + 1] : "");
   });
-  showGoldGen();
   m_tabs->Choose(kAdvance);
 }
 
 void ContractCard::OnRefresh(Navigation& navigation) {
-  showGoldGen();
   if (m_target->resultDue()) return m_target->Refresh();
   if (index == kAdvance) RequestEligible();
   if (index == kAdvance || index == kWash) m_target->Refresh();
@@ -64,13 +62,6 @@ Task<bool> ContractCard::RequestEligible() {
 
 Task<bool> ContractCard::NeedEligible(bool anew) {
   co_return (eligible_ && !anew) || co_await RequestEligible();
-}
-
-void ContractCard::showGoldGen() {
-  const UserInfo& player = *UserData::Info();
-  m_labCertificates->text = std::to_string(player.ConCertificate());
-  m_labCoins->text = std::to_string(player.Coins());
-  m_labCash->text = std::to_string(player.Cash());
 }
 
 bool ContractCard::OnCanShow(const std::string& id, bool inDecks) const {

@@ -22,14 +22,11 @@ class ContractCard : public UIWindow {
   Task<> onBtnHuishou();
   Task<> onBtnRule();
   void OnContractOver() { m_target->OnEnchantOver(); }
-  void OnGetUserInfo() { showGoldGen(); }
-  void OnUpdateUserInfo() { showGoldGen(); }
   void LoadAnew() { DynamisAddCards(); }
   CALLS(ContractCard, ChangeIndex, OnSelectCollect, OnRemoveCard, onBtnHuishou, onBtnRule, OnContractOver,
-        OnGetUserInfo, OnUpdateUserInfo, LoadAnew)
+        LoadAnew)
 
   FIELD(TabPages, m_tabs);
-  FIELD(Label, m_labCertificates, m_labCoins, m_labCash);
   FIELD(ContractPanel, m_target);
   FIELD(Label, m_labPreSell);
   FIELD(UIVirtualScrollView, m_materials);
@@ -44,7 +41,6 @@ class ContractCard : public UIWindow {
   bool OnCanShow(const std::string& id, bool inDecks) const;
   Task<> DynamisAddCards();
   Task<> requestExGoods();
-  void showGoldGen();
 
   Page index = kAdvance;
   std::optional<std::set<std::string>> eligible_;  // the cards that may take part on this page

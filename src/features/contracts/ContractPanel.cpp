@@ -12,12 +12,10 @@
 #include "ui/kit/common/ImgLoader.h"
 #include "ui/kit/items/EnhanceMaterial.h"
 #include "ui/kit/navigation/OpenWindow.h"
-#include "ui/kit/text/HeldOfNeeded.h"
 
 namespace {
 
 constexpr int kAdvancedLevel = 15, kAdvancedExp = 10000;
-constexpr HeldColors kCostColours{.lacking = "FF0000", .enough = "00FF00"};
 
 const SkillData* SkillOf(const UserCardInfo& card) {
   return SkillDataBase::Instance().GetSkillData(card.SkillNew());
@@ -71,8 +69,8 @@ Task<> ContractPanel::AskPrice() {
 void ContractPanel::showCostGenGold() {
   const growth::Price price = price_.value_or(growth::Price());
   price.ShowMaterials(m_slots);
-  m_labCoinCost->text = HeldOfNeeded(UserData::Info()->Coins(), price.coins, kCostColours);
-  m_labCashCost->text = HeldOfNeeded(UserData::Info()->Cash(), price.cash, kCostColours);
+  m_labCoinCost->Show(price.coins, &UserInfo::Coins);
+  m_labCashCost->Show(price.cash, &UserInfo::Cash);
 }
 
 Task<> ContractPanel::onBtnJinjie() {

@@ -19,13 +19,12 @@ class ContractPanel : public GrowthPanel {
   Task<> OnJinjieSelectCard();
   Task<> onBtnJinjie();
   Task<> onBtnChongxiu();
-  void OnGetUserInfo() { showCostGenGold(); }
-  void OnUpdateUserInfo() { showCostGenGold(); }
-  CALLS(ContractPanel, OnJinjieSelectCard, onBtnJinjie, onBtnChongxiu, OnGetUserInfo, OnUpdateUserInfo)
+  CALLS(ContractPanel, OnJinjieSelectCard, onBtnJinjie, onBtnChongxiu)
 
   FIELD(TargetView, m_view);
   FIELDS(EnhanceMaterial, m_slots);
-  FIELD(Label, m_labCoinCost, m_labCashCost, m_labSkill);
+  FIELD(PriceLabel, m_labCoinCost, m_labCashCost);
+  FIELD(Label, m_labSkill);
   FIELD(Object, m_advancePart, m_washPart, m_skill);
   FIELD(Texture, m_texSkill);
   FIELD(StringIDLabel, m_labTips);

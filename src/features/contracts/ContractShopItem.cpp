@@ -11,7 +11,6 @@
 #include "ui/kit/details/CardRuneDetailsWindow.h"
 #include "ui/kit/items/PropDetailBox.h"
 #include "ui/kit/rewards/TakeAwards.h"
-#include "ui/kit/text/HeldOfNeeded.h"
 
 namespace {
 
@@ -41,13 +40,9 @@ void ShowCard(const Json& goods) {
 void ContractShopItem::Init(const Json& goods) {
   goods_ = goods;
   object().SetName("goods_" + goods["goodsId"].text());
-  OnUpdateUserInfo();
+  m_labPrice->Show(goods["ExchangeSpend"], &UserInfo::ConCertificate);
   m_award->Show(goods, kGoods);
   m_award->object().Show(NamedAward(goods, kGoods).known());
-}
-
-void ContractShopItem::OnUpdateUserInfo() {
-  m_labPrice->text = "x" + PriceText(goods_["ExchangeSpend"], UserData::Info()->ConCertificate());
 }
 
 Task<> ContractShopItem::OnClickItem() {

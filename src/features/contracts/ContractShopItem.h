@@ -1,18 +1,18 @@
 #pragma once
 
 #include "ui/kit/rewards/NamedAward.h"
+#include "ui/kit/text/PriceLabel.h"
 
 // One of the goods that contract certificates buy.
 class ContractShopItem : public Component {
  public:
   void Init(const Json& goods);
-  void OnUpdateUserInfo();  // what it costs may have become too much
   Task<> OnClickItem();
   Task<> onClickBuy();
-  CALLS(ContractShopItem, OnUpdateUserInfo, OnClickItem, onClickBuy)
+  CALLS(ContractShopItem, OnClickItem, onClickBuy)
 
   FIELD(AwardCell, m_award);
-  FIELD(Label, m_labPrice);
+  FIELD(PriceLabel, m_labPrice);
 
  private:
   Json goods_;

@@ -41,13 +41,9 @@ void HubHasChanged() {
 void DevilTrialsBuffItem::updateData(const Json& offer) {
   data = offer;
   m_name->text = offer["GainName"].text();
-  OnUpdateUserInfo();
+  m_price->Show(offer["Price"], &UserInfo::Cash);
   ImgLoader::Show(m_icon, "Imgs/anger/" + offer["GainId"].text());
   btnExchange->interactable = offer.isObject() && offer["IsBuy"].integer() == 0;
-}
-
-void DevilTrialsBuffItem::OnUpdateUserInfo() {
-  m_price->text = PriceText(data["Price"], UserData::Info()->Cash());
 }
 
 void DevilTrialsBuffItem::OnExchangeItem() {
@@ -82,13 +78,8 @@ void DevilTrialsBuff::Take(const GameServer::Response& answer) {
 }
 
 void DevilTrialsBuff::Show() {
-  OnUpdateUserInfo();
   m_current->setCurrentBuff(data["CurrentGain"]);
   FillGrid(grid, m_buff, data["UserGain"], &DevilTrialsBuffItem::updateData);
-}
-
-void DevilTrialsBuff::OnUpdateUserInfo() {
-  if (UserData::Info()) cash->text = UserData::Info()->Cash();
 }
 
 void DevilTrialsBuff::OnRefreshButton() {

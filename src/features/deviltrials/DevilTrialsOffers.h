@@ -1,6 +1,7 @@
 #pragma once
 
 #include "features/deviltrials/DevilTrialsInterface.h"
+#include "ui/kit/text/PriceLabel.h"
 #include "ui/kit/time/TimeCountdown.h"
 
 class CardObject;
@@ -8,12 +9,12 @@ class CardObject;
 class DevilTrialsBuffItem : public Component {
  public:
   void updateData(const Json& offer);
-  void OnUpdateUserInfo();  // what it costs may have become too much
   void OnExchangeItem();
-  CALLS(DevilTrialsBuffItem, OnUpdateUserInfo, OnExchangeItem)
+  CALLS(DevilTrialsBuffItem, OnExchangeItem)
 
   FIELD(Texture, m_icon);
-  FIELD(Label, m_name, m_price);
+  FIELD(Label, m_name);
+  FIELD(PriceLabel, m_price);
   FIELD(Button, btnExchange);
 
  private:
@@ -31,11 +32,9 @@ class DevilTrialsBuff : public UIWindow {
 
   void OnRefreshButton();
   void OnClearCDButton() { ClearCooldown(false); }
-  void OnUpdateUserInfo();
   void LoadAnew();
-  CALLS(DevilTrialsBuff, OnRefreshButton, OnClearCDButton, OnUpdateUserInfo, LoadAnew)
+  CALLS(DevilTrialsBuff, OnRefreshButton, OnClearCDButton, LoadAnew)
 
-  FIELD(Label, cash);
   FIELD(TimeCountdown, count);
   FIELD(Grid, grid);
   FIELD(Template, m_buff);

@@ -84,9 +84,9 @@ void ForgePage::ClearFigures() {
   m_spr_Bar->fill = 0;
   m_label_Percent->text = "0%";
   m_label_BloodValue->text = "";
-  m_label_Gold->text = HeldOfNeeded(UserData::Info()->Coins(), 0, kForgeColours);
-  m_label_Gen->text = HeldOfNeeded(UserData::Info()->Cash(), 0, kForgeColours);
-  m_label_Prop->text = "";
+  m_label_Gold->Show(0, &UserInfo::Coins);
+  m_label_Gen->Show(0, &UserInfo::Cash);
+  m_label_Prop->Show({}, {});
   ShowStage(false, false);
 }
 
@@ -101,13 +101,10 @@ void ForgePage::ShowStage(bool full, bool finished) {
 }
 
 void ForgePage::ShowFigures(const Json& info) {
-  const auto price = [&](const char* name) {
-    return HeldOfNeeded(Truncate(info["UserHave"][name].real()), info["Consume"][name].integer(),
-                        kForgeColours);
-  };
-  m_label_Gold->text = price("Coin");
-  m_label_Gen->text = price("Cash");
-  m_label_Prop->text = price("DragonGlass");
+  const Json price = info["Consume"];
+  m_label_Gold->Show(price["Coin"].integer(), &UserInfo::Coins);
+  m_label_Gen->Show(price["Cash"].integer(), &UserInfo::Cash);
+  m_label_Prop->Show(price["DragonGlass"].integer(), &UserInfo::DragonGlass);
 
   const ForgeProgress progress(info);
   m_label_BloodValue->text =
@@ -191,7 +188,6 @@ void MeltPage::DynamisAddCards() {
     yield += item.Terminate();
   }
   m_label_longjinNum->text = std::to_string(yield);
-  m_label_UserlongjinNum->text = std::to_string(UserData::Info()->DragonGlass());
   m_DynamisObj_Card->Refill(ids, &EquipMaterial::SetCard);
 }
 

@@ -3,6 +3,7 @@
 #include "features/equipment/SelectEquip.h"
 #include "ui/kit/items/EnhanceMaterial.h"
 #include "ui/kit/lists/DynamisObj.h"
+#include "ui/kit/text/PriceLabel.h"
 
 class HeroEquip;
 
@@ -58,7 +59,8 @@ class ForgePage : public Page {
 
   FIELD(EquipInfo, m_objDuanzhao_Equip);
   FIELD(Sprite, m_spr_Bar);
-  FIELD(Label, m_label_Percent, m_label_BloodValue, m_label_Gold, m_label_Gen, m_label_Prop);
+  FIELD(Label, m_label_Percent, m_label_BloodValue);
+  FIELD(PriceLabel, m_label_Gold, m_label_Gen, m_label_Prop);
   MARK(m_spr_Bar_Yellow, m_objCost, m_objMaxLevel, m_btnDuanzhao, m_btnJinjie);
 
  private:
@@ -97,7 +99,7 @@ class MeltPage : public Page {
   CALLS(MeltPage, OnClickSelectRouLian, OnRemoveCard, onRouLian)
 
   FIELD(DynamisObj, m_DynamisObj_Card);
-  FIELD(Label, m_label_longjinNum, m_label_UserlongjinNum);
+  FIELD(Label, m_label_longjinNum);
 
  private:
   void DynamisAddCards();

@@ -1,7 +1,5 @@
 #include "features/exchange/ExchangePage.h"
 
-#include "data/player/UserData.h"
-#include "data/player/UserInfo.h"
 #include "features/decks/Offers.h"
 #include "features/exchange/cards/CardCompose.h"
 #include "ui/framework/UISystem.h"
@@ -21,8 +19,4 @@ void ExchangeWindow::OnRefresh(Navigation&) {
 
 void ExchangeWindow::OnComposeOver() {
   if (auto* page = object().GetBelow<CardCompose>()) page->UpdateList();
-}
-
-void ExchangePurse::OnRefreshCoin() {
-  if (UserData::Info()) m_labelCoins->text = UserData::Info()->Coins();
 }

@@ -25,16 +25,3 @@ class ExchangeWindow : public UIWindow {
   void OnComposeOver();
   CALLS(ExchangeWindow, OnComposeOver)
 };
-
-// The player's coins, as they change.
-class ExchangePurse : public Component {
- public:
-  void Enabled() override { OnRefreshCoin(); }
-  void OnUpdateUserInfo() { OnRefreshCoin(); }
-  CALLS(ExchangePurse, OnUpdateUserInfo)
-
-  FIELD(Label, m_labelCoins);
-
- private:
-  void OnRefreshCoin();
-};

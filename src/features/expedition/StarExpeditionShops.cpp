@@ -61,7 +61,7 @@ Task<> StarExpeditionJiangli::GetData() {
   const auto answer = co_await AskToOpen(this, "pve.php?do=GetAwardInfo");
   if (answer.Status() != 1) co_return expedition::Close(*this);
   ShowEntries(answer.Data(), answer.Body["Point"].integer());
-  m_diamonds->text = answer.Body["Point"].text();
+  m_points->text = answer.Body["Point"].text();
 }
 
 Task<> StarExpeditionJiangli::onClickBuy(std::string id, std::int64_t) {
@@ -77,31 +77,22 @@ void StarExpeditionShopItem::Init(const Json& entry, std::int64_t) {
   m_titleText->text = entry["title"].text();
   m_introduce->text = entry["info"].text();
   ImgLoader::Show(m_titleImage, "UIAtlas/StarExpedition/shopIcon/icon_" + entry["iconId"].text());
-  OnUpdateUserInfo();
+  m_const->Show(price_, &UserInfo::Cash);
   m_const->object().parent()->Show(onSale);
   m_remainder->Format({entry["validNum"].text()});
   m_btnBuy = onSale;
   m_SXObj = !onSale;
 }
 
-void StarExpeditionShopItem::OnUpdateUserInfo() {
-  m_const->text = PriceText(price_, UserData::Info()->Cash());
-}
-
 Task<> StarExpeditionSecretStore::GetData() {
   const auto answer = co_await AskToOpen(this, "pve.php?do=GetOccult");
   ShowEntries(answer.Data(), UserData::Info()->Cash());
-  OnUpdateUserInfo();
   if (!co_await UserData::RequestUserCards(Asker::Player)) expedition::Close(*this);
 }
 
 Task<> StarExpeditionSecretStore::onClickBuy(std::string id, std::int64_t price) {
   const auto pay = [price] { UserData::Info()->Gain("Cash", -price); };
   if (co_await Act(this, "pve.php?do=BuyOccult", {{"OccultId", id}}, pay)) GetData();
-}
-
-void StarExpeditionSecretStore::OnUpdateUserInfo() {
-  if (UserData::Info()) m_diamonds->text = UserData::Info()->Cash();
 }
 
 void StarExpeditionSecretStore::OnClickBuyGem() {

@@ -2,6 +2,7 @@
 
 #include "ui/framework/UIWindow.h"
 #include "ui/kit/rewards/NamedAward.h"
+#include "ui/kit/text/PriceLabel.h"
 #include "ui/kit/text/StringIDLabel.h"
 #include "ui/kit/widgets/Mark.h"
 
@@ -32,7 +33,6 @@ class Shop : public UIWindow {
 
   FIELD(Grid, m_shopList);
   FIELD(Template, m_shopitemPrefab);
-  FIELD(Label, m_diamonds);
   FIELDS(Object, m_title);  // the usual one, a season's
 
  protected:
@@ -61,6 +61,8 @@ class StarExpeditionJiangli : public expedition::Shop {
   Task<> onClickBuy(std::string id, std::int64_t price) override;
   CALLS(StarExpeditionJiangli)
 
+  FIELD(Label, m_points);
+
  private:
   Task<> GetData() override;
 };
@@ -68,11 +70,11 @@ class StarExpeditionJiangli : public expedition::Shop {
 class StarExpeditionShopItem : public expedition::IShopItem {
  public:
   void Init(const Json& entry, std::int64_t cash) override;
-  void OnUpdateUserInfo();  // what it costs may have become too much
-  CALLS(StarExpeditionShopItem, OnUpdateUserInfo)
+  CALLS(StarExpeditionShopItem)
 
   FIELD(Texture, m_titleImage);
-  FIELD(Label, m_titleText, m_introduce, m_const);
+  FIELD(Label, m_titleText, m_introduce);
+  FIELD(PriceLabel, m_const);
   FIELD(StringIDLabel, m_remainder);
   MARK(m_SXObj, m_btnBuy);  // the first says that it is at work, and not on sale meanwhile
 };
@@ -83,8 +85,7 @@ class StarExpeditionSecretStore : public expedition::Shop {
   static constexpr std::string_view kPath = "GUI/StarExpedition/StarExpeditionSecretStore";
   Task<> onClickBuy(std::string id, std::int64_t price) override;
   void OnClickBuyGem();
-  void OnUpdateUserInfo();
-  CALLS(StarExpeditionSecretStore, OnClickBuyGem, OnUpdateUserInfo)
+  CALLS(StarExpeditionSecretStore, OnClickBuyGem)
 
  private:
   Task<> GetData() override;

@@ -1,12 +1,7 @@
 #include "features/gacha/PrayData.h"
 
-#include "features/gacha/Offers.h"
 #include "net/GameServer.h"
 #include "net/Loading.h"
-
-bool gacha::HasPrayed() {
-  return PrayData::Instance().isConsume;
-}
 
 Task<> PrayData::UserDefaultDecompose() {
   const int revision = revision_;

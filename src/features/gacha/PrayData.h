@@ -7,9 +7,8 @@
 // What the windows of prayers share: the pools, and what the player has decomposed unless he says otherwise.
 class PrayData : public PerPlayer<PrayData> {
  public:
-  Json PrayAllData;        // the last answer about the pools
-  std::string PrayType;    // the "Type" of the pool that is chosen
-  bool isConsume = false;  // the player has prayed
+  Json PrayAllData;      // the last answer about the pools
+  std::string PrayType;  // the "Type" of the pool that is chosen
   bool pendingFailed =
       false;  // results that wait could not be listed or received: they do not come up by themselves
 

@@ -96,7 +96,7 @@ void MainInterface::OnAtop(const Navigation&) {
 }
 
 void MainInterface::OnRefresh(Navigation&) {
-  if (std::exchange(isEnterCurrency, false) || gacha::HasPrayed()) UserData::RequestUserInfo();
+  if (std::exchange(isEnterCurrency, false)) UserData::RequestUserInfo();
   if (HasNoviceTime()) After(0.5, [] { tutorial::GuideToDecks(); }, "GuideToDecks");
   OnNewbieTask();
   if (m_objSeason->redPointVisible) SeasonRewardNoReceive();  // they may have been claimed

@@ -56,9 +56,6 @@ void UserInfoNotice::OnUpdateUserInfo() {
   if (!UserData::Info()) return;
   const UserInfo& player = *UserData::Info();
   m_pobjLvLabel->text = fmt::format("LV.{}", player.Level());
-  m_pobjGemLabel->text = player.Cash();
-  m_pobjInoriStoneLabel->text = player.InoriStone();
-  m_pobjCoinLabel->text = player.Coins();
   CheckName();
   ImgLoader::Show(m_objHeaderPic, Common::GetCardHeadPath(player.Avatar(), fmt::to_string(player.Sex())));
 

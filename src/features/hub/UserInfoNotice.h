@@ -5,7 +5,7 @@
 
 class UserInfo;
 
-// Keeps the hub up to date with the player's profile: level and currencies, red marks, and which entrances
+// Keeps the hub up to date with the player's profile: level and name, red marks, and which entrances
 // are there at all. It sits on the hub's own object.
 class UserInfoNotice : public Component {
  public:
@@ -24,7 +24,7 @@ class UserInfoNotice : public Component {
   CALLS(UserInfoNotice, OnUpdateUserInfo, OnGetUserInfo, OnGetUserRanks, OnGetThieves, OnUnLock7, OnUnLock11,
         OnUnLock21, OnShowNoActivityMsg, ShowNote)
 
-  FIELD(Label, m_pobjLvLabel, m_pobjNameLabel, m_pobjGemLabel, m_pobjInoriStoneLabel, m_pobjCoinLabel);
+  FIELD(Label, m_pobjLvLabel, m_pobjNameLabel);
   FIELD(Texture, m_objHeaderPic);
   FIELD(ZButton, m_pobjSocietyButton, m_pobjMenuButton, m_pobjMailButton, m_pobjActivityButton);
   FIELD(ActivitiesEntrance, m_activityPanel);

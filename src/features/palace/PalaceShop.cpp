@@ -15,7 +15,6 @@
 #include "ui/kit/lists/FillGrid.h"
 #include "ui/kit/rewards/NamedAward.h"
 #include "ui/kit/rewards/TakeAwards.h"
-#include "ui/kit/text/HeldOfNeeded.h"
 
 using palace::Say;
 using Control = EndlessPalaceControl;
@@ -62,15 +61,11 @@ void PalaceShopItem::Init(const Json& entry) {
   PayType = Narrow(entry["Paytype"].integer());
   const auto limit = entry["BuyTimes"].integer(), left = limit - entry["HaveBuyTimes"].integer();
   UpdateLimitDisplay(limit == 0 ? kUnlimited : std::max(static_cast<int>(left), 0));
-  OnUpdateUserInfo();
+  mLabPrice->Show(Price, [by = PayType](const UserInfo&) { return PaymentBy(by).held; });
   mPayIcon1->Show(PayType == kForSpirit);
   mPayIcon2->Show(PayType == kForCoins || PayType == kForDiamonds);
   mPayIcon2->sprite = PayType == kForCoins ? "icon_coin_1" : "icon_dimond_2";
   ShowGoods();
-}
-
-void PalaceShopItem::OnUpdateUserInfo() {
-  mLabPrice->text = PriceText(Price, PaymentBy(PayType).held);
 }
 
 void PalaceShopItem::ShowGoods() {
@@ -146,6 +141,5 @@ Task<> PalaceShopItem::OnClickedBuy() {
   Control::ShowMsgBox(Say("ui_devilTrials_devilTrialsBuyOk"));
   if (LimitNum != kUnlimited) UpdateLimitDisplay(LimitNum - 1);
   object().GetAbove<UIEndlessPalace>()->UpdateTopDisplay();
-  for (auto* item : object().GetAbove<PalaceShop>()->mGird->object().AllBelow<PalaceShopItem>())
-    item->OnUpdateUserInfo();
+  object().GetAbove<PalaceShop>()->object().CallBelow("OnUpdateUserInfo");  // the spirit is in no profile
 }

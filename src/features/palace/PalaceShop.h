@@ -3,6 +3,7 @@
 #include "features/palace/UIEndlessPalace.h"
 #include "platform/widgets/Arrange.h"
 #include "ui/kit/rewards/CommonReward.h"
+#include "ui/kit/text/PriceLabel.h"
 
 // Goods of the palace's shop.
 class PalaceShopItem : public Component {
@@ -10,14 +11,14 @@ class PalaceShopItem : public Component {
   static constexpr int kUnlimited = -1;
   void Init(const Json& entry);
   void UpdateLimitDisplay(int count);
-  void OnUpdateUserInfo();  // what it costs may have become too much
   void OnClickedSelf();
   Task<> OnClickedBuy();
-  CALLS(PalaceShopItem, OnUpdateUserInfo, OnClickedSelf, OnClickedBuy)
+  CALLS(PalaceShopItem, OnClickedSelf, OnClickedBuy)
   FIELD(CommonReward, m_reward);
   FIELD(Texture, mPayIcon1);
   FIELD(Sprite, mPayIcon2, mSprCoseBottom);
-  FIELD(Label, mLabPrice, mLabName, mLabLimit, mLabLimitNum);
+  FIELD(PriceLabel, mLabPrice);
+  FIELD(Label, mLabName, mLabLimit, mLabLimitNum);
 
  private:
   void ShowGoods();

@@ -20,7 +20,6 @@ void PalaceBar::UpdateTopDisplay() {
   mLab_HolySpirit->text = data.GetHolySpiritDisplay();
   mLab_LifePoint->text = data.GetLifePointDisplay();
   mLab_ActionPower->text = data.GetActionPowerDisplay();
-  mLab_Deamo->text = std::to_string(UserData::Info()->Cash());
 }
 
 void UIEndlessPalace::OnLoad(Navigation& navigation) {

@@ -15,14 +15,12 @@ class PalacePanel : public Component {
 class PalaceBar : public Component {
  public:
   void UpdateTopDisplay();
-  void OnUpdateUserInfo() { UpdateTopDisplay(); }
   void OnClickedBuyHP() { EndlessPalaceControl::Instance().OnBuyItem(palace::Supply::kLifePoint); }
   void OnClicekdBuyEnergy() { EndlessPalaceControl::Instance().OnBuyItem(palace::Supply::kActionPower); }
   void OnClickedBuyHicket() { EndlessPalaceControl::Instance().OnBuyItem(palace::Supply::kTicket); }
   void OnClickedBuyDiamo() { EndlessPalaceControl::BuyDiamo(); }
-  CALLS(PalaceBar, OnUpdateUserInfo, OnClickedBuyHP, OnClicekdBuyEnergy, OnClickedBuyHicket,
-        OnClickedBuyDiamo)
-  FIELD(Label, mLab_Ticket, mLab_HolySpirit, mLab_LifePoint, mLab_ActionPower, mLab_Deamo);
+  CALLS(PalaceBar, OnClickedBuyHP, OnClicekdBuyEnergy, OnClickedBuyHicket, OnClickedBuyDiamo)
+  FIELD(Label, mLab_Ticket, mLab_HolySpirit, mLab_LifePoint, mLab_ActionPower);
   FIELD(Object, mBtnBuyHp, mBtnBuyEnergy);
 };
 

@@ -35,7 +35,8 @@ void TournamentPanel::Init(const tournament::Kind& kind, const Json& info) {
   kind_ = &kind;
   info_ = info;
   for (const Ref<Sprite>& icon : m_icons) icon->sprite = kind.icon;
-  m_fee->text = info["EntryFee"].text();
+  m_fee->Show(info["EntryFee"],
+              [&kind](const UserInfo& player) { return player.OriginalData()[kind.currency].integer(); });
   const std::int64_t state = info["isApply"].integer(-1);
   const bool open = state == kOpen || state == kEntered, known = state >= kRunning && state <= kClosed;
   m_winner = open;

@@ -2,6 +2,7 @@
 
 #include "features/tournament/Rules.h"
 #include "ui/framework/UIWindow.h"
+#include "ui/kit/text/PriceLabel.h"
 #include "ui/kit/text/StringIDLabel.h"
 #include "ui/kit/widgets/Mark.h"
 
@@ -25,7 +26,8 @@ class TournamentPanel : public Component {
   CALLS(TournamentPanel, OnClickCheckIn, OnClickDetail)
 
   FIELD(StringIDLabel, m_state, m_action);
-  FIELD(Label, m_fee, m_winnerName, m_prize, m_countdown);
+  FIELD(PriceLabel, m_fee);
+  FIELD(Label, m_winnerName, m_prize, m_countdown);
   FIELD(Texture, m_winnerHead);
   FIELD(Template, m_rules);
   FIELDS(Sprite, m_icons);

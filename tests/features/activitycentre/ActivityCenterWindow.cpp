@@ -4,6 +4,7 @@
 
 #include "CentreTour.h"
 #include "data/player/UserData.h"
+#include "data/player/UserInfo.h"
 #include "features/activitycentre/Offers.h"
 #include "features/activitycentre/quests/QuestController.h"
 #include "features/activitycentre/window/ActivityCenterSafeArea.h"
@@ -260,21 +261,17 @@ TEST_F(CentreTour, WhoLeavesDuringTheSpinIsShownWhatHeHasWon) {
 }
 
 TEST_F(CentreTour, CapsulesKnowOfStonesThatWereBought) {
-  const auto round = [](int stones) {
-    return fmt::format(R"({{"data": {{"InoriStone": {}, "UserNextStoneConsume": 5,
-        "UserCurRoundInfo": {{"curRound": "1", "selectFinalAward": "1"}}}}}})",
-                       stones);
-  };
-  server.SetAnswer(kCapsules, round(0));
+  server.SetAnswer(kCapsules, R"({"data": {"UserNextStoneConsume": 5,
+      "UserCurRoundInfo": {"curRound": "1", "selectFinalAward": "1"}}})");
   server.SetAnswer("gachapon.php?do=RandUserAward", R"({"data": {"AwardId": "Final"}})");
   Enter("Capsules");
-  TreasureShopWindow::Show({});
-  Settle();
-  server.SetAnswer(kCapsules, round(5));
-  Back();
-  Tap("m_lottery");
-  Tap("confirmDraw");
-  EXPECT_EQ(Asked("gachapon.php?do=RandUserAward"), 1);
+  for (int stones : {4, 5}) {
+    UserData::Info()->SetInoriStone(stones);
+    Tap("m_lottery");
+    Tap("confirmDraw");
+    EXPECT_EQ(Asked("gachapon.php?do=RandUserAward"), stones == 5);
+    Back();
+  }
 }
 
 TEST_F(CentreTour, CapsulesKnowOfStonesThatBecameCrystals) {

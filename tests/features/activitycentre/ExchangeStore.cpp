@@ -84,6 +84,22 @@ TEST_F(ExchangeStoreTour, ASparseAnswerKeepsTheStonesAndATab) {
   EXPECT_EQ(UserData::Info()->InoriStone(), stones - 10);
 }
 
+TEST_F(ExchangeStoreTour, StonesThatAreDeliveredLateCount) {
+  const auto stock = [](int stones) {
+    return fmt::format(R"({{"data": {{"props": {{"88": {{"Cnt": {}}}}}, "stores": {{"on": {{"1": {{
+        "Title": "The last one", "ConditionList": {{"88": 5}}}}}}}}}}}})",
+                       stones);
+  };
+  server.SetAnswer(kStores, stock(4));
+  Enter();
+  server.SetAnswer(kStores, stock(5));
+  UISystem::BroadcastMessage("OnPurchaseArrived");
+  Settle();
+  Tap("The last one");
+  Tap("exchange");
+  EXPECT_TRUE(UISystem::TopMessageBox());
+}
+
 TEST_F(ExchangeStoreTour, AnExchangeIsBookedAlsoWhenTheStoreHasGone) {
   Enter();
   const std::int64_t coins = UserData::Info()->Coins();

@@ -54,7 +54,8 @@ class BattlePassTour : public HubTour {
 
   // Coins, stones, and a + for each red point.
   static std::string Counts() {
-    std::string counts = *Window().m_lab_currency->text + " " + *Window().m_lab_InoriStone->text + " ";
+    std::string counts =
+        fmt::format("{} {} ", *Window().m_lab_currency->text, UserData::Info()->InoriStone());
     for (const Ref<Object>& point : Window().m_toggleRedPoint) counts += point->shown() ? '+' : '-';
     return counts;
   }

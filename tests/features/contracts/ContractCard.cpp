@@ -34,8 +34,11 @@ class ContractCardTour : public DeckTour {
     std::string price;
     for (const auto* slot : panel.object().AllBelow<EnhanceMaterial>(true))
       price += fmt::format("{}:{}{} ", slot->m_propId, *slot->m_labNum->text, *slot->m_labNeedNum->text);
-    const auto needed = [](const std::string& text) { return text.substr(text.find('/')); };
-    return price + needed(*panel.m_labCoinCost->text) + needed(*panel.m_labCashCost->text);
+    const auto needed = [](const PriceLabel& label) {
+      const std::string& text = label.object().Get<Label>()->text;
+      return text.substr(text.find('/'));
+    };
+    return price + needed(*panel.m_labCoinCost) + needed(*panel.m_labCashCost);
   }
   static void Agree() {
     Settle();
@@ -69,7 +72,7 @@ TEST_F(ContractCardTour, AContractIsAdvancedAndWashed) {
   Agree();
   EXPECT_EQ(SeeResult(), "none > Broadside");
   EXPECT_EQ(Price(), "/0/0");
-  EXPECT_EQ(*window.m_labCoins->text, std::to_string(coins - 2000));
+  EXPECT_EQ(UserData::Info()->Coins(), coins - 2000);
   EXPECT_EQ(UserData::Cards()->GetUserCardInfo("49001").Level(), 15);
   EXPECT_EQ(DifferencesOfBooks(server), std::vector<std::string>());
 
@@ -176,7 +179,7 @@ TEST_F(ContractCardTour, EndedContractsBuyGoods) {
   EXPECT_EQ(Sent(kPreview)["UserCardIds"], "49003_50036");
   Tap("terminate");
   EXPECT_EQ(Sent(kEnd)["UserCardIds"], "49003_50036");
-  EXPECT_EQ(*window.m_labCertificates->text, "61");
+  EXPECT_EQ(UserData::Info()->ConCertificate(), 61);
   EXPECT_EQ(*window.m_labPreSell->text, "0");
 
   Tap("exchangeTab");
@@ -202,7 +205,7 @@ TEST_F(ContractCardTour, EndedContractsBuyGoods) {
   Read("It is yours.");
   Back();
   EXPECT_EQ(Asked(kBuy), 2);
-  EXPECT_EQ(*window.m_labCertificates->text, "0");
+  EXPECT_EQ(UserData::Info()->ConCertificate(), 0);
 }
 
 TEST(ContractRules, PricesComeAsNumbersOrTexts) {

@@ -216,7 +216,7 @@ TEST_F(EquipTour, WhatIsNeitherWornNorLockedIsMelted) {
   Agree("m_btnRoulian");
   Told("Melted down.");
   EXPECT_EQ(Sent(kMelt)["UserCardIds"], "70005_70002");
-  EXPECT_EQ(*The<MeltPage>().m_label_UserlongjinNum->text, "21");
+  EXPECT_EQ(UserData::Info()->DragonGlass(), 21);
   EXPECT_EQ(*The<MeltPage>().m_label_longjinNum->text, "0");
   EXPECT_EQ(JoinedIds(AllOwned()), "70004_70003_70001");
 }

@@ -105,7 +105,7 @@ TEST_F(ExchangeTour, TheChipsAreListedAnewAlsoWhenTheRevealIsLeft) {
   Back();
   Await<CardExchange>();
   EXPECT_FALSE(Seen("chips7"));
-  EXPECT_EQ(*The<CardCompose>().m_objNeedCoin->text, "0");
+  EXPECT_EQ(*The<CardCompose>().m_objNeedCoin->object().Get<Label>()->text, "0");
 }
 
 TEST_F(ExchangeTour, TheChipsAreAskedForAgainAfterARefusal) {

@@ -2,6 +2,8 @@
 
 #include "../gm/TestersPanel.h"
 #include "Tour.h"
+#include "data/player/UserData.h"
+#include "data/player/UserInfo.h"
 #include "ui/framework/UISystem.h"
 
 namespace {
@@ -39,7 +41,7 @@ TEST_F(GachaCapsuleTour, AWholeRound) {
   EXPECT_FALSE(Seen("btn_confirm"));
   Shoot("gacha-capsules-spin");
   Tap("btn_confirm");
-  EXPECT_EQ(*machine().m_inoriStone->text, "47") << "one is paid and six are won";
+  EXPECT_EQ(UserData::Info()->InoriStone(), 47) << "one is paid and six are won";
 
   Tap("m_checkMark");
   for (int i = 0; i < 7; ++i) {
@@ -57,7 +59,7 @@ TEST_F(GachaCapsuleTour, AWholeRound) {
   Draw();
   EXPECT_TRUE(Seen("btn_confirm")) << "the last slot needs no spin";
   Tap("btn_confirm");
-  EXPECT_EQ(*machine().m_inoriStone->text, "3");
+  EXPECT_EQ(UserData::Info()->InoriStone(), 3);
   Tap("m_bestAwardSelectBtn");
   Tap("000/choose");
   Tap("confirmAward");
@@ -75,7 +77,7 @@ TEST_F(GachaCapsuleTour, ComingBackDuringASpinPaysOnce) {
   EXPECT_EQ(Asked(kEvent), 1);
   Tap("btn_confirm");
   EXPECT_EQ(Asked(kEvent), 2);
-  EXPECT_EQ(*machine().m_inoriStone->text, "47");
+  EXPECT_EQ(UserData::Info()->InoriStone(), 47);
 }
 
 TEST_F(GachaCapsuleTour, AnAwardThatNobodyKnowsIsPaidForAllTheSame) {
@@ -105,7 +107,7 @@ TEST_F(GachaCapsuleTour, Refusals) {
   Tap("reset");
   Tap("OK");
   EXPECT_TRUE(Seen("m_bestAwardSelectBtn"));
-  EXPECT_EQ(*machine().m_inoriStone->text, "42");
+  EXPECT_EQ(UserData::Info()->InoriStone(), 42);
 }
 
 // What was drawn could not be found out at first, so the next press does only that.

@@ -84,7 +84,7 @@ TEST_F(GachaTour, TenPrayersWithARarestCardAndTenMore) {
   scene.m_scene->speed = 1000;
   StepFor(0.6);
   EXPECT_EQ(Marks(), "x.....x...");
-  EXPECT_EQ(Text("m_labPrice"), "[FF0000]18");
+  EXPECT_EQ(Text("m_labPrice"), "[f08a7c]18[-]");
   Tap("again");
   Tap("yes");
   Back();
@@ -92,7 +92,7 @@ TEST_F(GachaTour, TenPrayersWithARarestCardAndTenMore) {
   Settle();
   EXPECT_EQ(Asked(kBuy), 2);
   EXPECT_EQ(Text("m_labPoints"), "1615");
-  EXPECT_EQ(Text("m_labStones"), "6");
+  EXPECT_EQ(UserData::Info()->InoriStone(), 6);
 
   Tap("history");
   Read("Dockside Cat*1");
@@ -104,6 +104,17 @@ TEST_F(GachaTour, TenPrayersWithARarestCardAndTenMore) {
   Back();
   Tap("ten");
   Read("You do not have enough. Go and get more?");
+}
+
+TEST_F(GachaTour, StonesThatAreDeliveredLateCount) {
+  Enter();
+  UserData::Info()->SetInoriStone(17);
+  Tap("ten");
+  Read("You do not have enough. Go and get more?");
+  Back();
+  UserData::Info()->SetInoriStone(18);
+  Tap("ten");
+  EXPECT_TRUE(Seen("Use"));
 }
 
 TEST_F(GachaTour, OnePrayerWaitsForItsAnswerAndAsksOnlyOnce) {
@@ -282,7 +293,7 @@ TEST_F(GachaTour, APoolThatHasEndedGivesWayToTheFirst) {
   Read(kRefusal);
   Dismiss();
   ExpectTop("Pray");
-  Read("[FF0000]5");
+  Read("5");
   EXPECT_EQ(Text("m_labLucky"), "0");
 
   server.SetAnswer(kPools, R"({"data": {"Inori": []}})");

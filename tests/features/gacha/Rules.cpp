@@ -5,6 +5,7 @@
 #include "features/gacha/results/Decomposition.h"
 #include "features/gacha/shops/ExchangItems_MsgBox.h"
 #include "features/gacha/shops/PrayShop.h"
+#include "ui/kit/text/HeldOfNeeded.h"
 
 namespace gacha {
 namespace {
@@ -19,22 +20,24 @@ TEST(GachaRules, HowAPoolIsPaid) {
   };
   const Case cases[] = {
       {"1", 18, 99, Draw::Ten, "00 18", Payment::Confirm},
-      {"1", 17, 99, Draw::Ten, "00 [FF0000]18", Payment::OfferStones},
+      {"1", 17, 99, Draw::Ten, "00 [f08a7c]18[-]", Payment::OfferStones},
       {"1", 2, 0, Draw::Once, "00 2", Payment::Confirm},
       {"2", 0, 10, Draw::Ten, "T 10", Payment::Confirm},
-      {"2", 99, 9, Draw::Ten, "T [FF0000]10", Payment::Nothing},
+      {"2", 99, 9, Draw::Ten, "T [f08a7c]10[-]", Payment::Nothing},
       {"3", 99, 9, Draw::Once, "T 1", Payment::Confirm},
       {"3", 99, 9, Draw::Ten, "00 18", Payment::Confirm},
-      {"3", 17, 9, Draw::Ten, "00 [FF0000]18", Payment::OfferStones},
-      {"9", 0, 0, Draw::Once, "00 [FF0000]2", Payment::Confirm},
+      {"3", 17, 9, Draw::Ten, "00 [f08a7c]18[-]", Payment::OfferStones},
+      {"9", 0, 0, Draw::Once, "00 [f08a7c]2[-]", Payment::Confirm},
   };
   Json pool = Json::Parse(R"({"StoneCost": "2", "StoneTenTimesBatchCost": "18", "PropCost": "1",
                               "PropTenTimesBatchCost": "10", "PropId": "T"})");
   for (const Case& it : cases) {
     pool.set("ChooseStatus", it.status);
     pool.set("UserPropNum", it.tickets);
-    const Payment payment = PaymentFor(pool, it.stones, it.draw);
-    EXPECT_EQ(payment.picture + " " + payment.Caption(), it.shown) << pool.dump();
+    const UserInfo player(Json::Object({{"InoriStone", it.stones}}));
+    const Payment payment = PaymentFor(pool, player, it.draw);
+    EXPECT_EQ(payment.picture + " " + PriceText(payment.price, payment.purse(player)), it.shown)
+        << pool.dump();
     EXPECT_EQ(payment.press, it.press) << pool.dump();
   }
 }

@@ -168,7 +168,7 @@ TEST_F(GrowthTour, FailedAnswersLeaveNothingOfTheCardBefore) {
   Refused();
   Await(CardGrowthWindow::kPath);
   const StrengthenPage& page = The<StrengthenPage>();
-  EXPECT_EQ(*page.m_consumeGold->text, "");
+  EXPECT_EQ(*page.m_consumeGold->object().Get<Label>()->text, "");
   EXPECT_FALSE(page.m_addBtn->interactable || page.m_autoBtn->interactable ||
                page.m_confirmBtn->interactable);
   FailNext(kConfig);

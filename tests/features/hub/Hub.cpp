@@ -103,8 +103,6 @@ TEST_F(HubTest, AnOddKeyOfTheProfileCostsNoOtherEntrance) {
                   "SeasonDlcInfo": [1]}
   })"));
   const UserInfoNotice& bar = *hub.object().Get<UserInfoNotice>();
-  EXPECT_EQ(*bar.m_pobjCoinLabel->text, "184500");
-  EXPECT_EQ(*bar.m_pobjGemLabel->text, "760");
   EXPECT_EQ(*bar.m_pobjLvLabel->text, "LV.32");
   EXPECT_FALSE(bar.m_pobjSocietyButton->redPointVisible);
   EXPECT_TRUE(bar.m_pobjMailButton->redPointVisible && hub.m_btnExchangeStore->redPointVisible);

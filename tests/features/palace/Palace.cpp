@@ -252,10 +252,10 @@ TEST_F(PalaceTour, ACardThatTheTablesLackHasAPictureInTheShop) {
   Settle();
   const auto& card = *Home().object().GetBelow<PalaceShopItem>();
   EXPECT_TRUE(card.m_reward->m_pobcardObj->shown());
-  EXPECT_EQ(*card.mLabPrice->text, "500");
+  EXPECT_EQ(*card.mLabPrice->object().Get<Label>()->text, "500");
   UserData::Info()->SetCoins(499);
   Step(2);
-  EXPECT_EQ(*card.mLabPrice->text, "[f08a7c]500[-]") << "he can no longer pay it";
+  EXPECT_EQ(*card.mLabPrice->object().Get<Label>()->text, "[f08a7c]500[-]") << "he can no longer pay it";
   Shoot("palace-shop-unknown");
 }
 

@@ -325,7 +325,7 @@ TEST_F(ShopsTour, APriceThatRoseWhileItWasAskedForIsAskedForAgain) {
   Settle();
   Tap("Buy 1");
   EXPECT_EQ(Asked(kBuy), 0);
-  EXPECT_EQ(*UISystem::FindMessageBox<Store_MsgBox>()->m_labCost->text, "10500");
+  EXPECT_EQ(*UISystem::FindMessageBox<Store_MsgBox>()->m_labCost->object().Get<Label>()->text, "10500");
   Tap("Buy 1");
   EXPECT_EQ(Asked(kBuy), 1);
 }

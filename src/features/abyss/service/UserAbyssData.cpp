@@ -112,6 +112,12 @@ std::string UserAbyssData::GetBuffNameById(int category) {
   return Common::FillByKey("CrystalAbyss_BuffName" + std::to_string(category - 30));
 }
 
+std::int64_t UserAbyssData::HeldFor(const CargoProductsData& product) {
+  if (product.pricing_unit() == CargoProductsData::Crystals) return abyssData.abcrystal();
+  if (product.pricing_unit() == CargoProductsData::PrayerStones) return UserData::Info()->InoriStone();
+  return std::numeric_limits<std::int64_t>::max();  // only the service knows
+}
+
 int UserAbyssData::AbyssAdditonRate() {
   const DestinyCardConfigData destined = abyssData.destiny_card_config();
   return Narrow(BoundedProduct(destined.resource_rate(), InDefaultDeck(destined.resource_cards())));

@@ -16,7 +16,8 @@ class UserAbyssData {
 
   static std::string GetBuffNameById(int category);
   static int AbyssAdditonRate();  // the percent more crystals that the default deck earns
-  static bool isOpenTianxuan();   // the default deck unlocks the destined enhancement
+  static std::int64_t HeldFor(const abyss::CargoProductsData& product);  // of the money that it costs
+  static bool isOpenTianxuan();  // the default deck unlocks the destined enhancement
 
   // Each takes the "data" of its operation's answer.
   static void BookDynamicInfo(const Json& data);

@@ -8,7 +8,6 @@
 #include "ui/kit/lists/FillGrid.h"
 #include "ui/kit/navigation/OpenWindow.h"
 #include "ui/kit/navigation/ShortcutButtons.h"
-#include "ui/kit/text/HeldOfNeeded.h"
 
 using namespace abyss;
 
@@ -43,18 +42,11 @@ void CrystalAbyssShopItem::Refresh(const CargoProductsData& product, int grade) 
   m_remainder->object().parent()->Show(limited && !soldOut);
   award->SetData(product.product(), true);
   mLabUpLimit->text = Available(product);
-  OnUpdateUserInfo();
+  mLabCost->Show(PriceOf(product), [product](const UserInfo&) { return UserAbyssData::HeldFor(product); });
   ShowOnly(m_costType, product.pricing_unit());
   m_onSale->Show(!soldOut);
   m_soldOut->Show(soldOut);
   m_discount->Show(product.price_discount() != 0 && !soldOut);
-}
-
-void CrystalAbyssShopItem::OnUpdateUserInfo() {
-  const int unit = m_ProductsData.pricing_unit(), price = PriceOf(m_ProductsData);
-  mLabCost->text = PriceText(price, unit == CargoProductsData::Crystals ? UserAbyssData::abyssData.abcrystal()
-                                    : unit == CargoProductsData::PrayerStones ? UserData::Info()->InoriStone()
-                                                                              : price);
 }
 
 void CrystalAbyssShopItem::OnClickSelf() {

@@ -3,6 +3,7 @@
 #include "features/abyss/AbyssWindow.h"
 #include "features/abyss/Rules.h"
 #include "ui/kit/rewards/CommonReward.h"
+#include "ui/kit/text/PriceLabel.h"
 
 // The tab of a grade.
 class CrystalAbyssShopSelect : public Component {
@@ -25,12 +26,12 @@ class CrystalAbyssShopSelect : public Component {
 class CrystalAbyssShopItem : public Component {
  public:
   void Refresh(const abyss::CargoProductsData& product, int grade);
-  void OnUpdateUserInfo();  // what it costs may have become too much
   void OnClickSelf();
-  CALLS(CrystalAbyssShopItem, OnUpdateUserInfo, OnClickSelf)
+  CALLS(CrystalAbyssShopItem, OnClickSelf)
 
   FIELDS(Object, m_costType);  // by the unit of the price
-  FIELD(Label, mLabCost, mLabUpLimit, m_remainder);
+  FIELD(PriceLabel, mLabCost);
+  FIELD(Label, mLabUpLimit, m_remainder);
   FIELD(Object, m_onSale, m_soldOut, m_discount);
   FIELD(Sprite, m_priceBg);
   FIELD(CommonReward, award);

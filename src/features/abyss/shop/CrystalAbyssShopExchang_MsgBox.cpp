@@ -6,6 +6,7 @@
 #include "net/Ask.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
 #include "ui/kit/common/Common.h"
+#include "ui/kit/text/HeldOfNeeded.h"
 
 using namespace abyss;
 
@@ -42,8 +43,9 @@ void CrystalAbyssShopExchang_MsgBox::SetExchangeCount(int count) {
   count_ = count;
   m_ExchangeSlider->value = share();
   m_labExchangeNum->text = Common::FillByKey("CrystalAbyss_ExchangeCount", {std::to_string(count)});
+  const std::int64_t price = std::int64_t{PriceOf(product_)} * count;
   m_labGoodsPrice->text =
-      Common::FillByKey("CrystalAbyss_CostTips", {std::to_string(std::int64_t{PriceOf(product_)} * count)});
+      Common::FillByKey("CrystalAbyss_CostTips", {PriceText(price, UserAbyssData::HeldFor(product_))});
   m_buy->interactable = count > 0;
 }
 

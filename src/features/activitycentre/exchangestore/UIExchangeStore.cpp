@@ -54,6 +54,11 @@ void UIExchangeStore::OnRefresh(Navigation& navigation) {
   if (!StoreItemBox->object().shown()) UpdateDisplay();
 }
 
+// Or it is delivered when the player has come back.
+void UIExchangeStore::OnPurchaseArrived() {
+  if (isTopWindow()) UpdateDisplay();
+}
+
 void UIExchangeStore::LoadAnew() {
   OnClickedCancle();
   UpdateDisplay();

@@ -25,9 +25,10 @@ class UIExchangeStore : public UIWindow {
   Task<> OnClickedSure();
   void OnClickedCancle() { StoreItemBox->object().Hide(); }
   void LoadAnew();
+  void OnPurchaseArrived();
   CALLS(UIExchangeStore, SetFromCapsuleToy, OnClickCurrencyFilter, OnClickCurrencyItem, OnClickedScreen,
         OnClicekdSort, ShowCostCoins, OnClickBuyGem, OnClickBuyToken, OnClickedSure, OnClickedCancle,
-        LoadAnew)
+        LoadAnew, OnPurchaseArrived)
 
   FIELDS(ExchangeStoreCurrencyItem, mLabCoins);  // the first is always seen, the others in the cost panel
   FIELD(StringIDLabel, mLabSort);

@@ -43,17 +43,10 @@ Task<> UIDailytasks::Reload() {
   if (answer) UpdateInterface(answer.Data());
 }
 
-void UIDailytasks::OnUpdateUserInfo() {
-  if (!UserData::Info()) return;
-  mLabCash->text = UserData::Info()->Cash();
-  mLabCoin->text = UserData::Info()->Coins();
-}
-
 void UIDailytasks::UpdateInterface(const Json& data) {
   const std::int64_t NowPoint = data["UserPoint"]["Now"].integer(),
                      MaxPoint = data["UserPoint"]["Max"].integer();
   const bool isGetMaxPoint = NowPoint >= MaxPoint;
-  OnUpdateUserInfo();
   mActivePoint->SetActivePoint(NowPoint);
   ShowGifts(data["PointInfo"], NowPoint);
 

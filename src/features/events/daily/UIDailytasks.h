@@ -11,7 +11,6 @@ class UIDailytasks : public UIWindow {
  public:
   void OnLoad(Navigation& navigation) override;
   void OnRefresh(Navigation&) override { Reload(); }
-  void OnUpdateUserInfo();
 
   Task<> ReceiveActive(std::string activityID);
   Task<> RefreshTask(std::string activityID, std::int64_t cash);  // exchanges it for another
@@ -21,10 +20,9 @@ class UIDailytasks : public UIWindow {
   void OnClickAddCash();
   void OnClickReturn();
   void LoadAnew() { Reload(); }
-  CALLS(UIDailytasks, OnUpdateUserInfo, OnClickAddCash, OnClickReturn, LoadAnew)
+  CALLS(UIDailytasks, OnClickAddCash, OnClickReturn, LoadAnew)
 
   SETTING(Vec2, giftPosRange, {0, 820});  // the ends of the bar
-  FIELD(Label, mLabCoin, mLabCash);
   FIELD(daily::PointDigits, mActivePoint);
   FIELD(SimpleProcessBar, mActiveProcess);
   FIELD(Object, mProcessGiftParent);

@@ -59,6 +59,10 @@ Task<> EvilWave::RequestData() {
   if (const auto game = co_await Ask(this, kEnter)) ShowEntry(game);
 }
 
+Task<> EvilWave::OnPurchaseArrived() {
+  if (const auto game = co_await GameServer::Request(kEnter)) Run().PropNum = game["PropNum"].integer();
+}
+
 void EvilWave::ShowEntry(const GameServer::Response& game) {
   entry_.Enter(game.Data());
   Run().PropNum = game["PropNum"].integer();

@@ -26,8 +26,9 @@ class EvilWave : public UIWindow {
   void OnClickRule();
   void OnMapDataChanged() { ShowStock(); }
   void LoadAnew() { RequestData(); }
+  Task<> OnPurchaseArrived();  // items that runs take
   CALLS(EvilWave, OnOpenEvilWave, OnClickAddCnt, OnClickReset, OnClickRank, OnClickStore, OnClickRule,
-        OnMapDataChanged, LoadAnew)
+        OnMapDataChanged, LoadAnew, OnPurchaseArrived)
 
   FIELD(Label, m_labCurrentNum, m_labMaxNum, m_labStartDate, m_labFightDate, m_labPropNum);
   FIELD(Texture, m_texBackground, m_texProp);

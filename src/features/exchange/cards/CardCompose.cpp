@@ -105,7 +105,7 @@ void CardCompose::OnSelectCard(FragMaterialCard* entry) {
   m_mSelectFragCard = entry;
   for (FragMaterialCard* view : m_objGrid->object().AllBelow<FragMaterialCard>())
     view->m_objSelectCompose = view == entry;
-  m_objNeedCoin->text = entry ? entry->m_nNeedCoins : 0;
+  m_objNeedCoin->Show(entry ? entry->m_nNeedCoins : 0, &UserInfo::Coins);
 }
 
 Task<> CardCompose::OnCompose() {

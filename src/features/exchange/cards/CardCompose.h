@@ -3,6 +3,7 @@
 #include "features/exchange/ExchangePage.h"
 #include "features/exchange/cards/ExchangeRules.h"
 #include "ui/kit/cards/CardObject.h"
+#include "ui/kit/text/PriceLabel.h"
 
 // The chips of one card.
 class FragMaterialCard : public Component {
@@ -45,7 +46,8 @@ class CardCompose : public ExchangePage {
   Task<> OnNewChips();  // another tab or window has brought some
   CALLS(CardCompose, OnPageLeft, OnPageRight, OnSelectCard, OnUseAllFrag, OnCompose, OnNewChips)
 
-  FIELD(Label, m_objFrag1, m_objFrag2, m_objFrag3, m_objFrag4, m_objPage, m_objNeedCoin);
+  FIELD(Label, m_objFrag1, m_objFrag2, m_objFrag3, m_objFrag4, m_objPage);
+  FIELD(PriceLabel, m_objNeedCoin);
   FIELD(Grid, m_objGrid);
   FIELD(Template, m_FragMaterialCard);
 

@@ -68,7 +68,6 @@ void CapsuleMachine::ShowRound() {
   m_time->text = hasRound() ? event["StartDate"].text() + "~" + event["EndDate"].text() : "";
   m_currency->text = hasRound() ? std::to_string(round_.coins) : "";
   m_consume->text = hasRound() ? std::to_string(round_.nextCoins) : "";
-  if (m_inoriStone) m_inoriStone->text = round_.stones;
   m_checkMark->checked = Preferences::Text(SkipKey()) == "True";
   for (std::size_t slot = 0; slot < m_awardList.size(); ++slot)
     m_awardList[slot]->Init(round_.randomAwards()[slot]);
@@ -127,9 +126,10 @@ void CapsuleMachine::OnClickLottery() {
 
 Task<> CapsuleMachine::OnClickExchangeTipPageConfirm() {
   ClosePages();
-  if (round_.stones < round_.nextStones)
+  if (UserData::Info()->InoriStone() < round_.nextStones)
     co_return RectConfirmBox::Show("BattlePass_diamondShortage", "appUpdate_ok");
   const auto book = [round = round_, machine = Ref<CapsuleMachine>(this)](const auto& draw) {
+    TakeAward(award::kInoriStones, -std::max<std::int64_t>(round.nextStones, 0));
     if (const Json award = round.AwardOf(draw.Data()))
       ShowWon(Session::Current(), award, machine);
     else

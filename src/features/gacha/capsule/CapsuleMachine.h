@@ -62,7 +62,6 @@ class CapsuleMachine : public Component {
 
   SETTING(double, duration, 3.5);  // seconds of a spin
   FIELD(Label, m_time, m_currency, m_consume, m_exchangeTip2, m_exchangeTip3);
-  OPTIONAL_FIELD(Label, m_inoriStone);
   FIELD(CheckBox, m_checkMark);
   FIELDS(CapsuleToyAward, m_awardList);
   FIELDS(Object, checkboxList);  // the lights of the slots

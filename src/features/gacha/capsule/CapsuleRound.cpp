@@ -7,8 +7,7 @@
 namespace gacha {
 
 CapsuleRound::CapsuleRound(Json event)
-    : stones(event["InoriStone"].integer()),
-      coins(event["PropInfo"]["Num"].integer()),
+    : coins(event["PropInfo"]["Num"].integer()),
       nextStones(event["UserNextStoneConsume"].integer()),
       nextCoins(event["UserNextPropConsume"].integer()),
       event_(event) {
@@ -54,12 +53,9 @@ void CapsuleRound::Book(const Json& draw) {
   if (slot == kFinal) finalWon_ = true;
   if (award.isObject() && (slot != kFinal || finalAwardID_ != kRepeatable)) award.set("Get", "1");
 
-  stones = SaturatedSum(stones, -std::max<std::int64_t>(nextStones, 0));
   nextStones = draw["UserNextStoneConsume"].integer();
   nextCoins = draw["UserNextPropConsume"].integer();
-  const std::string type = award["AwardType"].text();
-  if (type == award::kInoriStones) stones = SaturatedSum(stones, award["AwardValue"].integer());
-  if (type == award::kItem && award["AwardValue"].text() == "529")
+  if (award["AwardType"].text() == award::kItem && award["AwardValue"].text() == "529")
     coins = SaturatedSum(coins, award["AwardNum"].integer());
 }
 

@@ -26,9 +26,9 @@ class CapsuleRound {
 
   void ChooseFinalAward(std::int64_t id);  // counted from 1
   Json AwardOf(const Json& draw) const;
-  void Book(const Json& draw);  // its price and its award
+  void Book(const Json& draw);
 
-  std::int64_t stones = 0, coins = 0;
+  std::int64_t coins = 0;
   std::int64_t nextStones = 0, nextCoins = 0;  // the cost of the next draw
 
  private:

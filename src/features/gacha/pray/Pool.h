@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "platform/values/Json.h"
+#include "ui/kit/text/PriceLabel.h"
 
 namespace gacha {
 
@@ -19,12 +19,10 @@ struct Payment {
   enum Press { Confirm, OfferStones, Nothing };
   std::string picture;  // of stones, or of the pool's ticket
   std::int64_t price = 0;
-  bool affordable = false;
+  PriceLabel::Purse purse;
   Press press = Confirm;
-
-  std::string Caption() const;  // red when the player has less
 };
-Payment PaymentFor(const Json& pool, std::int64_t stones, Draw draw);
+Payment PaymentFor(const Json& pool, const UserInfo& player, Draw draw);
 
 inline bool TakesStones(const Json& pool) {
   return pool["ChooseStatus"].text() != "2";

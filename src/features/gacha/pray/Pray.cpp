@@ -2,6 +2,7 @@
 
 #include "core/AudioSystem.h"
 #include "data/player/UserCardInfo.h"
+#include "data/player/UserData.h"
 #include "data/static/CardDataBase.h"
 #include "features/gacha/PrayData.h"
 #include "features/gacha/pray/PrayDetails.h"
@@ -46,6 +47,11 @@ void Pray::OnRefresh(Navigation&) {
   Load();
 }
 
+// Tickets, perhaps: stones are counted by the profile.
+void Pray::OnPurchaseArrived() {
+  if (isTopWindow()) Load();
+}
+
 Task<> Pray::Load() {
   const auto answer = co_await AskToOpen(this, "Inori.php?do=GetInoriInfo");
   if (answer["Inori"].empty()) {
@@ -55,7 +61,6 @@ Task<> Pray::Load() {
   PrayData& data = PrayData::Instance();
   data.PrayAllData = answer.Data();
   m_labPoints->text = answer["Points"].text();
-  m_labStones->text = answer["InoriStone"].text();
   m_labLucky->text = answer["LucyNum"].text("0");
   ShowPool(data.PrayType);
   if (ResultsWait() && !data.pendingFailed) OpenWindow<PrayResult>();
@@ -79,7 +84,7 @@ void Pray::ShowPool(const std::string& type) {
   m_gridCounters->Reposition();
   for (Draw draw : {Draw::Once, Draw::Ten}) {
     const Payment payment = PaymentFor(draw);
-    m_labPrices[static_cast<int>(draw)]->text = payment.Caption();
+    m_labPrices[static_cast<int>(draw)]->Show(payment.price, payment.purse);
     Common::LoadPropImg(payment.picture, m_texPrices[static_cast<int>(draw)]);
   }
 
@@ -98,7 +103,7 @@ void Pray::ShowPool(const std::string& type) {
 }
 
 Payment Pray::PaymentFor(Draw draw) const {
-  return gacha::PaymentFor(pool_, PrayData::Instance().PrayAllData["InoriStone"].integer(), draw);
+  return gacha::PaymentFor(pool_, *UserData::Info(), draw);
 }
 
 std::int64_t Pray::PT() const {

@@ -30,16 +30,18 @@ class Pray : public UIWindow {
   Task<> OnClickPrayDetails();
   Task<> OnRole();
   void LoadAnew() { Load(); }
+  void OnPurchaseArrived();
   CALLS(Pray, OnClickPrayOnceTimes, OnClickPrayTenTimes, OnClickPointDetailsl, OnClickTicketDetailsl,
         OnClickNewCurrencyDetailsl, OnClickLuckyDetailsl, OnClickViewCardDetails1, OnClickViewCardDetails2,
-        OnClickShop, OnClickPrayShop, OnClickPtExchange, OnClickHistory, OnClickPrayDetails, OnRole, LoadAnew)
+        OnClickShop, OnClickPrayShop, OnClickPtExchange, OnClickHistory, OnClickPrayDetails, OnRole, LoadAnew,
+        OnPurchaseArrived)
 
   FIELD(Grid, m_gridTabs, m_gridCounters);
   FIELD(Template, m_tab);
   FIELD(Object, m_stoneCounter, m_ticketCounter, m_ptPanel, m_endDate);
-  FIELD(Label, m_labPoints, m_labStones, m_labTickets, m_labLucky, m_labPT, m_labEndDate);
+  FIELD(Label, m_labPoints, m_labTickets, m_labLucky, m_labPT, m_labEndDate);
   FIELD(Texture, m_texBanner, m_texTicket);
-  FIELDS(Label, m_labPrices);  // of one draw, of ten
+  FIELDS(PriceLabel, m_labPrices);  // of one draw, of ten
   FIELDS(Texture, m_texPrices);
   FIELDS(Object, m_featured);
   FIELDS(CardObject, m_featuredCards);

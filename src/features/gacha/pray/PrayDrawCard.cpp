@@ -54,7 +54,6 @@ void PrayChestArea::OnPress(bool down) {
 // Drawing
 
 void PrayDrawCard::OnLoad(Navigation&) {
-  PrayData::Instance().isConsume = true;
   AudioSystem::Stop();
   m_audio->volume = AudioSystem::BGMVolume();
   UserData::RequestUserCardAlbum();
@@ -72,7 +71,9 @@ Task<> PrayDrawCard::Draw() {
   GameServer::Response answer;
   if (co_await PrayData::Instance().NeedDefaults()) {
     const Form form{{"TenTimesBatch", draw_ == gacha::Draw::Ten ? 1 : 0}, {"Type", drawType_}};
-    answer = co_await Act(GameServer::Request("Inori.php?do=BuyPackage", form, Asker::Actor), {}, this);
+    answer = co_await Act(
+        GameServer::Request("Inori.php?do=BuyPackage", form, Asker::Actor),
+        [] { UserData::RequestUserInfo(); }, this);
   }
   if (!answer) {
     UISystem::Backward(this);
@@ -96,9 +97,9 @@ Task<> PrayDrawCard::ShowContinuePrice() {
   const auto answer = co_await GameServer::Request("Inori.php?do=GetInoriInfo");
   const Json pool = gacha::FindPool(answer.Data(), drawType_);
   if (pool["Type"].text() != drawType_) co_return;
-  const auto payment = gacha::PaymentFor(pool, answer["InoriStone"].integer(), gacha::Draw::Ten);
+  const auto payment = gacha::PaymentFor(pool, *UserData::Info(), gacha::Draw::Ten);
   Common::LoadPropImg(payment.picture, m_texPrice);
-  m_labPrice->text = payment.Caption();
+  m_labPrice->Show(payment.price, payment.purse);
 }
 
 void PrayDrawCard::ResetScene() {

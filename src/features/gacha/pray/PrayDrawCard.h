@@ -41,7 +41,7 @@ class PrayDrawCard : public UIWindow {
   FIELD(Object, m_receive, m_continue);
   FIELDS(Object, m_texTips);  // before the press, and during it
   FIELD(Texture, m_texPrice);
-  FIELD(Label, m_labPrice);
+  FIELD(PriceLabel, m_labPrice);
 
  private:
   Task<> Draw();

@@ -140,8 +140,8 @@ CardPurifyConf AwakePage::washPrice() const {
 }
 
 void AwakePage::ShowWash() {
-  m_coins->text = washPrice().Coins();
-  m_cash->text = washPrice().Cash();
+  m_coins->Show(washPrice().Coins(), &UserInfo::Coins);
+  m_cash->Show(washPrice().Cash(), &UserInfo::Cash);
   if (config().UserCardChip.empty()) return;
   const auto& [cardId, owned] = config().UserCardChip.front();
   SetMaterialTarget(cardId, owned, false);
@@ -149,8 +149,8 @@ void AwakePage::ShowWash() {
 }
 
 void AwakePage::ShowStage(const EnhancementSkill& stage) {
-  m_coins->text = stage.Coins();
-  m_cash->text = stage.Cash();
+  m_coins->Show(stage.Coins(), &UserInfo::Coins);
+  m_cash->Show(stage.Cash(), &UserInfo::Cash);
   const AwakeProp plain = stage.BaseProp().value_or(AwakeProp());
   if (stage.AwakeLimitProps().empty() && stage.ComplementProps().empty()) {  // there is nothing to choose
     materialResults.erase(m_curSelect);

@@ -40,7 +40,8 @@ class AwakePage : public GrowthPage {
   FIELD(Object, m_content);  // hidden without a configuration
   FIELD(Grid, m_grid);
   FIELD(Template, m_stageItemObj);
-  FIELD(Label, m_skillName, m_coins, m_cash, text_material_target_owned, text_material_target_desc);
+  FIELD(Label, m_skillName, text_material_target_owned, text_material_target_desc);
+  FIELD(PriceLabel, m_coins, m_cash);
   FIELD(Widget, tex_material_target_add, tex_frame_material_black, tex_frame_material_magic);
   FIELD(Texture, tex_material_target_icon);
   FIELD(Object, m_chipPlace, obj_material_target_panel, obj_phase_awaked, m_awakeBtn);

@@ -23,7 +23,6 @@ void ShowResult(const std::string& id, std::string_view oldSkill, const Json& ch
 
 void CardAwakening::init() {
   AskCards();
-  m_lab_coinNum->text = UserData::Info()->Coins();
 }
 
 Task<bool> CardAwakening::AskCards() {

@@ -14,8 +14,6 @@ class CardAwakening : public PairPanel {
   void OnClickRule();
   CALLS(CardAwakening, OnClickSelectCard, OnButtonPreview, OnButtonAwaken, OnClickRule)
 
-  FIELD(Label, m_lab_coinNum);
-
  private:
   bool OnCanShow_Material(const UserCardInfo& card) const override;
   bool KeepsTarget(const UserCardInfo& card) const override;

@@ -82,7 +82,8 @@ bool CardEvolutionWash::KeepsMaterial(const UserCardInfo& card) const {
 void CardEvolutionWash::ShowChoice() {
   PairPanel::ShowChoice();
   preview_ = {};
-  m_coins->text = m_washLevel->text = "";
+  m_coins->Show({}, {});
+  m_washLevel->text = "";
   const UserCardInfo card = target();
   m_skillName->text = NameOfSkill(card.SkillNew());
   m_washTime->text = card ? std::to_string(card.WashTime()) : "";
@@ -113,7 +114,7 @@ Task<bool> CardEvolutionWash::SendPreview() {
   auto answer = co_await Ask(this, "evolution.php?do=Preview", form);
   DebugLog::Log("PreviewCard " + answer.ToJson());
   preview_ = answer.Data();
-  m_coins->text = preview_["Coins"].text();
+  m_coins->Show(preview_["Coins"], &UserInfo::Coins);
   m_washLevel->text = preview_["SkillLevel"].text();
   co_return answer.Success();
 }

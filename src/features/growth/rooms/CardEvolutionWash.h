@@ -3,6 +3,7 @@
 #include <limits>
 
 #include "features/growth/rooms/PairPanel.h"
+#include "ui/kit/text/PriceLabel.h"
 #include "ui/kit/text/StringIDLabel.h"
 
 // Evolves a card of level 10, which learns a skill by it, or washes that skill out for another one. After
@@ -23,7 +24,8 @@ class CardEvolutionWash : public PairPanel {
   FIELD(Object, m_pobjEvoObj, m_pobj_Tips1, m_pobj_Tips2);
   FIELD(Object, btn_evo_flag, btn_wash_flag);
   FIELD(StringIDLabel, lb_needCoin, lb_number);
-  FIELD(Label, m_coins, m_washLevel, m_skillName, m_washTime);
+  FIELD(PriceLabel, m_coins);
+  FIELD(Label, m_washLevel, m_skillName, m_washTime);
 
  private:
   bool OnCanShow_Material(const UserCardInfo& card) const override;

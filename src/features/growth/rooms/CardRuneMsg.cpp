@@ -95,8 +95,7 @@ void CardRuneMsg::Init(bool isCard) {
   object().CallBelow("OnMsgType", isCard ? 0 : 1);
   m_Cardparent->Clear();
   m_expLine->Hide();
-  m_uilabCoin->text = UserData::Info()->Coins();
-  m_uilabPrice->text = "0";
+  m_uilabPrice->Show(0, &UserInfo::Coins);
 }
 
 void CardRuneMsg::CleanView() {
@@ -153,7 +152,6 @@ void CardRuneMsg::SelectMaterialsAuto() {
 // Showing
 
 void CardRuneMsg::ShowChoice() {
-  m_uilabCoin->text = UserData::Info()->Coins();
   SetStrengthenOpData();
   GuideSystem::OnEvent(GuideEvent::EnterStrengthCard);
 }
@@ -190,7 +188,7 @@ void CardRuneMsg::ShowMaterialRows() {
     feeds.push_back(m_bIsCard ? growth::FeedOf(OwnedCard(id)) : growth::FeedOf(OwnedRune(id)));
   const auto price = m_bIsCard ? growth::calculateCardPrice : growth::calculateRunePrice;
   const Target it = target();
-  m_uilabPrice->text = it.inTable ? price(it.star, feeds, LegionBonus()) : 0;
+  m_uilabPrice->Show(it.inTable ? price(it.star, feeds, LegionBonus()) : 0, &UserInfo::Coins);
 }
 
 // Asking

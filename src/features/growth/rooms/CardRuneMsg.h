@@ -4,6 +4,7 @@
 #include "features/growth/result/TargetView.h"
 #include "features/growth/rooms/GrowthPanel.h"
 #include "ui/kit/lists/DynamisObj.h"
+#include "ui/kit/text/PriceLabel.h"
 #include "ui/kit/widgets/ExpBar.h"
 
 // Feeds cards to a card, or runes to a rune: "GUI/StrengthenRoom/Panels/Strengthen". A window for runes calls
@@ -29,7 +30,8 @@ class CardRuneMsg : public GrowthPanel {
   FIELD(TargetView, m_Cardparent);
   FIELD(Object, m_expLine);
   FIELD(ExpBar, m_expBar);
-  FIELD(Label, m_labLevel, m_uilabCoin, m_uilabPrice);
+  FIELD(Label, m_labLevel);
+  FIELD(PriceLabel, m_uilabPrice);
   FIELD(DynamisObj, m_DynamisObj);
 
  private:

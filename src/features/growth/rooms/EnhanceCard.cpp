@@ -9,16 +9,6 @@
 #include "platform/values/Numbers.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
 #include "ui/kit/navigation/OpenWindow.h"
-#include "ui/kit/text/HeldOfNeeded.h"
-
-namespace {
-
-void ShowCost(Object& group, Label& label, const Json& held, const Json& cost) {
-  group.Show(cost.integer() > 0);
-  label.text = HeldOfNeeded(held.integer(), cost.integer(), {.lacking = "FF0000", .enough = "00FF00"});
-}
-
-}  // namespace
 
 void EnhanceCard::init() {
   PropDataBase::Instance().checkNetGetProps();
@@ -75,9 +65,12 @@ void EnhanceCard::OnTab() {
   m_next->Show(!highest);
   m_highest->Show(highest);
   m_btnUpgrade->Show(force && !highest);
-  ShowCost(*m_coinGroup, *m_labCoins, cardMessage["Coins"], force["Coins"]);
-  ShowCost(*m_stoneGroup, *m_labCash, cardMessage["Cash"], force["Cash"]);
-  growth::Price::Of(force).ShowMaterials(m_materials);
+  const growth::Price price = growth::Price::Of(force);
+  m_coinGroup->Show(price.coins > 0);
+  m_stoneGroup->Show(price.cash > 0);
+  m_labCoins->Show(price.coins, &UserInfo::Coins);
+  m_labCash->Show(price.cash, &UserInfo::Cash);
+  price.ShowMaterials(m_materials);
 }
 
 Task<> EnhanceCard::OnClickUpgrade() {

@@ -3,6 +3,7 @@
 #include "features/growth/result/TargetView.h"
 #include "features/growth/rooms/GrowthPanel.h"
 #include "ui/kit/items/EnhanceMaterial.h"
+#include "ui/kit/text/PriceLabel.h"
 #include "ui/kit/widgets/TabPages.h"
 
 // Raises the attack or the HP of a fully grown card, one force level at a time:
@@ -19,7 +20,8 @@ class EnhanceCard : public GrowthPanel {
 
   FIELD(TargetView, m_target);
   FIELD(TabPages, m_tabs);  // attack, HP
-  FIELD(Label, m_labLevel, m_labValue, m_labNextLevel, m_labNextValue, m_labCoins, m_labCash);
+  FIELD(Label, m_labLevel, m_labValue, m_labNextLevel, m_labNextValue);
+  FIELD(PriceLabel, m_labCoins, m_labCash);
   FIELD(Object, m_next, m_highest, m_coinGroup, m_stoneGroup, m_btnUpgrade);
   FIELDS(EnhanceMaterial, m_materials);
 

@@ -23,15 +23,8 @@ void ShowFetter(const std::string& id, const Json& record) {
 }  // namespace
 
 void SoulRelease::init() {
-  AskHoldings();
+  GameServer::Request("SoulFetters.php?do=GetSoulFettersCfg");
   GameServer::Request("GodGrace.php?do=GetGodGraceCfg");
-}
-
-Task<> SoulRelease::AskHoldings() {
-  auto answer = co_await GameServer::Request("SoulFetters.php?do=GetSoulFettersCfg", {}, Asker::Player);
-  if (!answer) co_return;
-  m_labUserCoins->text = answer["Coins"].text();
-  m_labUserCash->text = answer["Cash"].text();
 }
 
 void SoulRelease::CleanView() {
@@ -80,8 +73,8 @@ Task<> SoulRelease::ShowTarget(bool soul, std::string id) {
 
 void SoulRelease::ShowCosts(SoulReleaseHalf& half, const Json& costs) {
   half.price = growth::Price::Of(costs);
-  half.m_labCoins->text = half.price.coins;
-  half.m_labCash->text = half.price.cash;
+  half.m_labCoins->Show(half.price.coins, &UserInfo::Coins);
+  half.m_labCash->Show(half.price.cash, &UserInfo::Cash);
   half.price.ShowMaterials(half.m_materials);
 }
 
@@ -131,7 +124,6 @@ Task<> SoulRelease::OnClearON() {
                              m_soul->price))
     co_return;
   m_soul->priced = false;
-  AskHoldings();
   Reveal(card, [id = m_soul->id, record = m_soul->record] { ShowFetter(id, record); });
 }
 
@@ -155,7 +147,6 @@ Task<> SoulRelease::OnClearGodON() {
   if (!co_await Act(this, "GodGrace.php?do=UpgradeCardGodGrace", {{"userCardId", id}, {"Camp", camp}}, book))
     co_return;
   m_grace->priced = false;
-  AskHoldings();
   Reveal(card, [=, this] {
     WhenCardsHaveCome([=] { OpenWindow(&StrengthenResult::CardCamp, id, oldName, name); });
   });

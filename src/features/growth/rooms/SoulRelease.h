@@ -5,6 +5,7 @@
 #include "features/growth/rooms/GrowthPanel.h"
 #include "platform/widgets/Arrange.h"
 #include "ui/kit/items/EnhanceMaterial.h"
+#include "ui/kit/text/PriceLabel.h"
 
 // What the two halves of SoulRelease have in common: a target, and what it costs.
 class SoulReleaseHalf : public Component {
@@ -17,7 +18,7 @@ class SoulReleaseHalf : public Component {
   bool priced = false;  // the record has come, and what it offers has not been bought
 
   FIELD(TargetView, m_target);
-  FIELD(Label, m_labCoins, m_labCash);
+  FIELD(PriceLabel, m_labCoins, m_labCash);
   FIELDS(EnhanceMaterial, m_materials);
   FIELD(Grid, m_grid);  // of related cards, or of camps
   FIELD(Template, m_item);
@@ -42,11 +43,9 @@ class SoulRelease : public GrowthPanel {
         OnClickRule)
 
   FIELD(SoulReleaseHalf, m_soul, m_grace);
-  FIELD(Label, m_labUserCoins, m_labUserCash);
 
  private:
   static void Pick(SelectElementData& record, int soulMark);
-  Task<> AskHoldings();
   void ShowHalf(bool soul);
   void ShowChoice() override;
   Task<> ShowTarget(bool soul, std::string id);

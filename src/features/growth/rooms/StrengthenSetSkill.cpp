@@ -15,7 +15,7 @@
 Task<> StrengthenSetSkill::Init(std::string id, std::string matID, std::int64_t cash) {
   m_tranParent->DestroyChildren();
   m_strMatID = std::move(matID);
-  m_labCash->text = cash_ = cash;
+  m_labCash->Show(cash_ = cash, &UserInfo::Cash);
   const UserCardInfo card = growth::OwnedCard(id);
   if (!card) co_return UISystem::OnWindowLoadFailedAndBackward(this);
   m_strID = id;

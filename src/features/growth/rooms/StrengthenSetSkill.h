@@ -3,6 +3,7 @@
 #include "platform/values/Json.h"
 #include "ui/framework/UIWindow.h"
 #include "ui/kit/choice/ArenakingSkillElement.h"
+#include "ui/kit/text/PriceLabel.h"
 
 // The player chooses what a wash gives, out of a few skills that the server offers. The choice is handed to
 // the wash panel in the window below.
@@ -21,7 +22,7 @@ class StrengthenSetSkill : public UIWindow {
 
   FIELD(Object, m_tranContent, m_tranParent);
   FIELDS(ArenakingSkillElement, m_skillEle);
-  FIELD(Label, m_labCash);
+  FIELD(PriceLabel, m_labCash);
   FIELD(Button, m_btnSave);
 
  private:

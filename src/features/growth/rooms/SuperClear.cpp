@@ -13,9 +13,9 @@
 #include "ui/kit/common/Common.h"
 #include "ui/kit/navigation/OpenWindow.h"
 
-Task<GameServer::Response> SuperClearHalf::AskDefault() {
+Task<> SuperClearHalf::AskDefault() {
   auto answer = co_await GameServer::Request(Operation("Default"), {}, Asker::Player);
-  if (!answer) co_return answer;
+  if (!answer) co_return;
   if (id.empty()) ShowCost({});
   told = true;
   isClear |= answer["WashState"].integer() == 1;
@@ -25,7 +25,6 @@ Task<GameServer::Response> SuperClearHalf::AskDefault() {
     labelIconArr[i]->text = prop ? prop["Cnt"].text() + "/" + prop["Num"].text() : "0";
     if (prop) Common::LoadPropImg(prop["PropId"].text(), textTureIconArr.at(i).get());
   }
-  co_return answer;
 }
 
 Task<bool> SuperClearHalf::AskCards() {
@@ -51,23 +50,16 @@ Task<> SuperClearHalf::AskCost() {
 
 void SuperClearHalf::ShowCost(const Json& cost) {
   price = cost ? std::optional(growth::Price::Of(cost)) : std::nullopt;
-  m_labelGold->text = cost["Coins"].text("0");
-  m_labelGen->text = cost["Cash"].text("0");
+  m_labelGold->Show(cost["Coins"].integer(), &UserInfo::Coins);
+  m_labelGen->Show(cost["Cash"].integer(), &UserInfo::Cash);
   m_labelClearTime->text = cost[*countKey].text("0");
 }
 
 void SuperClear::init() {
   for (SuperClearHalf* half : halves()) {
-    AskDefault(half);
+    half->AskDefault();
     half->AskCards();
   }
-}
-
-Task<> SuperClear::AskDefault(SuperClearHalf* half) {
-  auto answer = co_await half->AskDefault();
-  if (!answer) co_return;
-  m_labelUserGold->text = answer["Coins"].text();
-  m_labelUserGen->text = answer["Cash"].text();
 }
 
 void SuperClear::ShowHalf(bool senior) {
@@ -90,7 +82,7 @@ void SuperClear::ShowChoice() {
   m_target->Show(card);
   for (SuperClearHalf* half : halves()) {
     half->ShowTarget(card);
-    if (card && !half->told) AskDefault(half);
+    if (card && !half->told) half->AskDefault();
   }
 }
 
@@ -128,7 +120,7 @@ Task<> SuperClear::Wash(bool senior, Warning warning) {
     OpenWindow(&StrengthenResult::InitEvolutionWashCard, id, {skillNew, "S", skillOld, times}, false);
   };
   Reveal(card, [this, showResult] {
-    for (SuperClearHalf* each : halves()) AskDefault(each);
+    for (SuperClearHalf* each : halves()) each->AskDefault();
     for (SuperClearHalf* each : halves()) each->AskCost();
     WhenCardsHaveCome(showResult);
   });

@@ -4,6 +4,7 @@
 
 #include "features/growth/result/TargetView.h"
 #include "features/growth/rooms/GrowthPanel.h"
+#include "ui/kit/text/PriceLabel.h"
 
 // One of the two washes: what it takes, and its button.
 class SuperClearHalf : public Component {
@@ -13,7 +14,7 @@ class SuperClearHalf : public Component {
   SETTING(std::string, rules, {});     // their box
 
   void ShowTarget(const UserCardInfo& card);
-  Task<GameServer::Response> AskDefault();
+  Task<> AskDefault();
   Task<bool> AskCards();
   Task<> AskCost();
   std::string Operation(std::string_view name) const { return fmt::format("{}?do={}", *script, name); }
@@ -24,7 +25,8 @@ class SuperClearHalf : public Component {
   std::optional<std::set<std::string>> showUserCardId;  // that can be washed
   std::string id;                                       // of the card that is shown
 
-  FIELD(Label, m_labelClearTime, m_labelGold, m_labelGen);
+  FIELD(Label, m_labelClearTime);
+  FIELD(PriceLabel, m_labelGold, m_labelGen);
   FIELDS(Label, labelIconArr);
   FIELDS(Texture, textTureIconArr);
   FIELD(Button, m_pobjButtonClearon);
@@ -53,7 +55,6 @@ class SuperClear : public GrowthPanel {
 
   FIELD(TargetView, m_target);
   FIELD(SuperClearHalf, m_pobjStandard, m_pobjHighOrder);
-  FIELD(Label, m_labelUserGold, m_labelUserGen);
 
  private:
   enum class Warning { None, OfLostSkill };
@@ -63,5 +64,4 @@ class SuperClear : public GrowthPanel {
   void ShowHalf(bool senior);
   bool IsSenior() const { return m_pobjHighOrder->object().shown(); }
   std::array<SuperClearHalf*, 2> halves() const { return {m_pobjStandard, m_pobjHighOrder}; }
-  Task<> AskDefault(SuperClearHalf* half);
 };

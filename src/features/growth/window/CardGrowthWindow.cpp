@@ -60,7 +60,6 @@ Task<> CardGrowthWindow::InitWindow(const CardData* card, UserCardInfo userCard)
   for (const Ref<GrowthPage>& each : m_pagelist) each->context = context_;
   if (!ascensionCard) RequestAscensionCards();
   RefreshCardObject();
-  UpdateCurrency();
   co_await OnClickStrengthenBtn();
 }
 
@@ -91,12 +90,6 @@ void CardGrowthWindow::RefreshCardObject() {
     m_cardObject->touch->click.Set(object(), "OnClickCard");
   }
   context_->owned() ? m_cardObject->Init(context_->m_userCardInfo) : m_cardObject->Init(context_->m_cardinfo);
-}
-
-void CardGrowthWindow::UpdateCurrency() {
-  if (!UserData::Info()) return;
-  m_labelCoins->text = UserData::Info()->Coins();
-  m_labelCash->text = UserData::Info()->Cash();
 }
 
 // Only the list tells what soul fetters, or an act whose answer got lost, have made of the card.

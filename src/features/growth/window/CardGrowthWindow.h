@@ -25,11 +25,9 @@ class CardGrowthWindow : public UIWindow {
   static Task<bool> RequestAscensionCards(Asker = {});
 
   void RefreshCardObject();
-  void UpdateCurrency();
 
   void OnLoad(Navigation&) override {}
   void OnRefresh(Navigation& navigation) override;
-  void OnUpdateUserInfo() { UpdateCurrency(); }
   void OnGetUserCards();
 
   Task<> OnClickStrengthenBtn();
@@ -41,8 +39,8 @@ class CardGrowthWindow : public UIWindow {
   void OnClickCard();
   Task<> OnClickDiamondExchangeForMainInterface();
   void LoadAnew();
-  CALLS(CardGrowthWindow, OnUpdateUserInfo, OnGetUserCards, OnClickStrengthenBtn, OnClickAwakeBtn,
-        OnClickPowerBoostBtn, OnClickSoulLiberateBtn, OnClickAscensionBtn, OnClickRule, OnClickCard,
+  CALLS(CardGrowthWindow, OnGetUserCards, OnClickStrengthenBtn, OnClickAwakeBtn, OnClickPowerBoostBtn,
+        OnClickSoulLiberateBtn, OnClickAscensionBtn, OnClickRule, OnClickCard,
         OnClickDiamondExchangeForMainInterface, LoadAnew)
 
   FIELDS(Object, m_btnlist);  // these four by page
@@ -51,7 +49,6 @@ class CardGrowthWindow : public UIWindow {
   FIELDS(GrowthPage, m_pagelist);
   FIELD(Grid, m_grid);
   FIELD(Object, m_cardPlace);
-  FIELD(Label, m_labelCoins, m_labelCash);
 
   PageType curPageType = PageType::strengthenPage;
 

@@ -33,9 +33,7 @@ void GrowthContext::TakeFreshCard() {
 }
 
 void GrowthPage::RefreshWindow() const {
-  CardGrowthWindow& window = *object().GetAbove<CardGrowthWindow>();
-  window.RefreshCardObject();
-  window.UpdateCurrency();
+  object().GetAbove<CardGrowthWindow>()->RefreshCardObject();
 }
 
 void PropertyItem::Show(std::string_view now, std::string_view next, std::string_view difference) {

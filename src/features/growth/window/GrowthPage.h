@@ -7,6 +7,7 @@
 #include "features/growth/awakening/StrengAndWashData.h"
 #include "features/growth/result/Price.h"
 #include "platform/widgets/Widgets.h"
+#include "ui/kit/text/PriceLabel.h"
 
 // What the pages of the growth window share. Each opening has its own, so nothing of the card before is
 // ever shown or spent on.
@@ -39,7 +40,7 @@ class GrowthPage : public Component {
  protected:
   const CardData& base() const { return *context->m_cardinfo; }
   const UserCardInfo& card() const { return context->m_userCardInfo; }
-  void RefreshWindow() const;  // its card and currencies
+  void RefreshWindow() const;  // its card
 };
 
 // A row that compares: now, afterwards, and the difference.

@@ -46,8 +46,8 @@ void PowerBoostPage::ShowSubPage(bool attack) {
                     std::to_string(offer.nextLevel - offer.level));
   m_valueProp->Show(std::to_string(offer.value), std::to_string(offer.nextValue),
                     std::to_string(offer.nextValue - offer.value));
-  m_coins->text = offer.price.coins;
-  m_cash->text = offer.price.cash;
+  m_coins->Show(offer.price.coins, &UserInfo::Coins);
+  m_cash->Show(offer.price.cash, &UserInfo::Cash);
   offer.price.ShowMaterials(itemList);
 }
 

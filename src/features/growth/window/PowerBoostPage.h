@@ -22,7 +22,7 @@ class PowerBoostPage : public GrowthPage {
   FIELDS(Object, m_btnList);   // their tabs' highlights
   FIELDS(EnhanceMaterial, itemList);
   FIELD(PropertyItem, m_levelProp, m_valueProp);
-  FIELD(Label, m_coins, m_cash);
+  FIELD(PriceLabel, m_coins, m_cash);
   FIELD(Object, m_objBtnUpgrade, m_levelFull);
 
   bool m_bCurIsAtk = true;

@@ -76,8 +76,8 @@ void SoulLiberatePage::ShowSubPage(bool soul) {
     pair->at(1)->Show(!soul);
   }
   const growth::Price asked = price();
-  m_coins->text = asked.coins;
-  m_cash->text = asked.cash;
+  m_coins->Show(asked.coins, &UserInfo::Coins);
+  m_cash->Show(asked.cash, &UserInfo::Cash);
   asked.ShowMaterials(itemList);
 }
 

@@ -22,7 +22,8 @@ class SoulLiberatePage : public GrowthPage {
   FIELDS(Object, m_pageList);  // all three lists: first soul fetters, then grace
   FIELDS(Object, m_btnList);   // the buttons that confirm
   FIELDS(Object, m_tabList);   // the highlights of the tabs
-  FIELD(Label, m_labLevel, m_coins, m_cash, m_labCurCamp, m_labNextCamp);
+  FIELD(Label, m_labLevel, m_labCurCamp, m_labNextCamp);
+  FIELD(PriceLabel, m_coins, m_cash);
   FIELD(PropertyItem, m_atkProp, m_hpProp);
   FIELDS(EnhanceMaterial, itemList);
   FIELD(Grid, m_gridRelation, m_gridCamp);

@@ -53,7 +53,7 @@ void StrengthenPage::UpdateCardPreviewInformation() {
   m_hp->ShowRaise(context->Hp(), atCap ? context->Hp() : AtLevel(base().HpArray(), target));
   m_labAddLv->text = addLv;
   m_labPreviewAddLv->text = fmt::format("+{}", addLv);
-  m_consumeGold->text = prices ? std::to_string(prices->StrengthenCost(level, target)) : "";
+  m_consumeGold->Show(prices ? Json(prices->StrengthenCost(level, target)) : Json(), &UserInfo::Coins);
   m_addBtn->interactable = addLv < affordable();
   m_subBtn->interactable = addLv > 0;
 

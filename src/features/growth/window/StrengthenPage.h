@@ -22,7 +22,8 @@ class StrengthenPage : public GrowthPage {
   Task<> OnClickConfirmBtn();
   CALLS(StrengthenPage, OnClickAutoBtn, OnClickAddBtn, OnClickSubBtn, OnClickConfirmBtn)
 
-  FIELD(Label, m_labLv, m_labAddLv, m_labPreviewAddLv, m_consumeGold);
+  FIELD(Label, m_labLv, m_labAddLv, m_labPreviewAddLv);
+  FIELD(PriceLabel, m_consumeGold);
   FIELD(PropertyItem, m_atk, m_hp);
   FIELD(Object, m_skill1, m_skill2);
   FIELD(Object, m_state1, m_state2);  // below the cap, and at it

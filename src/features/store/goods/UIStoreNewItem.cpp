@@ -6,7 +6,6 @@
 #include "features/store/purchases/PassportPay.h"
 #include "platform/values/Text.h"
 #include "ui/kit/common/Common.h"
-#include "ui/kit/text/HeldOfNeeded.h"
 
 static StoreGoods::Currency PaidIn(const StoreGoods& pack) {
   const auto priced = pack.Currencies();
@@ -42,13 +41,8 @@ void UIStoreNewItem::Init(const StoreGoods& goods) {
   m_sprCurrency->sprite = StoreGoods::SpriteOf(currency);
   m_sprCurrency->Show(currency != StoreGoods::kConTicket);
   m_texContract->Show(currency == StoreGoods::kConTicket);
-  OnUpdateUserInfo();
-}
-
-void UIStoreNewItem::OnUpdateUserInfo() {
-  if (!pack_) return;
-  const auto currency = PaidIn(pack_);
-  m_labPrice->text = "×" + PriceText(pack_.Price(currency), StoreGoods::Balance(*UserData::Info(), currency));
+  m_labPrice->Show(goods.Price(currency),
+                   [currency](const UserInfo& player) { return StoreGoods::Balance(player, currency); });
 }
 
 void UIStoreNewItem::InitPP(const GoodsData& goods, std::string_view channelName) {
@@ -67,7 +61,7 @@ void UIStoreNewItem::InitPP(const GoodsData& goods, std::string_view channelName
     ShowLimit(Common::FillByKey("ui_NewShop_Discount_1"));
     price = store::FullMoney(coupon.GetDiscountPrice(goods.Price()));
   }
-  m_labPrice->text = "×" + symbol + price;
+  m_labPrice->Show(symbol + price, {});
 }
 
 void UIStoreNewItem::OnBuy() {

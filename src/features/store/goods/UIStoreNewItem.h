@@ -2,7 +2,7 @@
 
 #include "features/store/catalogue/GoodsData.h"
 #include "features/store/goods/StoreGoods.h"
-#include "platform/widgets/Widgets.h"
+#include "ui/kit/text/PriceLabel.h"
 
 // One row of a shop. Its button tells whoever holds it: OnGUIBuy with the id of a card pack, OnGUIBuyProducts
 // with a Product, or OnGUIBuyGift with the GoodsData.
@@ -15,16 +15,16 @@ class UIStoreNewItem : public Component {
 
   void Init(const StoreGoods& goods);
   void InitPP(const GoodsData& goods, std::string_view channelName);
-  void OnUpdateUserInfo();  // what a pack costs may have become too much
   void OnBuy();
-  CALLS(UIStoreNewItem, OnUpdateUserInfo, OnBuy)
+  CALLS(UIStoreNewItem, OnBuy)
 
   Json ItemInfoDic;  // by the goods' names: the addresses of "icon" and "banner"
 
   FIELD(Texture, m_texIcon, m_texContract);
   FIELD(Sprite, m_sprCurrency);
   FIELD(Object, m_limit, m_limitedTime, m_old);
-  FIELD(Label, m_labName, m_labPrice, m_labLimit, m_labOldPrice, m_labLine);
+  FIELD(Label, m_labName, m_labLimit, m_labOldPrice, m_labLine);
+  FIELD(PriceLabel, m_labPrice);
 
  private:
   enum class Kind { CardPack, Product, Gift };

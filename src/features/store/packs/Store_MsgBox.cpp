@@ -22,8 +22,9 @@ void Store_MsgBox::Init(const StoreGoods& goods, bool batchOffered) {
     sprite->Show(currency != StoreGoods::kConTicket);
   }
   for (const auto& ticket : m_contractTickets) ticket->Show(currency == StoreGoods::kConTicket);
-  m_labCost->text = priced.empty() ? 0 : goods.Price(currency);
-  m_labCost10->text = goods.TenTimesBatchCost();
+  const auto purse = [currency](const UserInfo& player) { return StoreGoods::Balance(player, currency); };
+  m_labCost->Show(priced.empty() ? 0 : goods.Price(currency), purse);
+  m_labCost10->Show(goods.TenTimesBatchCost(), purse);
   m_btnBuy10->interactable = batchOffered;
   m_labTitle->text = goods.Name();
   m_labText->text =

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "features/store/goods/StoreGoods.h"
-#include "platform/widgets/Widgets.h"
 #include "ui/framework/UIMessageBox.h"
+#include "ui/kit/text/PriceLabel.h"
 
 // Asks before a card pack is bought, and reports how many: none, one or ten.
 class Store_MsgBox : public UIMessageBox {
@@ -16,7 +16,8 @@ class Store_MsgBox : public UIMessageBox {
   void OnSureButton10() { CloseThenReport(kBatch); }
   CALLS(Store_MsgBox, OnCancelButton, OnSureButton, OnSureButton10)
 
-  FIELD(Label, m_labTitle, m_labText, m_labCost, m_labCost10);
+  FIELD(Label, m_labTitle, m_labText);
+  FIELD(PriceLabel, m_labCost, m_labCost10);
   FIELD(Texture, m_texBanner);
   FIELD(Button, m_btnBuy10);
   FIELDS(Sprite, m_sprCosts);

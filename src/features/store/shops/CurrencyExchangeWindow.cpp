@@ -11,7 +11,6 @@
 #include "ui/kit/boxes/GeneralBoxes.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/items/PropConsumeBox.h"
-#include "ui/kit/text/HeldOfNeeded.h"
 
 namespace {
 
@@ -38,7 +37,7 @@ Task<> CurrencyExchangeWindow::RequestOffer() {
   exchangeGemNum = offer["InoriStoneNum"].integer();
   m_labExchangeNum->text =
       Common::FillByKey("CurrencyExchange_ExchangeNum", {fmt::format("[ffdd8c]{}[-]", exchangeNum)});
-  m_labExchangeCashNum->text = PriceText(exchangeCashNum, player.Cash());
+  m_labExchangeCashNum->Show(exchangeCashNum, &UserInfo::Cash);
   m_labExchangeGemNum->text = exchangeGemNum;
 }
 

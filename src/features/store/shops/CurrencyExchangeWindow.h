@@ -3,6 +3,7 @@
 #include "platform/scene/Task.h"
 #include "platform/widgets/Widgets.h"
 #include "ui/framework/UIWindow.h"
+#include "ui/kit/text/PriceLabel.h"
 
 // Crystals for Inori stones, on the terms that the game server offers anew after each exchange.
 class CurrencyExchangeWindow : public UIWindow {
@@ -18,7 +19,8 @@ class CurrencyExchangeWindow : public UIWindow {
   CALLS(CurrencyExchangeWindow, OnClickRule, OnClickExchange, OnClickDiamondShop, OnClickGemShop, LoadAnew)
 
   SETTING(double, m_fCurSeRiFuTime, 0);  // seconds of silence after the last letter
-  FIELD(Label, m_labExchangeNum, m_labExchangeCashNum, m_labExchangeGemNum, m_labTip);
+  FIELD(Label, m_labExchangeNum, m_labExchangeGemNum, m_labTip);
+  FIELD(PriceLabel, m_labExchangeCashNum);
   FIELD(TweenAlpha, m_talkLeft_Alpha, m_talkRight_Alpha);
   FIELD(TweenScale, m_talkLeft_Scale, m_talkRight_Scale);
 

@@ -22,7 +22,7 @@ TEST_F(RoomTour, WashesForItems) {
   Read("Gust");
   EXPECT_EQ(Says("m_labelWashTime"), "1");
   Done();
-  EXPECT_EQ(Says("m_labelUserGen"), "730");
+  EXPECT_EQ(UserData::Info()->Cash(), 730);
   EXPECT_EQ(Says("labelIconArr"), "38/2");
   ExpectBooked("50004");
   EXPECT_EQ(Asked("superwash.php?do=Wash"), 0);
@@ -157,7 +157,7 @@ TEST_F(RoomTour, BindsFettersAndChangesTheCamp) {
   EXPECT_EQ(std::stoi(Says("m_atkNew")) - std::stoi(Says("m_atkOld")), Card("151").AddAtk());
   EXPECT_GT(Card("151").AddAtk(), 0);
   Done();
-  EXPECT_EQ(Says("m_labUserCash"), "685");
+  EXPECT_EQ(UserData::Info()->Cash(), 685);
   ExpectBooked("151");
 }
 
