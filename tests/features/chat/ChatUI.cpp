@@ -136,7 +136,9 @@ TEST_F(ChatTour, WhoKnowsTheWayTypesHalfASecondAfterHisFirstPress) {
 
 TEST_F(ChatTour, TwoPlayersTalk) {
   SecondPlayer ben(server, "1002");
-  UserData::Info()->SetNickName("Ada <&>");
+  server.Tell({"user.php?do=ChangeNick", {{"NickName", "Ada <&>"}}});
+  UserData::RequestUserInfo();
+  StepFor(2);  // the chat signs in again
   Tap("chat");
   Read("Welcome back");
   Say("Seen my [Dockside Cat]? <b>Reward</b>");
