@@ -29,7 +29,7 @@ void UserBindingEmailBox::Started() {
 Task<> UserBindingEmailBox::OnSendMessage() {
   const auto send = UserPassportData::IsGuest() ? &PassportAccount::GuestBindEmailByPhone
                                                 : &PassportAccount::BindEmailByPhone;
-  const std::string email = m_inputEmail->text;
+  const std::string email(Text::Trim(*m_inputEmail->text));
   const bool sent = static_cast<bool>(co_await Ask(this, [&] { return send(email); }));
   PassportServer::ShowPassportError(sent ? "GetPhoneSuccess" : "GetPhoneFail");
   if (!sent) co_return;
@@ -38,7 +38,7 @@ Task<> UserBindingEmailBox::OnSendMessage() {
 }
 
 Task<> UserBindingEmailBox::OnSureButton() {
-  const std::string email = m_inputEmail->text, code = m_inputCode->text;
+  const std::string email(Text::Trim(*m_inputEmail->text)), code(Text::Trim(*m_inputCode->text));
   const bool changed = !emailOfCode_.empty() && email != emailOfCode_;
   const bool isAddress = email.find('@') != email.npos && email.find('.') != email.npos;
   if (!AccountForm::Accepts({{email.empty(), "passport_emailEmpty"},

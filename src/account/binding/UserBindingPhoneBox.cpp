@@ -4,6 +4,7 @@
 #include "account/UserPassportData.h"
 #include "data/player/UserSettings.h"
 #include "net/Ask.h"
+#include "platform/values/Text.h"
 #include "ui/framework/UISystem.h"
 
 using PP::CallbackData;
@@ -30,7 +31,7 @@ Task<> UserBindingPhoneBox::OnSendMessage() {
 }
 
 Task<> UserBindingPhoneBox::OnSureButton() {
-  const std::string phone = m_inputPhone->text, code = m_inputCode->text;
+  const std::string phone = m_inputPhone->text, code(Text::Trim(*m_inputCode->text));
   if (!checkPhone() || !AccountForm::HasCode(code)) co_return;
   const auto bind =
       UserPassportData::IsGuest() ? &PassportAccount::GuestBindingPhone : &PassportAccount::BindingPhone;

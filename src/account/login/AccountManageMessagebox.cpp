@@ -7,6 +7,7 @@
 #include "account/login/LoginMainMessagebox.h"
 #include "data/player/UserSettings.h"
 #include "net/Ask.h"
+#include "platform/values/Text.h"
 #include "ui/framework/UISystem.h"
 
 using PP::CallbackData;
@@ -99,7 +100,7 @@ Task<> AccountManageMessagebox::OnSendMessage() {
 
 Task<> AccountManageMessagebox::OnPhoneFind() {
   const std::string password = m_inputPhonePassword->text, again = m_inputPhoneRepeat->text;
-  const std::string code = m_inputCode->text;
+  const std::string code(Text::Trim(*m_inputCode->text));
   const bool changed = !passwordOfCode_.empty() && password != passwordOfCode_;
   if (!AccountForm::Accepts({{password.empty() || again.empty(), "passport_passwordEmpty"},
                              {AccountForm::IsShort(again), "passport_passwordLength"},

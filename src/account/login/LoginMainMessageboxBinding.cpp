@@ -5,6 +5,7 @@
 #include "account/UserPassportData.h"
 #include "account/binding/UserBindingIDBox.h"
 #include "account/login/LoginMainMessagebox.h"
+#include "platform/values/Text.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
 
@@ -94,8 +95,8 @@ Task<> LoginMainMessagebox::BindPhone_SendMessage() {
 }
 
 Task<> LoginMainMessagebox::BindPhone_SureBind() {
-  if (!BindPhone_checkPhone() || !AccountForm::HasCode(*BindPhone_m_objMessage->text)) co_return;
-  const std::string phone = BindPhone_m_objPhone->text, code = BindPhone_m_objMessage->text;
+  const std::string phone = BindPhone_m_objPhone->text, code(Text::Trim(*BindPhone_m_objMessage->text));
+  if (!BindPhone_checkPhone() || !AccountForm::HasCode(code)) co_return;
   const CallbackData answer = co_await BehindLoading(
       bind_type == Guest ? PassportAccount::GuestBindingPhone(phone, code, {}, UserName)
                          : PassportAccount::BindingPhone(phone, code, phoneBindingPassword, UserName));

@@ -10,6 +10,7 @@
 #include "net/Loading.h"
 #include "platform/files/ProtectedStore.h"
 #include "platform/system/Device.h"
+#include "platform/values/Text.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
 
 using PP::CallbackData;
@@ -95,9 +96,9 @@ Task<> LoginMainMessagebox::OnSendMessage() {
 }
 
 Task<> LoginMainMessagebox::OnMessageLogin() {
-  const std::string phone = m_objPhone->text;
-  if (!checkPhone() || !AccountForm::HasCode(*m_objMessage->text) || !MaySignIn(phone)) co_return;
-  co_await LoginByPhone(PassportAccount::PhoneMessageLogin(phone, m_objMessage->text), phone, false);
+  const std::string phone = m_objPhone->text, code(Text::Trim(*m_objMessage->text));
+  if (!checkPhone() || !AccountForm::HasCode(code) || !MaySignIn(phone)) co_return;
+  co_await LoginByPhone(PassportAccount::PhoneMessageLogin(phone, code), phone, false);
 }
 
 Task<> LoginMainMessagebox::LoginByPhone(Answer login, std::string phone, bool autoLogin) {

@@ -41,11 +41,12 @@ TEST_F(BindingBoxes, BindAPhone) {
     EXPECT_TRUE(box.m_getCode->m_pobjCountDown->shown());
     box.OnSureButton();
     EXPECT_EQ(Told(), Text("ui_login_MessageNull"));
-    box.m_inputCode->text = "123456";
+    box.m_inputCode->text = "123456 ";
     box.OnSureButton();
     EXPECT_EQ(Told(), Text("bindIDSuccess"));
     EXPECT_FALSE(UISystem::TopMessageBox());
     EXPECT_EQ(Sent(service, "userPassword"), "1234567");
+    EXPECT_EQ(Sent(service, "telephoneCode"), "123456");
     EXPECT_EQ(UserPassportData::Telephone(), "13900139000");
   }
   EXPECT_EQ(settings->heard, "phone phone ");

@@ -17,8 +17,8 @@ TEST_F(GiftCode, IsReportedOnce) {
     box.m_inputCode->text = typed;
     return box;
   };
-  open("SUN").OnSureButton();
-  open("").OnSureButton();
+  open("SUN ").OnSureButton();  // copied with the blank behind it
+  open(" ").OnSureButton();
   open("SUN").OnCancelButton();
   auto& box = open("SUN");
   box.Cancel();  // the back key
