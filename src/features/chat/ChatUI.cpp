@@ -8,6 +8,7 @@
 #include "data/player/UserData.h"
 #include "data/player/UserFriends.h"
 #include "data/player/UserInfo.h"
+#include "data/player/UserLegion.h"
 #include "features/chat/Offers.h"
 #include "features/coopmaze/Offers.h"
 #include "platform/motion/Tween.h"
@@ -261,11 +262,14 @@ bool ChatUI::Send(const std::string& content) {
       isCrossServerBattle() && (channel == "wisper" || channel == "faction" || channel == "FactionAll");
   ChatServer& client = acrossServers ? ChatServer::CrossServer() : ChatServer::Instance();
   if (!client.CanSpeak()) return false;
+  const bool inClan = UserData::Legion() && UserData::Legion()->LegionID() != 0;
+  if (channel == "legion" && !inClan) return AlphaBox::Tell("chat.no_clan"), false;
+  if (channel == "wisper" && target.empty()) return AlphaBox::Tell("chat.no_partner"), false;
   if (channel == "all" || channel == "world")
     client.SendToWorldChannel(chat::SenderPrefix() + content);
   else if (channel == "legion")
     client.SendToLegion(chat::SenderPrefix() + content);
-  else if (channel == "wisper" && !target.empty())
+  else if (channel == "wisper")
     client.SendToTarget(target, content);
   else if (channel == "faction" && atWar)
     client.SendToFaction(Faction(), content);

@@ -333,11 +333,15 @@ TEST_F(BattlePassTour, AGradeThatHasArrivedUnseenIsNotSoldAgain) {
 
 TEST_F(BattlePassTour, GoodsThatCannotBePaidForBlockNothing) {
   EnterPurchase("[]");
+  ExpectLogged("没有对应的GSGoodData!!!");
   Tap("m_leftBuyBtn");
+  Read("The purchase has failed.");
+  Back();
   UserBattlePassData::Instance().BattlePassGiftList.at(0).data.set("pcs", Json::Parse("[{}, {}]"));
   ExpectLogged("没有对应的GSGoodData!!!");
   Tap("m_leftBuyBtn");
-  Settle();
+  Read("The purchase has failed.");
+  Back();
   Tap("m_rightBuyBtn");
   StepUntil([] { return Me().Vip == 2; });
 }

@@ -187,6 +187,19 @@ TEST_F(ChatTour, TwoPlayersTalk) {
   Read("To Ben Saltlace:");
 }
 
+TEST_F(ChatTour, WordsThatWouldReachNobodyStay) {
+  UserData::UpdateLegion(Json::Object({{"LegionId", 0}}));
+  Tap("chat");
+  for (auto [tab, told] :
+       {std::pair{"Clan", "You belong to no clan"}, {"Whisper", "Choose whom to whisper to"}}) {
+    Tap(tab);
+    Say("Is anybody here?");
+    Read(told);
+    Back();
+    EXPECT_EQ(*Panel().m_input->text, "Is anybody here?");
+  }
+}
+
 TEST_F(ChatTour, TheNextLineIsTypedWhereTheLastOneWas) {
   Tap("chat");
   Tap("m_input");
@@ -256,9 +269,6 @@ TEST_F(ChatTour, ModesBringChannels) {
 TEST_F(ChatTour, SomeLinesAreHeldBack) {
   Tap("chat");
   const int newest = ChatServer::Chats().back().counter;
-  Tap("wisper");
-  Say("to nobody");
-  EXPECT_EQ(*Panel().m_input->text, "");
   Tap("world");
   GameClient::Instance().m_strLocale = "EN";
   UserData::Instance().isRequestSuccess = true;

@@ -39,8 +39,11 @@ TEST_F(ExchangeTour, ChipsBecomeCardsAndCardsChips) {
   Enter();
   const std::int64_t coins = Coins();
   const int cards = CardsOwned();
+  Tap("compose");
+  Told("Choose the card to compose first.");
   Tap("chips6");  // four and five universal ones are not ten
   Tap("compose");
+  Told("You have too few chips for this card.");
   EXPECT_EQ(Asked(kCompose), 0);
   Tap("chips7");
   UISystem::BroadcastMessage("OnNewChips");  // which leave the choice as it is

@@ -107,7 +107,7 @@ TEST_F(AwakeningTour, MaterialsAreCountedTogether) {
   EXPECT_EQ(Card(kKnight).SkillNew(), "117");
   EXPECT_EQ(Target(), "[FF2700]0[-]/10");
   Tap("m_awakeBtn");
-  EXPECT_FALSE(UISystem::TopMessageBox());
+  Refused("not enough materials");
 }
 
 TEST_F(AwakeningTour, ALimitedMaterialAndExchangesReachTheLastStage) {

@@ -83,6 +83,7 @@ TEST_F(GrowthTour, LevelsArePreviewedAndBoughtOnce) {
 
   UserData::Info()->SetCoins(3999);  // the next level costs 4000
   Tap("m_autoBtn");
+  Refused("You have not enough coins.");
   EXPECT_EQ(*page.m_labAddLv->text, "0");
   EXPECT_FALSE(page.m_addBtn->interactable);
   Tap("rules");

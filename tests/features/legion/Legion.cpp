@@ -201,6 +201,7 @@ TEST_F(LegionTour, TakesDonationsAndSellsCards) {
   Tap("donate");
   Type("m_amount", "-1000");
   Tap("give");
+  Told("Say first how many coins you give.");
   EXPECT_EQ(Asked("legion.php?do=Resources"), 0);
   Tap("add");
   Tap("add");

@@ -109,8 +109,7 @@ Task<> BuyBattlePass::Buy(const std::optional<GoodsData>& offered) {
     if (!look || !offered || offered->Key() != goods->Key()) co_return;
   }
   const std::vector<std::string> channels = store::ChannelsOf(*goods);
-  if (channels.size() == 1) purchase_ = PayDirectly(player, channels[0], *goods);
-  if (channels.size() <= 1) co_return;
+  if (channels.size() == 1) co_return void(purchase_ = PayDirectly(player, channels[0], *goods));
   purchase_ = store::OfferChannels(
       *this, *goods, {&player, [window = Ref<BuyBattlePass>(this)](bool paid, const std::string&) {
                         if (!paid) return;

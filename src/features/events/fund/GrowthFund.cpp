@@ -130,8 +130,7 @@ Task<> GrowthFund::OnClickBuyBtn() {
     if (!co_await RefreshPage(player, Asker::Player) || Fund().getSeniorAwardStatus()) co_return;
   }
   const std::vector<std::string> channels = store::ChannelsOf(*goods);
-  if (channels.size() == 1) purchase_ = SendRequest(player, channels[0], *goods);
-  if (channels.size() <= 1) co_return;
+  if (channels.size() == 1) co_return void(purchase_ = SendRequest(player, channels[0], *goods));
   const auto finished = [window = Ref<GrowthFund>(this)](bool paid, const std::string&) {
     if (!paid) return;
     const Task<> wait = AwaitFund(Session::Current());

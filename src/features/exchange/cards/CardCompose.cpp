@@ -111,7 +111,8 @@ void CardCompose::OnSelectCard(FragMaterialCard* entry) {
 Task<> CardCompose::OnCompose() {
   const Once once(this, "compose");
   const Ref<FragMaterialCard> entry = m_mSelectFragCard;
-  if (!entry || !entry->chips.CanCompose()) co_return;
+  if (!entry) co_return co_await AlphaBox::Tell("exchange.chooseChips");
+  if (!entry->chips.CanCompose()) co_return co_await AlphaBox::Tell("exchange.lacksChips");
   const std::string id = entry->m_strID;
   const std::int64_t price = entry->m_nNeedCoins;
   const bool universalFirst = m_IsSuper;

@@ -10,6 +10,7 @@
 #include "net/Ask.h"
 #include "platform/values/Numbers.h"
 #include "ui/kit/boxes/CommonRole.h"
+#include "ui/kit/boxes/GeneralBoxes.h"
 #include "ui/kit/cards/CardObject.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/details/CardRuneDetailsWindow.h"
@@ -239,6 +240,7 @@ void AwakePage::OnClickConfirmBtn() {
     Awaken(m_curSelect, *chosen);
   } else {
     RefreshRightPage();
+    AlphaBox::Tell("growth.lacks_materials");
   }
 }
 

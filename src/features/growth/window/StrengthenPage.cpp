@@ -10,6 +10,7 @@
 #include "features/tutorial/Offers.h"
 #include "net/Ask.h"
 #include "platform/values/Numbers.h"
+#include "ui/kit/boxes/GeneralBoxes.h"
 
 static constexpr double kMarkSeconds = 2;  // the mark of success stands
 
@@ -75,7 +76,10 @@ void StrengthenPage::SetStrengthenPageState() {
 }
 
 void StrengthenPage::OnClickAutoBtn() {
-  if (const int levels = affordable()) addLv = levels;
+  if (const int levels = affordable())
+    addLv = levels;
+  else
+    AlphaBox::Tell("没有足够的金币");
   UpdateCardPreviewInformation();
 }
 

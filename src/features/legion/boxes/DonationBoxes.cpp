@@ -54,7 +54,7 @@ void DonateCoinWindow::OnClickMax() {
 
 Task<> DonateCoinWindow::OnSureButton() {
   const std::int64_t amount = Text::Whole(*m_amount->text).value_or(0);
-  if (amount < 1) co_return;
+  if (amount < 1) co_return co_await AlphaBox::Tell("legion.noAmount");
   const std::string_view refusal = legion::WhyNotDonate(amount, UserData::Info()->Coins(),
                                                         LegionSetting::Instance().conis_contribute_limit());
   if (!refusal.empty()) {

@@ -42,8 +42,7 @@ void LegionPanel::OnClick() {
 
 void LegionListInterface::CreateLegionPanel() {
   const LegionList& list = *UserData::Legions();
-  m_n32LegionCnt = list.Count();
-  m_n32MaxPage = legion::LastPage(m_n32LegionCnt, LegionsOp::Instance().m_n32GetAmount);
+  m_n32MaxPage = legion::LastPage(list.Count(), LegionsOp::Instance().m_n32GetAmount);
   if (Page() > m_n32MaxPage) TurnTo(m_n32MaxPage);  // the list has shrunk
   const bool turned = std::exchange(m_n32ShownPage, Page()) != Page();
   m_page->text = fmt::format("{}/{}", m_n32ShownPage, m_n32MaxPage);
@@ -89,7 +88,6 @@ void LegionListInterface::OnClickLeft() {
 }
 
 void LegionListInterface::OnClickRight() {
-  if (m_n32LegionCnt <= 0) return;
   if (Page() < m_n32MaxPage) return TurnTo(Page() + 1);
   AlphaBox::Tell("LastPageTip");
 }

@@ -55,7 +55,7 @@ class LegionListInterface : public LegionPart {
   void TurnTo(int page);
 
   SelectedRow<LegionPanel, std::string> m_objSelectLegion;
-  int m_n32LegionCnt = 0, m_n32MaxPage = 1, m_n32ShownPage = 0;
+  int m_n32MaxPage = 1, m_n32ShownPage = 0;
 };
 
 // Names and founds a legion.

@@ -78,7 +78,7 @@ void MyLegionInterface::OnClickUpgradeBadge() {
 
 Task<> ChangeSloganInterface::OnClickSure() {
   const std::string slogan = *m_input->text;
-  if (slogan.empty()) co_return;
+  if (slogan.empty()) co_return co_await AlphaBox::Tell("legion.noSlogan");
   if (!LanguageSystem::Instance().Sensitive().GetSensitiveString(slogan).empty()) {
     AlphaBox::Tell("sensitiveLegion_filter");
     co_return;

@@ -13,11 +13,10 @@ std::vector<std::string> store::ChannelsOf(const GoodsData& gift) {
 }
 
 Task<> store::OfferChannels(const Component& seller, GoodsData gift, PaymentPopup::Finished finished) {
-  bool whole = false;  // else what is known will do, when these goods are there
-  {
+  {  // when one fails, what is known may do
     Loading loading(&seller);
-    whole = co_await StoreController::Instance().GetBillingDataFromPassport();
-    whole &= co_await StoreController::Instance().RequestGSGoods();
+    co_await StoreController::Instance().GetBillingDataFromPassport();
+    co_await StoreController::Instance().RequestGSGoods();
   }
   if (auto entry = PaymentUtil::GetGSGiftPackGoodsData(gift)) {
     entry->giftId = gift.giftId;  // the entry may be that of another gift with this product id
@@ -25,6 +24,6 @@ Task<> store::OfferChannels(const Component& seller, GoodsData gift, PaymentPopu
     co_await PaymentPopup::Open(*entry, std::move(finished));
   } else {
     DebugLog::LogError("没有对应的GSGoodData!!!");
-    if (!whole) TellFailed();
+    TellFailed();
   }
 }

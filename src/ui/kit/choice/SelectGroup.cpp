@@ -7,6 +7,7 @@
 #include "net/Ask.h"
 #include "platform/values/Text.h"
 #include "ui/framework/UISystem.h"
+#include "ui/kit/boxes/GeneralMessageBoxController.h"
 
 namespace {
 
@@ -166,7 +167,7 @@ void SelectGroup::OnChangeNameCancel() {
 
 Task<> SelectGroup::OnChangeNameOK() {
   const std::string name = *m_inputChangeName->text;
-  if (name.empty()) co_return;
+  if (name.empty()) co_return void(GeneralMessageBoxController::Pop("ui_name_empty"));
   const auto deck = Deck(m_tmpID);
   if (!deck) {
     UserCardGroups::m_strTmpName = name;

@@ -72,6 +72,8 @@ TEST_F(SelectGroupTour, NamesDecks) {
   Tap("Rename");
   box.m_inputChangeName->text = "";
   Tap("OK");
+  Read("Type a name");
+  Back();
   EXPECT_EQ(Asked(kRename), 0);
   box.m_inputChangeName->text = "Hoot";
   Tap("OK");
