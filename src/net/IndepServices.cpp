@@ -6,6 +6,7 @@
 #include "net/Deed.h"
 #include "net/GameServer.h"
 #include "net/Patiently.h"
+#include "net/Seams.h"
 
 // A place in the queue, which is given up on every road.
 class IndepService::Turn {
@@ -53,6 +54,9 @@ Task<RestServiceClient::Response> IndepService::PostOnce(std::string api, Json d
     auto answer =
         co_await RestServiceClient(30).PostJson(address, headers, data, [&] { return !turn.hasCome(); });
     if (hasSignedOut()) co_return RestServiceClient::Response::Failed(GameServer::kSignedOut);
-    if (turn.hasCome()) co_return answer;
+    if (!turn.hasCome()) continue;
+    if (asker != Asker::Actor && answer.hasHttpError())  // nothing that would have to be looked up
+      answer.body = Json::Object({{"message", seams::FillByKey("http_io")}});
+    co_return answer;
   }
 }

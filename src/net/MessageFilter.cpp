@@ -44,7 +44,8 @@ void GameServer::MessageFilter(const Response& answer, Asker asker) {
   if (asker == Asker::Client || asker == Asker::Debtor) return;
   if (answer.NetError()) {
     Log::Info(answer.m_strwwwError);
-    return seams::PopBox("http_io", {});
+    const bool mayHaveCounted = asker == Asker::Actor && !seams::PlayerUid().empty();
+    return seams::PopBox(mayHaveCounted ? "net.lost" : "http_io", {});
   }
   Callback<int> then;
   if (type == LacksEnergy) then = {&Session::Current(), [](int) { seams::PopBuyEnergy(); }};

@@ -45,7 +45,7 @@ int RestServiceClient::Response::status() const {
 std::string RestServiceClient::Response::error() const {
   const std::string told = body["message"].text();
   if (success() || !told.empty()) return told;
-  return seams::FillByKey(hasHttpError() ? "http_io" : "net.refused");
+  return seams::FillByKey(hasHttpError() ? "net.lost" : "net.refused");
 }
 
 Json RestServiceClient::Response::operator[](std::string_view key) const {

@@ -12,10 +12,9 @@ namespace {
 
 using sample::Fault;
 
-const std::string
-    kRefused = "The server has refused this. Please try again later.",
-    kUnreachable =
-        "The server cannot be reached. Please check your connection. What has happened is being looked up.";
+const std::string kRefused = "The server has refused this. Please try again later.",
+                  kUnreachable = "The server cannot be reached. Please check your connection.",
+                  kLost = kUnreachable + " What has happened is being looked up.";
 
 class ServicesTest : public NetTest {
  protected:
@@ -90,12 +89,21 @@ TEST_F(ServicesTest, TellWhatPlayersUnderstand) {
            Case{{R"({"message": "x"})", 200}, -1, "x"},
            Case{{R"({"status": 4294967296})", 200}, -1, kRefused},
            Case{{"<html>", 200}, -1, kRefused},
-           Case{{R"({"status": 0})", 500, "HTTP status 500"}, -1, kUnreachable},
+           Case{{R"({"status": 0})", 500, "HTTP status 500"}, -1, kLost},
        }) {
     RestServiceClient::Response response(answer);
     EXPECT_EQ(response.status(), status) << answer.body;
     EXPECT_EQ(response.success(), status == 0);
     EXPECT_EQ(response.error(), error);
+  }
+}
+
+TEST_F(ServicesTest, OnlyALostActHasToBeLookedUp) {
+  SignIn();
+  server.SetAnswer("/bpass/api/look", "{}");
+  for (auto [asker, error] : {std::pair{Asker::Actor, kLost}, {Asker::Client, kUnreachable}}) {
+    server.Next(Fault::HangUp, "/bpass/api/look");
+    EXPECT_EQ(Wait(services.bpass.Post("/api/look", {}, asker)).error(), error);
   }
 }
 

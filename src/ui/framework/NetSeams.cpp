@@ -20,7 +20,7 @@ Callback<> seams::LoadAnew(const Component* asker) {
   for (Object* at = asker ? &asker->object() : nullptr; at; at = at->parent()) above.emplace_back(at);
   return {Forever, [above] {
             // Not every asker tells of a failure.
-            if (!above.empty() && !UISystem::TopMessageBox()) PopBox("http_io", {});
+            if (!above.empty() && !UISystem::TopMessageBox()) PopBox("net.lost", {});
             for (const Ref<Object>& at : above) {
               if (!at) continue;
               if (at->Call("LoadAnew")) return;

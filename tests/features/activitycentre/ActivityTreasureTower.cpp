@@ -240,7 +240,7 @@ TEST_F(TreasureTowerTour, NothingIsDrawnWhileNobodyKnowsWhereThePlayerStands) {
   ExpectLogged("transfer closed");
   Tap("Free draw");
   Settle();
-  for (; UISystem::TopMessageBox(); Back()) Read("being looked up");
+  for (; UISystem::TopMessageBox(); Back()) Read("cannot be reached");
   EXPECT_EQ(Asked(kDraw), 3);
   Tap("Free draw");
   Settle();

@@ -30,7 +30,7 @@ Task<std::optional<Record>> Post(const Session&, std::string api, Json body, Ref
   const auto answer = co_await Act(nullptr, Services().lottery, api, body);
   auto record = answer ? rest::Answer<Record>(answer.data()) : std::nullopt;
   if (ask::IsLost(answer))
-    GeneralMessageBoxController::PopOnce("http_io");  // who tries again may pay again
+    GeneralMessageBoxController::PopOnce("net.lost");  // who tries again may pay again
   else if (!record)
     TellFailure(answer, refusals);
   co_return record;
