@@ -192,7 +192,7 @@ void BattleGroundWindow::OpenResultBox(std::function<void(BattleResultBox&)> fil
 
 void BattleGroundWindow::ShowResult() {
   WithdrawQuestion();
-  if (!IsMeWinner()) seams::SetFightFail(true);
+  seams::SetFightFail(!IsMeWinner());
   if (IsRealtimeBattle()) RealtimeBattleMessageParser::RequestBattleOver();
   if (Result.has("PomptId")) UIid = Result["Jump"].text();
   OpenResultBox([this](BattleResultBox& box) {

@@ -72,6 +72,7 @@ Task<> BossWar::NetSGetBoss() {
   m_labelCash->Show(answer["Cash"], &UserInfo::Cash);
   m_labelGold->Show(answer["Coins"], &UserInfo::Coins);
   m_TimeCount->setTime(SecondsOf(answer["CanFightTime"]));
+  m_BossOverTime->SetCallback({this, [this] { m_flight->Hide(); }});
   m_BossOverTime->setTime(SecondsOf(answer["BossFleeTime"]));
   ShowBoss();
 }
@@ -95,7 +96,7 @@ void BossWar::setHp(std::int64_t cur, std::int64_t max) {
   m_haemalTrans->SetSize({m_fHaemalLength * part, m_haemalTrans->size().y});
   m_spriteOver1->Show(cur < 1);
   m_spriteOver3->Show(cur >= 1);
-  m_flight->Show(cur >= 1);
+  m_flight->Show(cur >= 1 && m_BossOverTime->NowTime() > 0);
   if (cur < 1) UserData::Info()->SetBoss(false);
 }
 

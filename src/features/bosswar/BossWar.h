@@ -57,7 +57,7 @@ class BossWar : public UIWindow {
   FIELD(PriceLabel, m_labelCash, m_labelGold);
   FIELD(Label, m_labelbreachLevel, m_labelbreachUpDamage, m_labelbreachUpAttack);
   FIELD(Object, m_spriteOver1, m_spriteOver3);  // he is beaten; he is not
-  FIELD(Object, m_flight);                      // when he flees, unless he is beaten
+  FIELD(Object, m_flight);                      // when he flees, unless he is beaten or gone
   FIELD(Sprite, m_haemalTrans);                 // his HP
   FIELD(TimeCountdown, m_BossOverTime, m_TimeCount);
   FIELDS(FeebleCard, m_FeebleCards);

@@ -14,6 +14,10 @@ void QuarryState::Show(const Json& quarry) {
   m_objFleeing = state == FleeState::Fleeing;
   m_objKilled = state == FleeState::Killed;
   m_objFled = state == FleeState::Fled;
+  m_timeFlee->SetCallback({this, [this] {
+                             m_objFleeing = false;
+                             m_objFled = true;
+                           }});
   m_timeFlee->setTime(hunts::SecondsOf(quarry["FleeTime"]));
 }
 

@@ -152,6 +152,17 @@ TEST_F(AbyssTour, EnergyComesBackThoughNobodyLooksAtTheClock) {
   Read("--:--");
 }
 
+TEST_F(AbyssTour, TheRefillIsKnownBeforeTheFirstPoll) {
+  server.SetAnswer("/abyss/api/getAbyss",
+                   R"({"data": {"settle": {"need_settle": false},
+                                "abyss": {"energy": 5, "energy_limit": 60, "next_update_seconds": 50}}})");
+  Tap("abyss");
+  ExpectTop("CrystalAbyssMain");
+  Settle();
+  Tap("energy");
+  Read("00:4");
+}
+
 TEST_F(AbyssTour, NoPollKnowsOfABattlesAwardsBeforeItsEnd) {
   Enter();
   StepFor(1);

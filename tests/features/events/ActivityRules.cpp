@@ -75,6 +75,22 @@ TEST_F(ActivityRules, WelfareHasNumbersOfItsOwn) {
     EXPECT_EQ(Awards(PaymentSheet(list).all.at(0)), "4:1 5:2 3:3 1:4 2:5 6:6 ");
 }
 
+TEST_F(ActivityRules, ASkillExchangeIsMarkedWhileItCanBeMade) {
+  for (auto [times, skill, washed, marked] : {std::tuple{1, "0", 2, true},
+                                              {-1, "117", 2, true},
+                                              {0, "0", 2, false},
+                                              {1, "0", 1, false},
+                                              {1, "9", 2, false}}) {
+    const Json event =
+        Read(fmt::format("{{'ActivityId': 13, 'times': {}, 'Exchange': {{'7_0': [{{'CardId': 7, 'SkillNew': "
+                         "'{}', 'WashTime': 2}}]}}, "
+                         "'UserCardInfo': [{{'ActivityId': 13, 'UserCardId': 1, 'CardId': 7, 'SkillNew': "
+                         "'117', 'WashTime': {}}}]}}",
+                         times, skill, washed));
+    EXPECT_EQ(HasNote(ActivityType::SkillExchange, event), marked) << event.dump();
+  }
+}
+
 TEST_F(ActivityRules, TheNextThiefGoal) {
   for (auto [fought, goal] : {std::pair{0, 5}, {7, 10}, {10, 20}, {25, 20}}) {
     const Json activity =

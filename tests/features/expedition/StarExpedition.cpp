@@ -69,6 +69,7 @@ class ExpeditionTour : public HubTour {
 
 TEST_F(ExpeditionTour, FromATeamToItsRevival) {
   Enter();
+  EXPECT_FALSE(*Seen("m_cardsConfig")->Get<Button>()->interactable) << "there is no run for a team";
   Shoot("expedition-idle");
   SetOut();
   EXPECT_EQ(Sent("pve.php?do=SetUserCardOption")["CardIds"], "50001_50006_50009_50013");
@@ -143,6 +144,7 @@ TEST_F(ExpeditionTour, AFallenCardStaysUntilItIsRevived) {
     {"UserCardId": "50009", "alive": "0"}, {"UserCardId": "7", "fight": "1", "alive": "1"}]})");
   server.SetAnswer("pve.php?do=ReliveCard", "{}");
   Enter();
+  SetOut();
   Tap("m_cardsConfig");
   At("StarExpeditionCardsRunesSet");
   auto& editor = *UISystem::FindWindow<StarExpeditionCardsRunesSet>();

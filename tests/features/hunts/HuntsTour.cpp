@@ -178,6 +178,13 @@ TEST_F(HuntsTour, ThievesAreFoughtFromTheirList) {
   Read("Beaten");
   ExpectBooked();
 
+  server.SetAnswer("arena.php?do=GetThieves", R"({"data": {"Countdown": 0, "Thieves": [
+    {"UserThievesId": "9", "ThievesId": "1", "Status": 1, "FleeTime": 3, "HPCurrent": 5, "HPCount": 5}]}})");
+  UserData::RequestThieves();
+  Read("Flees in");
+  StepFor(5);
+  EXPECT_FALSE(Seen("Flees in"));
+
   server.SetAnswer("arena.php?do=GetThieves", R"({"data": {"Countdown": 0, "Thieves": []}})");
   UserData::RequestThieves();
   Read("Nobody is about");

@@ -95,7 +95,10 @@ void CrystalAbyssMain::OnAtop(const Navigation&) {
 Task<> CrystalAbyssMain::getAbyss() {
   const Json data = co_await Need(Service::GetAbyss());
   UserAbyssData::ResetAbyssData(data["abyss"]);
-  if (season()) RefreshData();
+  if (season()) {
+    RefreshData();
+    RestartRefill();
+  }
   co_await Until([this] { return !m_firstEnter; });
   const AbyssSettleData settle(data["settle"]);
   if (settle.need_settle()) {

@@ -34,12 +34,10 @@ class UICardsRunesSet : public DeckEditor {
   Task<> OnGUIClickCampScreening();
   void OnClickComfirm();
   void OnClickNameSelectAll();
-  void OnClicknilCamp();
 
   CALLS(UICardsRunesSet, RequestUserCards, RequestUserRunes, OnGetUserCards, OnGetUserRunes,
         OnGUIClickDefDetails, NetSSetCardGroup, OnGUICancel, LoadAnew, OnGUIClickSeasion, OnGUIClickTagFilter,
-        OnClickSearchBtn, OnClickCheck, OnGUIClickCampScreening, OnClickComfirm, OnClickNameSelectAll,
-        OnClicknilCamp)
+        OnClickSearchBtn, OnClickCheck, OnGUIClickCampScreening, OnClickComfirm, OnClickNameSelectAll)
 
   FIELD(Object, m_cardFilters, m_CampScreening);
   FIELD(Button, m_SeasionSelectBtn, m_tagFilterBtn);
@@ -47,7 +45,7 @@ class UICardsRunesSet : public DeckEditor {
   FIELD(TextInput, m_input);
   FIELD(Grid, m_parentCampGold);
   FIELD(Template, m_CampObj);
-  FIELD(Object, m_tex_SelectAll, m_tex_CancelSelectAll, m_tex_NilCamp, m_tex_ShieldCamp);
+  FIELD(Object, m_tex_SelectAll, m_tex_CancelSelectAll);
 
  private:
   Task<> Load(bool cards);

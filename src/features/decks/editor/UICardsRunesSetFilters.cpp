@@ -11,18 +11,6 @@
 #include "ui/kit/lists/FillGrid.h"
 #include "ui/kit/navigation/OpenWindow.h"
 
-namespace {
-
-// Of two pictures, shows the other one. Answers whether the first was shown.
-bool Swap(Object& first, Object& second) {
-  const bool wasFirst = first.shown();
-  first.Show(!wasFirst);
-  second.Show(wasFirst);
-  return wasFirst;
-}
-
-}  // namespace
-
 void UICardsRunesSet::ReShowCardsRunes() {
   if (!m_bLoaded) return;
   if (m_bIsEditCards)
@@ -103,10 +91,8 @@ void UICardsRunesSet::OnClickComfirm() {
 }
 
 void UICardsRunesSet::OnClickNameSelectAll() {
-  const bool select = Swap(*m_tex_SelectAll, *m_tex_CancelSelectAll);
+  const bool select = m_tex_SelectAll->shown();
+  m_tex_SelectAll->Show(!select);
+  m_tex_CancelSelectAll->Show(select);
   for (SelectCampName* button : m_parentCampGold->object().AllBelow<SelectCampName>()) button->Choose(select);
-}
-
-void UICardsRunesSet::OnClicknilCamp() {
-  Swap(*m_tex_NilCamp, *m_tex_ShieldCamp);
 }

@@ -26,6 +26,10 @@ constexpr int kGiftBag = 200;                // a type of items
 constexpr float kAboveCount = 12;            // the place of a picture
 constexpr Vec2 kPicture{74, 74}, kPictureAboveCount{50, 50};
 
+bool IsSkill(const std::string& id) {
+  return !id.empty() && id != "0";
+}
+
 }  // namespace
 
 CommonReward* CommonReward::CreatReward(Object* parent) {
@@ -80,7 +84,7 @@ void CommonReward::SetData(const Json& record, bool isShowEffect) {
     case kCard: {
       const std::string skill = record["SkillNew"].text(), contract = record["ContractCondition"].text();
       const int cardLevel = Narrow(record["Level"].integer());
-      const bool hasSkill = !skill.empty() && !record["Level"].text().empty() && cardLevel >= skillFromLevel;
+      const bool hasSkill = IsSkill(skill) && !record["Level"].text().empty() && cardLevel >= skillFromLevel;
       ShowCountAbove(record["CardNum"], 1);
       ShowCard(value, isShowEffect);
       level = hasSkill ? cardLevel : 0;
@@ -187,7 +191,7 @@ void CommonReward::SetCardOrContracts(int CardId, int, int, const std::string& S
   level = kHighest;
   const std::string contract = std::to_string(ContractCondition);
   ShowCard(std::to_string(CardId), true);
-  ShowSkills(SkillNew, ContractCondition == -1 ? nullptr : &contract);
+  ShowSkills(IsSkill(SkillNew) ? SkillNew : "", ContractCondition == -1 ? nullptr : &contract);
 }
 
 // Details

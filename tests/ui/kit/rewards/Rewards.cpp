@@ -299,7 +299,7 @@ TEST_F(Icons, ShowSkillsAndContracts) {
   };
   EXPECT_EQ(look(R"({"AwardType": 4, "AwardValue": 12, "SkillNew": 102, "Level": 10})"), "plain 0  ");
   EXPECT_EQ(look(R"({"AwardType": 4, "AwardValue": 12, "SkillNew": 102, "Level": 11})"), "skill 11 102 ");
-  EXPECT_EQ(look(R"({"AwardType": 4, "AwardValue": 12, "SkillNew": "0", "Level": 11})"), "skill 11 0 ");
+  EXPECT_EQ(look(R"({"AwardType": 4, "AwardValue": 12, "SkillNew": "0", "Level": 11})"), "plain 0  ");
   EXPECT_EQ(
       look(R"({"AwardType": 4, "AwardValue": 12, "SkillNew": 102, "Level": 11, "ContractCondition": 0})"),
       "both 11 102 20000");

@@ -43,7 +43,9 @@ std::vector<ExchangeEvent> EventsOf(ActivityType type, const Json& body) {
 
 bool HasNote(ActivityType type, const Json& event) {
   if (type == ActivityType::CardCollection) return event["GetCount"].integer() > 0;
-  return type == ActivityType::SkillExchange && !event["UserCardInfo"].empty();
+  return type == ActivityType::SkillExchange &&
+         std::ranges::any_of(event["Exchange"],
+                             [&](const Json& offer) { return SkillOfferOf(offer, event).possible; });
 }
 
 std::vector<Material> MaterialsOf(const Json& event) {
