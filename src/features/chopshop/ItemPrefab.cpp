@@ -3,13 +3,12 @@
 #include "core/DebugLog.h"
 #include "data/static/CardDataBase.h"
 #include "data/static/PropDataBase.h"
+#include "platform/look/Look.h"
 #include "ui/kit/common/Common.h"
-
-constexpr Color kYellow{1, 1, 0, 1}, kGreen{0, 1, 0, 1}, kTurquoise{0.1f, 0.9f, 0.8f, 1};
 
 void ItemPrefab::Init(const Json& target) {
   const std::string status = target["status"].text();
-  ShowState(status == "1" ? "dwarfGot" : status == "2" ? "dwarfFin" : "", status == "1" ? kGreen : kYellow);
+  ShowState(status == "1" ? "dwarfGot" : status == "2" ? "dwarfFin" : "", status == "1");
   m_UILabelUnAchievement->Show(status == "3");
   m_strlabelPoint->text = target["actPoint"].text() + " Point";
   ShowReward(target["reward"], false);
@@ -17,20 +16,17 @@ void ItemPrefab::Init(const Json& target) {
 
 void ItemPrefab::InitJourney(const Json& target) {
   const std::string status = target["status"].text();
-  ShowState(status == "1"   ? "dwarfGot"
-            : status == "0" ? "dwarfNotFin"
-                            : "",
-            status == "1" ? kTurquoise : kYellow);
+  ShowState(status == "1" ? "dwarfGot" : status == "0" ? "dwarfNotFin" : "", status == "1");
   m_UILabelUnAchievement->Hide();
   m_strlabelPoint->text = target["point"].text() + " Point";
   ShowReward(target["reward"], true);
 }
 
-void ItemPrefab::ShowState(std::string_view text, Color color) {
+void ItemPrefab::ShowState(std::string_view text, bool received) {
   m_strlabelStatus->text = Common::FillByKey(text);
   for (Label* label :
        {m_strlabelName.get(), m_strlabelPoint.get(), m_strlabelStatus.get(), m_strLabelPrefix.get()})
-    label->color = color;
+    label->color = received ? Look::kGood : Look::kBody;
 }
 
 // Of several rewards only the first in this order is shown.

@@ -14,7 +14,7 @@ class ItemPrefab : public Component {
   FIELD(Object, m_uiSprite, m_UILabelUnAchievement);
 
  private:
-  void ShowState(std::string_view text, Color color);
+  void ShowState(std::string_view text, bool received);
   void ShowReward(const Json& reward, bool journey);
   void ShowCard(const Json& id, const Json* chips);
 };

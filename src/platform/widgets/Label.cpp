@@ -61,6 +61,27 @@ float LineStart(TextAlign align, Pivot pivot, float room) {
   return align == TextAlign::Left ? 0 : align == TextAlign::Right ? room : room / 2;
 }
 
+// Texts mark words by pure colours, which would glare on our ground: each means one of the look's.
+std::uint32_t Calm(std::uint32_t marked) {
+  switch (marked) {
+    case 0xff0000:
+    case 0xff2700:
+      return Packed(Look::kBad);
+    case 0x00ff00:
+    case 0x23f80b:
+    case 0x31ff00:
+      return Packed(Look::kGood);
+    case 0xffff00:
+    case 0xffff11:
+    case 0xfff000:
+      return Packed(Look::kGold);
+    case 0xff00ff:
+      return Packed(Look::Hex(0xc4a3e8));
+    default:
+      return marked;
+  }
+}
+
 // Lines from the top of a bitmap on, where a letter height is `unit` pixels.
 Bitmap Paint(const Label& label, const TextLayout& layout, std::span<const TextLayout::Line> lines,
              Bitmap made, float unit, std::uint32_t own) {
@@ -73,7 +94,7 @@ Bitmap Paint(const Label& label, const TextLayout& layout, std::span<const TextL
     for (const TextLayout::Run& run : line.runs) {
       auto word = face.Draw(run.file, run.text, letter);
       std::optional<std::uint32_t> color;
-      if (!face.IsColored(run.file)) color = run.color == TextLayout::kOwnColor ? own : run.color;
+      if (!face.IsColored(run.file)) color = run.color == TextLayout::kOwnColor ? own : Calm(run.color);
       made.Stamp(word->letters, static_cast<int>(std::lround(left + run.x * letter)),
                  static_cast<int>(std::lround(baseline)) - word->baseline, color);
     }

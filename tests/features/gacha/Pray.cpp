@@ -26,7 +26,7 @@ class GachaTour : public HubTour {
   }
   static void Buy(std::string_view button, bool skip) {
     Tap(button);
-    if (skip) Tap("m_checkBtn");
+    if (skip) Tap("m_checkBtn/skip");
     Tap("Use");
   }
   static void Dismiss() {  // a box that a touch closes

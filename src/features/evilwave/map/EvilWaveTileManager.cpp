@@ -25,7 +25,9 @@ void EvilWaveMapTile::Place(int x, int y) {
   y_ = y;
   object().SetName(fmt::format("tile_{}_{}", x, y));
   object().SetPosition({Units(x), Units(y), 0});
-  ground->mirrored = (x + y) % 2 != 0;
+  const int kind = (x + 2 * y) & 7;  // four pictures, each also mirrored
+  ground->sprite = fmt::format("ground{}", 1 + kind % 4);
+  ground->mirrored = kind > 3;
 }
 
 void EvilWaveMapTile::SetDefault(int x, int y) {

@@ -81,7 +81,7 @@ TEST_F(Items, AreSpentAfterAQuestion) {
   Ref<PropConsumeBox> box = &ask("3");
   EXPECT_EQ(*box->m_btnLeft->text + *box->m_btnRight->text, "CancelThrow");
   EXPECT_FALSE(box->m_confirm->shown());
-  Input::Tap(*box->m_checkBtn);
+  Input::Tap(*box->m_checkBtn->Child("skip"));
   StepFor(0.1);
   Save("consume");
   box->OnClickRight();
