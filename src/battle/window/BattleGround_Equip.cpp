@@ -39,7 +39,7 @@ void BattleGround_Equip::Init(const Json& fighter) {
   ImgLoader::Show(m_pobjHeadImg, Common::GetCardHeadPath(fighter["Avatar"].text(), fighter["Sex"].text()));
   const std::int64_t hp = Narrow(fighter["HP"].integer());
   const int added = Narrow(fighter["addHP"].integer());
-  m_pobjHP->text = fmt::format("HP:{}[00ff00] +{}", hp - added, added);
+  m_pobjHP->text = fmt::format("HP: {}[00ff00] +{}", hp - added, added);
 
   const std::vector<UserEquipInfo> worn = WornBy(fighter);
   int type = 0;

@@ -132,9 +132,12 @@ int PiecesAt(float slider, int most) {
 }
 
 std::string RemainderTime(int seconds) {
-  if (seconds >= 86400) return fmt::format("{}days", seconds / 86400);
-  if (seconds >= 3600) return fmt::format("{}hrs", seconds / 3600);
-  return seconds > 0 ? fmt::format("{}mins", std::max(seconds / 60, 1)) : "";
+  const auto count = [](int number, const char* unit) {
+    return fmt::format("{} {}{}", number, unit, number == 1 ? "" : "s");
+  };
+  if (seconds >= 86400) return count(seconds / 86400, "day");
+  if (seconds >= 3600) return count(seconds / 3600, "hr");
+  return seconds > 0 ? count(std::max(seconds / 60, 1), "min") : "";
 }
 
 std::vector<Cover> CoversOf(std::span<const CargoProductsData> row) {

@@ -21,7 +21,7 @@ void arenaking::Rules::setRules(const std::string& text, std::string_view runeId
   for (const std::string& id : Text::Split(runeIds, "_")) {
     names.push_back(NameOfRune(id));
   }
-  m_labelRune->text = text + Text::Join(names, ",");
+  m_labelRune->text = text + Text::Join(names, ", ");
 }
 
 void UIArenakingRule::SetData(const Json& entry) {

@@ -48,7 +48,7 @@ void GoodPrefab::Init(const Json& goods) {
   const std::string id = goods["PropId"].text();
   const PropData* item = PropDataBase::Instance().GetPropDataForID(id);
   if (!item) DebugLog::LogError("don't find Prop  " + id);
-  m_strlabelHint->text = fmt::format("1{}={}Point", item ? item->Name() : "", goods["point"].text());
+  m_strlabelHint->text = fmt::format("1 {} = {} Point", item ? item->Name() : "?", goods["point"].text());
   m_labelCount->text = goods["num"].text();
   if (item) Common::LoadPropImg(id, m_tex);
 }

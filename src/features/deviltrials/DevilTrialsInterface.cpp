@@ -65,7 +65,7 @@ Task<> DevilTrialsInterface::RefalshInterface() {
   const std::int64_t race = data["Race"].integer();
   m_layer->Format({data["CurrentLayer"].text()});
   m_race->Format({race >= 1 && race <= 5 ? Common::FillByKey(kRaces[race - 1]) : ""});
-  m_endTime->text = fmt::format("{}:{}", Common::FillByKey("overTime"), data["OverDate"].text());
+  m_endTime->text = fmt::format("{}: {}", Common::FillByKey("overTime"), data["OverDate"].text());
   for (std::size_t i = 0; i < m_teamHeads.size(); ++i) {
     const Json first = data["CardGroup"][std::to_string(i + 1)]["Cards"][0];
     ImgLoader::Show(m_teamHeads[i], first ? Common::GetCardHeadPath(first["CardId"].text()) : "");

@@ -175,7 +175,7 @@ void MainInterface::FirstPayTimeLimit() {
   m_Timelimit->setlimitTime(seconds);
   m_Timelimit->Enable(seconds < kDay);
   if (seconds < kDay) return;
-  const char* days = LanguageSystem::lang() == "chs" ? "天" : "days";
+  const char* days = LanguageSystem::lang() == "chs" ? "天" : seconds < 2 * kDay ? " day" : " days";
   m_Timelimit->m_labelTimeTxt->SetText(fmt::format("{}{}", seconds / kDay, days));
 }
 

@@ -65,7 +65,7 @@ void XenoFrontWindow::InitPage() {
   m_remainingNum->text = std::to_string(now.ResetTimes());
   m_battling->Show(now.FightStatus() == 1);
   m_blessRedPoint->Show(now.ThemeStatus() == 1);
-  m_remainChallengeNum->text = fmt::format("{}:{}", Common::FillByKey("today"), now.FightTimesRemain());
+  m_remainChallengeNum->text = fmt::format("{}: {}", Common::FillByKey("today"), now.FightTimesRemain());
   m_remainChallengeNum->color =
       now.FightTimesRemain() > 0 ? Color::Bytes(0x76, 0xff, 0xa9) : Color::Bytes(0xeb, 0x70, 0x70);
   InitSkillHtmlDesc(now.Themeids());

@@ -101,6 +101,7 @@ TEST_F(BattleWindowTour, FromAProfileToTheResultAndBack) {
   ExpectTop("BattleGround");
   Shoot("battle-running");
 
+  MainInterface::Instace->isFightFail = window().IsMeWinner();  // as of an earlier battle
   Tap("m_pobjSkipButton");
   ExpectTop(BattleResultBox::kPath);
   Read(window().IsMeWinner() ? "Victory" : "Defeat");
@@ -177,7 +178,7 @@ TEST_F(BattleWindowTour, ThePanelsOfASide) {
   EXPECT_FALSE(contracts.object().shown());
 
   Touch(side, "equipment");
-  Read("HP:1360[00ff00] +140");
+  Read("HP: 1360[00ff00] +140");
   Shoot("battle-equipment");
   auto& worn = *side.GetBelow<BattleGround_Equip>();
   EXPECT_EQ(*worn.equips[0]->m_labelName->text, "[ffcb4d]Brass Storm Lantern");
@@ -229,7 +230,7 @@ TEST_F(BattleWindowTour, TheTipsButtonClosesTheBattleAndNothingElse) {
   PlayerInfo::ShowOther("1004", true);
   Settle();
   Stand(
-      R"({"Win": 2, "ExtData": {"PomptId": "tour", "Jump": "5", "Banner": "deck", "Msg": "Fill your deck."}})");
+      R"({"Win": 2, "ExtData": {"PomptId": "tour", "Jump": "5", "Banner": "3", "Msg": "Fill your deck."}})");
   Read("Defeat");
   Shoot("battle-defeat");
   Tap("sure");

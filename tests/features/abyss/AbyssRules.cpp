@@ -60,7 +60,7 @@ TEST_F(AbyssRules, CoversLieOnlyOverLockedProducts) {
 
 TEST_F(AbyssRules, Times) {
   for (auto [seconds, text] :
-       {std::pair{86400, "1days"}, {7200, "2hrs"}, {61, "1mins"}, {59, "1mins"}, {0, ""}})
+       {std::pair{86400, "1 day"}, {7200, "2 hrs"}, {61, "1 min"}, {59, "1 min"}, {0, ""}})
     EXPECT_EQ(RemainderTime(seconds), text);
   EXPECT_EQ(TimeAsWritten("2026-01-05T07:08:09.5-03:30"), "2026/01/05 07:08");
   EXPECT_EQ(RealmTime("2026-01-05T07:08:09.5-03:30"), RealmTime("2026-01-05T10:38:09Z"));

@@ -71,7 +71,7 @@ TEST(ArenaKingRules, ARankedPlayerIsHeadingForAZoneThatExists) {
 
 TEST_F(ArenaKingTour, FromTheDraftToTheNextWarZone) {
   Enter("ArenakingRule");
-  Read("This season's runes: Kerbstone Oath,Cairn of the Ox,");
+  Read("This season's runes: Kerbstone Oath, Cairn of the Ox,");
   EXPECT_FALSE(Seen("00:00:00")) << "they have begun";
   Shoot("king-rules");
   Tap("draft");

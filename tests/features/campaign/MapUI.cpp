@@ -55,7 +55,7 @@ TEST_F(CampaignTour, LeadsThroughThreeStagesToTheBossAndBack) {
   Tap("map3");
   EXPECT_FALSE(UISystem::HasWindow("MapUI")) << "not while it is being unlocked";
   Film("campaign-unlock", 3, 8);
-  Read("3.Windward Hills");
+  Read("3. Windward Hills");
   Tap("map3");
   Read("Kite Goat Pass");
   Tap("back");

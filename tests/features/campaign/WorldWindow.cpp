@@ -58,7 +58,7 @@ TEST_F(CampaignTour, FifteenMapsFillAPageAndBeginTheNext) {
   world.playUnlockAnimationByMapId("31");
   EXPECT_TRUE(Seen("map16"));
   world.playUnlockAnimationByMapId("3");
-  Read("3.Windward Hills");
+  Read("3. Windward Hills");
 }
 
 TEST_F(CampaignTour, AWorldMapClosesWhenTheProgressDoesNotCome) {

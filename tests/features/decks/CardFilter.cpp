@@ -64,7 +64,7 @@ TEST_F(CardFilterTour, EachTestDecides) {
   GameClient::Instance().m_strLocale = locale;
 
   EXPECT_EQ(decks::TagsCaption({}), "Tags");
-  EXPECT_EQ(decks::TagsCaption({"x", "y"}), "x,y");
+  EXPECT_EQ(decks::TagsCaption({"x", "y"}), "x, y");
   EXPECT_EQ(decks::TagsCaption({"x", "y", "z"}), "x...");
 }
 

@@ -286,7 +286,7 @@ TEST_F(ActivityTour, ListsThievesByKind) {
   Shoot("activities-thieves");
   Tap("Elite");
   Read("Elites beaten: 6");
-  Read("over level30");
+  Read("over level 30");
 
   server.SetAnswer("thieve.php?do=ActThive",
                    R"({"info": {"Award": {"elite": {"level": "\"9\"", "2": []}}}})");
@@ -295,7 +295,7 @@ TEST_F(ActivityTour, ListsThievesByKind) {
   Tap("Beat thieves");
   Tap("Normal");
   Read("Elites beaten: 2");
-  Read("over level9");
+  Read("over level 9");
 }
 
 TEST_F(ActivityTour, ClaimsPayOnceAndPutOutTheRedMarks) {
@@ -310,7 +310,7 @@ TEST_F(ActivityTour, ClaimsPayOnceAndPutOutTheRedMarks) {
   CloseBonuses();
   Tap("LevelReward/m_btn");  // the page has not been reloaded yet
   server.Release();
-  Read("Level40Award");
+  Read("Level 40 Award");
   EXPECT_EQ(Asked(kClaim), 1);
   EXPECT_EQ(Sent(kClaim)["id"], "2002");
   EXPECT_EQ(UserData::Info()->Coins(), coins + 30000);
@@ -397,7 +397,7 @@ TEST_F(ActivityTour, TheGuideOpensTheExchangesAndEmptyListsLeaveTheLevels) {
     server.SetAnswer(list, R"({"data": []})");
   ActiveInterface::OpenForGuide();
   EXPECT_EQ(Count<BigTitleBtnSet>(Await<ActiveInterface>()), 1u);
-  Read("Level30Award");
+  Read("Level 30 Award");
   Tap("close");
   ExpectTop("MainInterface");
 }

@@ -274,7 +274,7 @@ TEST_F(HubTest, TheFirstPurchaseTellsItsEnd) {
   MainInterface& hub = Open();
   hub.ShowFirstPay(true);
   for (const Case& it :
-       {Case{"0", ""}, Case{"86400", "1days"}, Case{"86399", "23:59:59"}, Case{"soon", ""}}) {
+       {Case{"0", ""}, Case{"86400", "1 day"}, Case{"86399", "23:59:59"}, Case{"soon", ""}}) {
     SetProfile(Json::Object({{"FirstChargeExpire", it.seconds}}));  // it comes anew every few minutes
     const Label& time = *hub.m_Timelimit->object().Get<Label>();
     EXPECT_EQ(time.object().shownInTree() ? *time.text : "", it.told);

@@ -78,7 +78,7 @@ TEST_F(XenoTour, ASquadIsUploadedFightsAndIsAwarded) {
   StepFor(2);
   Shoot("xeno-result");
   Visit("close", kMain);
-  Read("today:9");
+  Read("today: 9");
 
   Visit("daily", "UIXenoFrontAwardPage", "xeno-daily");
   const auto coins = UserData::Info()->Coins();
@@ -120,7 +120,7 @@ TEST_F(XenoTour, PracticeEndsAtTheSquadAndRanksHaveTheirAwards) {
   Visit("equipment", "HeroEquip");
   Leave(kDetail);
   Leave();
-  Read("today:10");
+  Read("today: 10");
 
   FailNext("/xeno/api/getRank");
   Visit("ranks", kMain);

@@ -10,7 +10,7 @@ void SeverSelectItem::Init(const abyss::RankGroup& group) {
   object().SetName(group.name());
   std::vector<std::string> members;
   for (Json member : group.members()) members.push_back(member.text());
-  m_severArea->text = group.name() + "(" + Text::Join(members, ",") + ")";
+  m_severArea->text = group.name() + " (" + Text::Join(members, ", ") + ")";
 }
 
 void SeverSelectItem::OnClickSelf() {

@@ -50,7 +50,7 @@ std::string MapPoint::getMapId() const {
 }
 
 std::string MapPoint::Caption(const MapData& map) const {
-  return fmt::format("{}.{}", map.ID(), map.Name());
+  return fmt::format("{}. {}", map.ID(), map.Name());
 }
 
 std::string MapDistrict::Caption(const MapData& map) const {

@@ -136,7 +136,7 @@ std::map<std::string, bool> AllTags(const std::vector<std::string>& chosen) {
 
 std::string TagsCaption(const std::vector<std::string>& chosen) {
   if (chosen.empty()) return Common::FillByKey("common-skill-tag");
-  return chosen.size() > 2 ? chosen.front() + "..." : Text::Join(chosen, ",");
+  return chosen.size() > 2 ? chosen.front() + "..." : Text::Join(chosen, ", ");
 }
 
 }  // namespace decks

@@ -10,8 +10,8 @@ void EvilWaveBuyOption::Init(bool first, const evilwave::Entry& prices, Callback
   chosen_ = std::move(chosen);
   extendCard_tick_icon = first;
   recruit_tick_icon = first;
-  m_labExtendCardPropNum->text = std::to_string(prices.CostOf({.extraChoice = true}));
-  m_labAddCardPropNum->text = std::to_string(prices.CostOf({.strongerPool = true}));
+  m_labExtendCardPropNum->text = first ? 0 : prices.CostOf({.extraChoice = true});
+  m_labAddCardPropNum->text = first ? 0 : prices.CostOf({.strongerPool = true});
   m_labTips->text = Common::FillByKey(first ? "EvilWave_GuideSelectTips" : "EvilWave_GemTicketOption");
   ShowButton();
 }
