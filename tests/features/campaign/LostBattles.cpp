@@ -1,11 +1,14 @@
 // Battles of which an answer is refused, gets lost or comes late. The sample game keeps the truth.
 
+#include <climits>
+
 #include "CampaignTour.h"
 #include "battle/PlayBattle.h"
 #include "battle/flow/BattleGroundBase.h"
 #include "core/GameClient.h"
 #include "core/Session.h"
 #include "data/player/UserMapStageManager.h"
+#include "features/hub/Refuser.h"
 #include "ui/framework/UIMessageBox.h"
 
 namespace {
@@ -43,6 +46,19 @@ class LostBattles : public CampaignTour {
     Settle();
     TakeBonuses();
     Settle();
+  }
+  // The boss of map 2 falls, and nobody hears of it.
+  void BeatBossUnseen() {
+    Change("mapstage.php?do=GetUserMapStages", [](Json stages) {
+      stages.push(Json::Parse(
+          R"({"MapStageDetailId": "204", "MapStageId": "2", "FinishedStage": 1, "CounterAttackTime": 0})"));
+    });
+    EnterMap("map2");
+    Tap("205");
+    Tap("battle");
+    StepUntil([] { return Window() && Window()->InManualControlling; });
+    Meet(Fault::HangUp, kTurn);
+    Window()->AutoBattle();
   }
   void ExpectTruth(const std::string& stage, std::string_view what) {
     SCOPED_TRACE(what);
@@ -114,18 +130,9 @@ TEST_F(LostBattles, ALeftOneHasCostItsEnergy) {
 }
 
 TEST_F(LostBattles, ABossWhoFellUnseenIsPaidForAllTheSame) {
-  Change("mapstage.php?do=GetUserMapStages", [](Json stages) {
-    stages.push(Json::Parse(
-        R"({"MapStageDetailId": "204", "MapStageId": "2", "FinishedStage": 1, "CounterAttackTime": 0})"));
-  });
-  EnterMap("map2");
-  Tap("205");
-  Tap("battle");
-  StepUntil([] { return Window() && Window()->InManualControlling; });
-  Meet(Fault::HangUp, kTurn);
   Meet(Fault::HangUp, kClaim);
   Meet(Fault::Refusal, kClaim);
-  Window()->AutoBattle();
+  BeatBossUnseen();
   PlayOn();
   StepUntil([&] { return Asked(kClaim) == 2; });
   ExpectTruth("205", "the boss");
@@ -138,6 +145,27 @@ TEST_F(LostBattles, ABossWhoFellUnseenIsPaidForAllTheSame) {
     EnterMap("map2");
     EXPECT_EQ(Asked(kClaim), 3);
   }
+}
+
+TEST_F(LostBattles, ABossWhoFellUnseenIsPaidForAlsoAfterTheSignOut) {
+  BeatBossUnseen();
+  Refuser refuser;
+  refuser.operation = "mapstage.php?do=GetUserMapStages";
+  refuser.left = INT_MAX;
+  server.SetMeddler(&refuser);
+  Read("cannot be reached");
+  Back();
+  Back();
+  Tap("sure");
+  Settle();
+  CloseBoxes();
+  UISystem::BacktoRoot();
+  Session::End();
+  WaitForAnswers();
+  server.SetMeddler(nullptr);
+  EXPECT_EQ(Asked(kClaim), 0);
+  EnterMap("map2");
+  EXPECT_EQ(Asked(kClaim), 1);
 }
 
 TEST_F(LostBattles, NewDataIsLoadedWhenTheBattleIsOver) {

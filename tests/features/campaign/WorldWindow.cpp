@@ -70,6 +70,24 @@ TEST_F(CampaignTour, AWorldMapClosesWhenTheProgressDoesNotCome) {
   ExpectTop("MainInterface");
 }
 
+TEST_F(CampaignTour, MapsWaitForTheirOwnLookAtTheProgress) {
+  constexpr const char* kProgress = "mapstage.php?do=GetUserMapStages";
+  EnterHub();
+  for (const char* window : {"GUI/MapStage/MapSelectorUI", "GUI/MapStage/MapUI"}) {
+    server.Next(sample::Fault::Late, kProgress);
+    UISystem::CreateWindow(window);
+    StepFor(0.2);
+    FailNext(kProgress);
+    UserData::RequestUserStage();  // the client's own
+    StepFor(0.2);
+    EXPECT_TRUE(UISystem::inLoading());
+    server.Release();
+    ExpectTop(window);
+    Settle();
+    Back();
+  }
+}
+
 TEST_F(CampaignTour, TheLandIsDraggedFromEndToEnd) {
   Change("user.php?do=GetUserinfo", [](Json profile) {
     profile.set("Level", 29);

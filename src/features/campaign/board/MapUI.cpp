@@ -69,7 +69,12 @@ void MapUI::OnLoad(Navigation& navigation) {
   mapSelectorUI = UISystem::FindWindow<WorldWindow>();
   if (mapSelectorUI) return mapSelectorUI->setMapUI(this);
   navigation.startLoading = true;
-  UserData::RequestUserStage(Asker::Player);
+  Open();
+}
+
+Task<> MapUI::Open() {
+  if (!co_await UserData::RequestUserStage(Asker::Player) && !inited())
+    UISystem::OnWindowLoadFailedAndBackward(this);
 }
 
 // A world map tells this window which map to show. When somebody else has opened it, it shows the last one.
@@ -86,15 +91,17 @@ void MapUI::openMapUIByMapId(std::string id) {
   OnStageLoaded(true);
 }
 
+// Hears of every answer, whoever has asked for it.
 void MapUI::OnStageLoaded(bool success) {
+  if (!success) return;
   m_bInited = true;
   const auto& maps = MapDataBase::Instance().MapArray();
-  if (!success || !UserData::Stages() || maps.empty()) {
+  if (!UserData::Stages() || maps.empty()) {
     if (!inited()) UISystem::OnWindowLoadFailedAndBackward(this);
     return;
   }
   if (!inited()) UISystem::OnLoadOK(this);
-  ClaimAgain();
+  ClaimAwards();
   for (const auto& button : m_szobjButtons) {
     if (IsActive(button->ID())) button->SetUnLock();
   }

@@ -57,6 +57,7 @@ class MapUI : public BoardWindow {
   FIELD(Texture, m_texExploreText, m_texExploreIcon);
 
  private:
+  Task<> Open();
   ButtonMap* ButtonOf(const std::string& map) const;
   void ShowProgress();
   void ShowMode(const MapData& map);
@@ -64,7 +65,7 @@ class MapUI : public BoardWindow {
   Task<> FightStage(std::string id) override;
   Task<> StartCounterBattle(std::string id);
   void SelectRewardId(const std::string& id);
-  static void ClaimAgain();  // what is owed for maps that the player has cleared
+  void ClaimAwards();  // those that are owed for clearing maps
   void OnBattleResult(const std::string& id, bool won, const Json& result);
   Task<> ShowOutcome(Json talk, bool levelUp, std::string nextMap);
   Task<> Suggest();  // what is due, at a return to this window

@@ -21,36 +21,35 @@ namespace {
 
 constexpr std::string_view kDeckLessonStage = "5";
 
-// How often the award for this map is still to be claimed, should it be refused.
+// How often the award for clearing this map may still be refused; 0 when none is owed.
 std::string ClaimsLeft(const std::string& map) {
   return fmt::format("{}_ClaimsLeft_{}", UserData::Uid(), map);
+}
+void Owe(const std::string& map) {
+  Preferences::SetWhole(ClaimsLeft(map), 5);
 }
 
 // Clearing a map is paid for only when it is asked for. So that is done whatever becomes of the window. After
 // a refusal, or when the player signs out before the answer, it is done again when the maps are next loaded.
 // The profile waits until the battle's outcome has been shown: with a new level it starts a guide.
-Task<> ClaimClearAward(Session&, std::string map, Task<> outcome, std::int64_t claims = 5) {
+Task<> ClaimClearAward(Session&, std::string map, Task<> outcome) {
   const Once once(nullptr, "the award for map " + map);
   const std::string left = ClaimsLeft(map);
-  Preferences::SetWhole(left, claims - 1);
   if (co_await GameServer::Request("mapstage.php?do=AwardClear", {{"MapStageId", map}}, Asker::Debtor))
     Preferences::Delete(left);
+  else
+    Preferences::SetWhole(left, Preferences::Whole(left) - 1);
   co_await Until([&] { return !outcome.running(); });
   UserData::RequestUserInfo();
 }
 
-// Nobody has seen how the battle ended, but the boss may have fallen.
-Task<> ClaimIfCleared(Session& session, StageData boss) {
-  co_await UntilItComes([] { return UserData::RequestUserStage(); });
-  if (UserMapStageManager::GetStage(boss.ID())) ClaimClearAward(session, boss.MapID(), {});
-}
-
 }  // namespace
 
-void MapUI::ClaimAgain() {
+void MapUI::ClaimAwards() {
   for (const MapData* map : MapDataBase::Instance().MapArray()) {
-    if (const std::int64_t claims = Preferences::Whole(ClaimsLeft(map->ID())); claims > 0)
-      ClaimClearAward(Session::Current(), map->ID(), {}, claims);
+    const UserMap* progress = UserMapStageManager::GetMap(map->ID());
+    if (progress && progress->isFinish() && Preferences::Whole(ClaimsLeft(map->ID())) > 0)
+      ClaimClearAward(Session::Current(), map->ID(), outcome_);
   }
 }
 
@@ -75,7 +74,9 @@ void MapUI::OnBattleResult(const std::string& id, bool won, const Json& result) 
   UserStage record = UserMapStageManager::GetStage(id);
   if (!result) {
     DebugLog::Log("Battle result is null when back to MapUI");
-    if (stage->isBoss() && !record) ClaimIfCleared(Session::Current(), *stage);
+    if (!stage->isBoss() || record) return;
+    Owe(stage->MapID());  // nobody has seen how the battle ended, but the boss may have fallen
+    UntilItComes([] { return UserData::RequestUserStage(); });
     return;
   }
   const MapData& map = *MapDataBase::Instance().GetMapData(m_strSelectMapID);
@@ -101,7 +102,9 @@ void MapUI::OnBattleResult(const std::string& id, bool won, const Json& result) 
   if (_stageui) _stageui->_updateBattleOver();
 
   outcome_ = ShowOutcome(firstClear ? stage->DialoguePost() : Json(), levelUp, nextOpens ? map.Next() : "");
-  if (mapCleared) ClaimClearAward(Session::Current(), map.ID(), outcome_);
+  if (!mapCleared) return;
+  Owe(map.ID());
+  ClaimAwards();
 }
 
 Task<> MapUI::ShowOutcome(Json talk, bool levelUp, std::string nextMap) {

@@ -8,16 +8,18 @@
 
 void WorldWindow::OnLoad(Navigation& navigation) {
   navigation.startLoading = true;
-  UserData::RequestUserStage(Asker::Player);
+  Open();
 }
 
+Task<> WorldWindow::Open() {
+  if (!co_await UserData::RequestUserStage(Asker::Player) && !inited())
+    UISystem::OnWindowLoadFailedAndBackward(this);
+}
+
+// Hears of every answer, whoever has asked for it.
 void WorldWindow::OnStageLoaded(bool success) {
-  if (mapUI) return;
+  if (mapUI || !success) return;
   const bool opening = !inited();
-  if (!success || !UserData::Stages()) {
-    if (opening) UISystem::OnWindowLoadFailedAndBackward(this);
-    return;
-  }
   if (opening) initMapView();
   updateCurrentMapView();
   if (opening) UISystem::OnLoadOK(this);

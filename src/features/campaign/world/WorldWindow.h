@@ -27,5 +27,7 @@ class WorldWindow : public UIWindow {
   virtual void initMapView() = 0;  // once, when the progress has come
 
  private:
+  Task<> Open();
+
   Ref<MapUI> mapUI;
 };
