@@ -1,6 +1,7 @@
 #include "features/coopmaze/CoopMazeHallItems.h"
 
 #include "features/coopmaze/CoopMazeHall.h"
+#include "platform/look/Look.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/common/ImgLoader.h"
 
@@ -36,7 +37,7 @@ void CoopMazeHallMemberItem::Init(const MemberInfo& info, bool isMyself, bool se
     Status->label().color = Color{0.9019608f, 0.7058824f, 0.039215688f, 1};
   } else {
     Status->stringID = ready ? "ui_coopmaze_prepared" : "ui_coopmaze_prepairing";
-    Status->label().color = ready ? Color{0, 1, 0, 1} : Color{1, 0, 0, 1};
+    Status->label().color = ready ? Look::kGood : Look::kBad;
   }
 }
 

@@ -56,7 +56,7 @@ void ActivityButton::ShowTimeLeft(int seconds) {
   TimeCountdown& countdown = *time_->Get<TimeCountdown>();
   countdown.Enable(seconds < kDay);
   if (seconds < kDay) {
-    time_->Get<Label>()->color = Color{1, 1, 0, 1};
+    time_->Get<Label>()->color = Look::kGold;
     countdown.setTime(seconds, Common::FillByKey("countDown") + "HH:mm:ss");
   } else {
     time_->Get<Label>()->color = Color{1, 1, 1, 1};

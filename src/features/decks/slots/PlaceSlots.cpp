@@ -6,6 +6,7 @@
 #include "data/player/UserData.h"
 #include "data/static/CardData.h"
 #include "features/decks/lists/Owned.h"
+#include "platform/look/Look.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
 
 using ButtonType = CardRuneDetailsOptions::ButtonType;
@@ -87,7 +88,7 @@ void UICardPlaceMain::RefreshCostDisplay() {
   const bool over = cost > m_n32AllCost;
   if (m_uilabNowCost) {
     m_uilabNowCost->text = cost;
-    m_uilabNowCost->color = over ? Color{1, 0, 0, 1} : Color{1, 1, 1, 1};
+    m_uilabNowCost->color = over ? Look::kBad : Color{1, 1, 1, 1};
   }
   if (!m_uilabAllCost) return;
   if (m_uilabNowCost && m_uilabNowCost.get() != m_uilabAllCost.get())
