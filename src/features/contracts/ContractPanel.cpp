@@ -67,10 +67,7 @@ Task<> ContractPanel::AskPrice() {
 }
 
 void ContractPanel::showCostGenGold() {
-  const growth::Price price = price_.value_or(growth::Price());
-  price.ShowMaterials(m_slots);
-  m_labCoinCost->Show(price.coins, &UserInfo::Coins);
-  m_labCashCost->Show(price.cash, &UserInfo::Cash);
+  price_.value_or(growth::Price()).Show(*m_labCoinCost, *m_labCashCost, m_slots);
 }
 
 Task<> ContractPanel::onBtnJinjie() {

@@ -12,7 +12,6 @@
 #include "features/chat/Offers.h"
 #include "features/citylook/Offers.h"
 #include "features/events/Offers.h"
-#include "features/gacha/Offers.h"
 #include "features/store/Offers.h"
 #include "features/tutorial/Offers.h"
 #include "features/welfare/Offers.h"

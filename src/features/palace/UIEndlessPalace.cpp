@@ -2,7 +2,6 @@
 
 #include "core/LanguageSystem.h"
 #include "data/player/UserData.h"
-#include "data/player/UserInfo.h"
 #include "features/palace/PalaceRank.h"
 #include "features/palace/PalaceShop.h"
 #include "features/palace/relics/RelicPanels.h"

@@ -92,10 +92,10 @@ TEST_F(ExchangeStoreTour, StonesThatAreDeliveredLateCount) {
   };
   server.SetAnswer(kStores, stock(4));
   Enter();
+  Tap("The last one");
   server.SetAnswer(kStores, stock(5));
   UISystem::BroadcastMessage("OnPurchaseArrived");
   Settle();
-  Tap("The last one");
   Tap("exchange");
   EXPECT_TRUE(UISystem::TopMessageBox());
 }

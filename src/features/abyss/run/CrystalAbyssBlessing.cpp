@@ -58,7 +58,10 @@ void CrystalAbyssBlessing::InitData() {
 void CrystalAbyssBlessing::SetConnsumProp() {
   const bool items = abyss::ItemsPayRefresh(season(), UserAbyssData::refreshBuffPropIdCnt);
   Common::LoadPropImg(items ? std::to_string(season().itemid()) : kPrayerStonePicture, &*m_consum_prop_icon);
-  m_consum_prop_count->text = std::to_string(items ? season().item_count() : season().next_refresh_cost());
+  if (items)
+    m_consum_prop_count->Show(season().item_count(), {});
+  else
+    m_consum_prop_count->Show(season().next_refresh_cost(), &UserInfo::InoriStone);
   m_Rate_ExtremeProbability->text = fmt::format("{:.1f}%", run().rate() / 10.0);
   m_Rate_ExtremeProbability->object().parent()->Show(run().rate() > 0);
 }

@@ -2,6 +2,7 @@
 
 #include "features/abyss/AbyssWindow.h"
 #include "ui/kit/text/HtmlLabel.h"
+#include "ui/kit/text/PriceLabel.h"
 
 // A blessing on offer.
 class BlessingItemSelect : public Component {
@@ -33,7 +34,8 @@ class CrystalAbyssBlessing : public AbyssWindow {
   FIELD(CheckBox, Checkbox);  // to take none
   FIELD(Button, m_btnSure);
   FIELD(Texture, m_consum_prop_icon);
-  FIELD(Label, m_consum_prop_count, m_Rate_ExtremeProbability);
+  FIELD(PriceLabel, m_consum_prop_count);
+  FIELD(Label, m_Rate_ExtremeProbability);
 
  private:
   static constexpr int kNone = -1;

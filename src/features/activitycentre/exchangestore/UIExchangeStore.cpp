@@ -79,6 +79,7 @@ Task<> UIExchangeStore::UpdateDisplay() {
     if (tokens != groups.end()) m_curCurrencyItemIndex = static_cast<std::size_t>(tokens - groups.begin());
   }
   ChooseTab(m_curCurrencyItemIndex);
+  if (StoreItemBox->object().shown()) StoreItemBox->Init(StoreItemBox->Data, StoreData);
 }
 
 void UIExchangeStore::OnClickCurrencyItem(int index) {

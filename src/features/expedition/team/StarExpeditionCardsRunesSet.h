@@ -2,6 +2,7 @@
 
 #include "features/expedition/team/CardPicker.h"
 #include "net/GameServer.h"
+#include "ui/kit/text/PriceLabel.h"
 
 // The deck for a run's next fights: cards of its team, and the player's runes. A card that has fallen can be
 // neither placed nor taken out until it is revived, which is done here, too.
@@ -35,7 +36,8 @@ class StarExpeditionCardsRunesSet : public expedition::CardPicker {
 
   FIELD(UICardPlaceMain, m_UICardPlaceMain);
   FIELD(UIRunePlaceMain, m_UIRunePlaceMain);
-  FIELD(Label, m_lavelEquipNum, m_card4starCount, m_card5starCount, reliveConst, txt_revivi_cost);
+  FIELD(Label, m_lavelEquipNum, m_card4starCount, m_card5starCount, txt_revivi_cost);
+  FIELD(PriceLabel, reliveConst);
   FIELD(Button, m_cardsTab, m_runesTab, btn_revivi);
   FIELD(Object, deathOnStarExpedition, obj_revive_bar);
 

@@ -11,7 +11,7 @@
 void StarExpeditionCardsRunesSet::RefreshReliveTotalUI() {
   if (!UserData::Info()) return;
   const std::int64_t cash = UserData::Info()->Cash();
-  reliveConst->text = revival_.price;
+  reliveConst->Show(revival_.price, &UserInfo::Cash);
   txt_revivi_cost->text =
       fmt::format("[{}]{}[FFFFFF]/{}", cash < revival_.total ? "EF2525" : "4FE97E", revival_.total, cash);
   btn_revivi->interactable = m_bIsShowCards && revival_.CanReviveAll(cash);

@@ -27,7 +27,13 @@ void Price::Book() const {
   for (const Material& material : materials) AlbumData::Instance().Spend(material.propId, material.needed);
 }
 
-void Price::ShowMaterials(const std::vector<Ref<EnhanceMaterial>>& slots) const {
+void Price::Show(PriceLabel& coinsLabel, PriceLabel& cashLabel, const Slots& slots) const {
+  coinsLabel.Show(coins, &UserInfo::Coins);
+  cashLabel.Show(cash, &UserInfo::Cash);
+  ShowMaterials(slots);
+}
+
+void Price::ShowMaterials(const Slots& slots) const {
   for (std::size_t i = 0; i < slots.size(); ++i) {
     const Material material = i < materials.size() ? materials[i] : Material{"0"};
     slots[i]->Init(material.propId, std::to_string(material.held), std::to_string(material.needed), true);

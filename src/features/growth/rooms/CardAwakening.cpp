@@ -1,7 +1,6 @@
 #include "features/growth/rooms/CardAwakening.h"
 
 #include "data/player/UserData.h"
-#include "data/player/UserInfo.h"
 #include "data/static/CardData.h"
 #include "data/static/SkillDataBase.h"
 #include "features/growth/result/StrengthenResult.h"

@@ -68,9 +68,7 @@ void EnhanceCard::OnTab() {
   const growth::Price price = growth::Price::Of(force);
   m_coinGroup->Show(price.coins > 0);
   m_stoneGroup->Show(price.cash > 0);
-  m_labCoins->Show(price.coins, &UserInfo::Coins);
-  m_labCash->Show(price.cash, &UserInfo::Cash);
-  price.ShowMaterials(m_materials);
+  price.Show(*m_labCoins, *m_labCash, m_materials);
 }
 
 Task<> EnhanceCard::OnClickUpgrade() {

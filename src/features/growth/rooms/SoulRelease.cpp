@@ -73,9 +73,7 @@ Task<> SoulRelease::ShowTarget(bool soul, std::string id) {
 
 void SoulRelease::ShowCosts(SoulReleaseHalf& half, const Json& costs) {
   half.price = growth::Price::Of(costs);
-  half.m_labCoins->Show(half.price.coins, &UserInfo::Coins);
-  half.m_labCash->Show(half.price.cash, &UserInfo::Cash);
-  half.price.ShowMaterials(half.m_materials);
+  half.price.Show(*half.m_labCoins, *half.m_labCash, half.m_materials);
 }
 
 void SoulRelease::ShowSoulRecord() {

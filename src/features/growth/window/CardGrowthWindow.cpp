@@ -2,7 +2,6 @@
 
 #include "core/Session.h"
 #include "data/player/UserData.h"
-#include "data/player/UserInfo.h"
 #include "data/static/PropDataBase.h"
 #include "features/growth/awakening/AwakePage.h"
 #include "features/growth/window/AscensionPage.h"

@@ -46,9 +46,7 @@ void PowerBoostPage::ShowSubPage(bool attack) {
                     std::to_string(offer.nextLevel - offer.level));
   m_valueProp->Show(std::to_string(offer.value), std::to_string(offer.nextValue),
                     std::to_string(offer.nextValue - offer.value));
-  m_coins->Show(offer.price.coins, &UserInfo::Coins);
-  m_cash->Show(offer.price.cash, &UserInfo::Cash);
-  offer.price.ShowMaterials(itemList);
+  offer.price.Show(*m_coins, *m_cash, itemList);
 }
 
 Task<> PowerBoostPage::OnClickLvUpBtn() {

@@ -75,10 +75,7 @@ void SoulLiberatePage::ShowSubPage(bool soul) {
     pair->at(0)->Show(soul);
     pair->at(1)->Show(!soul);
   }
-  const growth::Price asked = price();
-  m_coins->Show(asked.coins, &UserInfo::Coins);
-  m_cash->Show(asked.cash, &UserInfo::Cash);
-  asked.ShowMaterials(itemList);
+  price().Show(*m_coins, *m_cash, itemList);
 }
 
 void SoulLiberatePage::OnSoulSwornRefresh() {
