@@ -6,6 +6,7 @@
 #include "features/hunts/journey/JourneyInterface.h"
 #include "features/hunts/journey/JourneyShow.h"
 #include "net/Ask.h"
+#include "platform/look/Look.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/details/CardRuneDetailsWindow.h"
 #include "ui/kit/lists/FillGrid.h"
@@ -45,7 +46,6 @@ void JourneyRule::OnClickClose() {
 
 Task<> JourneykillPoint::Init(std::string bossId) {
   constexpr const char* kLines[] = {"kill", "finder", "mvp", "lastAttack", "card"};
-  constexpr Color kEarned{0.1f, 0.9f, 0.83f, 1}, kMissed{0.5f, 0.5f, 0.5f, 1};
   constexpr int kHighestGrade = 5;
 
   const auto answer = co_await Act(this, "Journey.php?do=GetJourneyPointReward", {{"userJourneyId", bossId}},
@@ -54,7 +54,7 @@ Task<> JourneykillPoint::Init(std::string bossId) {
   const Json points = answer["pointAward"], boss = answer["bossInfo"];
   for (std::size_t line = 0; line < std::size(kLines); ++line) {
     const std::string value = points[kLines[line]].text("0");
-    m_captions[line]->label().color = value != "0" ? kEarned : kMissed;
+    m_captions[line]->label().color = value != "0" ? Look::kGood : Look::kMuted;
     m_values[line]->text = value != "0" ? value : "";
   }
   m_labTotal->text = points["totalPoint"].text();
