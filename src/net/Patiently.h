@@ -2,7 +2,9 @@
 
 #include <algorithm>
 #include <functional>
+#include <typeinfo>
 
+#include "core/Once.h"
 #include "core/Session.h"
 #include "net/Asker.h"
 #include "platform/scene/Task.h"
@@ -26,10 +28,13 @@ Task<Answer> Patiently(Session&, Asker asker, std::function<Task<Answer>()> send
 }
 
 // What the client keeps until the sign-out is asked for in silence, and ever more seldom, until it comes:
-// `UntilItComes([] { return UserData::RequestCamp(); })`.
-template <std::invocable<> Look>
-auto UntilItComes(Look look) {
-  using Answer = std::remove_cvref_t<decltype(look().result())>;
-  return Patiently<Answer>(Session::Current(), Asker::Debtor, look,
-                           [](const Answer& answer) { return !answer; });
+// `UntilItComes([] { return UserData::RequestCamp(); })`. The same line asks once at a time; a second task of
+// it ends at once.
+template <std::invocable<> Look,
+          class Answer = std::remove_cvref_t<decltype(std::declval<Look>()().result())>>
+  requires std::is_class_v<Look>  // a lambda's type is its own
+Task<Answer> UntilItComes(Look look) {
+  const Once once(nullptr, typeid(Look).name());
+  co_return co_await Patiently<Answer>(Session::Current(), Asker::Debtor, std::move(look),
+                                       [](const Answer& answer) { return !answer; });
 }

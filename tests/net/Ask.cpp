@@ -3,6 +3,7 @@
 #include "TempAssets.h"
 #include "data/player/UserData.h"
 #include "net/NetTest.h"
+#include "net/Patiently.h"
 #include "ui/framework/AskToOpen.h"
 
 namespace {
@@ -204,6 +205,25 @@ TEST_F(AskTest, TellsOfALostAnswerOnce) {
   StepFor(0.2);
   EXPECT_EQ(UISystem::TopMessageBox(), nullptr);
   server.Release();
+}
+
+TEST_F(AskTest, KeepsAskingForOnePlayerAndOnceAtATime) {
+  constexpr const char* kHints = "shop.php?do=GetHints";
+  server.SetAnswer(kHints, R"({"data": {}})");
+  const auto ask = [] { return UntilItComes([] { return GameServer::Request(kHints); }); };
+  const auto asked = [this] { return server.Requests(kHints).size(); };
+  for (const Fault fault : {Fault::Refusal, Fault::Refusal, Fault::Late, Fault::Refusal})
+    server.Next(fault, kHints);
+  const auto first = ask(), second = ask();
+  EXPECT_FALSE(second.running());
+  EXPECT_TRUE(StepUntil([&] { return asked() == 3; }));
+  Session::End();
+  server.Release();
+  StepFor(10);
+  EXPECT_FALSE(first.running() || first.done()) << "the next player hears nothing of it";
+  EXPECT_EQ(asked(), 3u);
+  EXPECT_TRUE(Wait(ask()));
+  EXPECT_EQ(asked(), 5u);
 }
 
 // It cannot be shown before it knows what it has asked for while it was loading.

@@ -85,7 +85,7 @@ static Task<bool> RequestActivities(Asker asker) {
 
 Task<bool> UpdateMessagebox::RequestUserDatas() {
   if (!bRequestUserData) co_return true;
-  UntilItComes(UserData::RequestSensitive);  // nobody waits for these two
+  UntilItComes([] { return UserData::RequestSensitive(); });  // nobody waits for these two
   const Task<bool> things[] = {Load(UserData::RequestThieves), Load(UserData::RequestLegion),
                                Load(UserData::RequestUserCardGroup), Load(UserData::RequestUserCards),
                                Load(UserData::RequestUserRunes)};

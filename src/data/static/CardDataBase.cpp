@@ -93,13 +93,14 @@ std::string CardDataBase::GetCardRaceTexturePath(std::string_view race) {
   return icon.empty() ? "" : fmt::format("GUI/CardAwake/texture/icon_zhongzu_{}", icon);
 }
 
-static Task<> Keep(std::string operation, Form form, Callback<const GameServer::Response&> take) {
-  take(co_await UntilItComes([=] { return GameServer::Request(operation, form); }));
+static Task<> Keep(Task<GameServer::Response> answer, Callback<const GameServer::Response&> take) {
+  take(co_await answer);
 }
 
 void CardDataBase::NetSGetAllHarmoniousCard() {
   if (askedHarmonious_) return;
-  Keep("resources.php?do=Default", {{"GameName", *GameClient::Instance().m_strGameName}},
+  const Form form{{"GameName", *GameClient::Instance().m_strGameName}};
+  Keep(UntilItComes([form] { return GameServer::Request("resources.php?do=Default", form); }),
        {this, [this](const GameServer::Response& answer) {
           askedHarmonious_ = true;
           const Json ids = answer.Data()["CardIds"];
@@ -113,13 +114,14 @@ bool CardDataBase::checkeCardHarmonious(std::string_view id) const {
 }
 
 void CardDataBase::QueryAwakingCard() {
-  Keep("awakingCard.php?do=GetAwakingCard", {}, {this, [this](const GameServer::Response& answer) {
-                                                   if (const Json cards = answer.Data()["AwakingCardInfos"])
-                                                     m_AwakingCardDatas = cards;
-                                                 }});
+  Keep(UntilItComes([] { return GameServer::Request("awakingCard.php?do=GetAwakingCard"); }),
+       {this, [this](const GameServer::Response& answer) {
+          if (const Json cards = answer.Data()["AwakingCardInfos"]) m_AwakingCardDatas = cards;
+        }});
   m_SeasionCardNames.try_emplace(-1, seams::FillByKey("TraditionSeason"));
   m_SeasionCardNames.try_emplace(0, seams::FillByKey("Seasion"));
-  Keep("card.php?do=GetSeasonNames", {}, {this, &CardDataBase::OnSeasonNames});
+  Keep(UntilItComes([] { return GameServer::Request("card.php?do=GetSeasonNames"); }),
+       {this, &CardDataBase::OnSeasonNames});
 }
 
 void CardDataBase::OnSeasonNames(const GameServer::Response& answer) {

@@ -72,7 +72,6 @@ Task<> MainInterface::requestPPNickName() {
 }
 
 Task<> MainInterface::SeasonRewardNoReceive() {
-  const Once once(this, "the season's rewards");
   const auto answer =
       co_await UntilItComes([] { return GameServer::Request("seasonmapstage.php?do=PointAward"); });
   NoReceive = FlagText(answer["NoReceive"]);
