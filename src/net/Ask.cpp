@@ -1,5 +1,6 @@
 #include "net/Ask.h"
 
+#include "net/Patiently.h"
 #include "net/Seams.h"
 
 namespace {
@@ -43,16 +44,11 @@ class Doubt : public PerPlayer<Doubt> {
   Ref<const Component> stale_;  // the window that shows what may no longer be so
 };
 
-template <class Answer>
-Task<Answer> Watched(Task<Answer> request) {
-  const Ref<Session> session = &Session::Current();
-  Answer answer = co_await request;
-  if (session && answer.NetError()) Doubt::Instance().OnLostLook();
-  co_return answer;
-}
-
 }  // namespace
 
+void ask::OnLostLook() {
+  Doubt::Instance().OnLostLook();
+}
 void ask::OnLostAct(const Component* asker) {
   Doubt::Instance().OnLostAct(asker);
 }
@@ -62,7 +58,7 @@ bool ask::OnlyLearns(const Component* asker) {
 
 Task<GameServer::Response> Ask(const Component* asker, std::string operation, Form form) {
   return ask::PressedToLook<GameServer::Response>(ask::OwnerOf(asker), asker, operation, [operation, form] {
-    return Watched(GameServer::Request(operation, form, Asker::Player));
+    return GameServer::Request(operation, form, Asker::Player);
   });
 }
 Task<GameServer::Response> Act(const Component* asker, std::string operation, Form form,
@@ -76,7 +72,7 @@ Task<RestServiceClient::Response> Ask(const Component* asker, IndepService& serv
                                       ServiceData data) {
   return ask::PressedToLook<RestServiceClient::Response>(
       ask::OwnerOf(asker), asker, service.ServerHost + api,
-      [&service, api, data] { return Watched(service.Post(api, data.json, Asker::Player)); });
+      [&service, api, data] { return service.Post(api, data.json, Asker::Player); });
 }
 Task<RestServiceClient::Response> Act(const Component* asker, IndepService& service, std::string api,
                                       ServiceData data, Booking<RestServiceClient::Response> book) {

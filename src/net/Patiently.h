@@ -10,19 +10,26 @@
 #include "platform/scene/Task.h"
 #include "platform/system/Time.h"
 
-// Sends a request again while its answer gets lost, for as long as the asker's patience lasts. `send` is
-// silent; who has signed out wants nothing any more.
+namespace ask {
+void OnLostLook();  // the player has waited for its answer in vain
+}
+
+// Sends a request again while its answer gets lost: for a player until his patience ends, for a debtor until
+// it comes. `send` is silent; who has signed out wants nothing any more.
 template <class Answer>
 Task<Answer> Patiently(Session&, Asker asker, std::function<Task<Answer>()> send,
                        std::function<bool(const Answer&)> isLost) {
   constexpr double kPatience = 30, kFirstPause = 1, kLongestPause = 300;  // seconds
-  const int most = asker == Asker::Player ? 3 : 1;
+  constexpr int kTries = 3;
   const double end = Time::Real() + kPatience;
   double pause = kFirstPause;
   for (int tries = 1;; ++tries, pause = std::min(2 * pause, kLongestPause)) {
     Answer answer = co_await send();
-    if (!isLost(answer) || (asker != Asker::Debtor && (tries >= most || Time::Real() >= end)))
+    if (!isLost(answer)) co_return answer;
+    if (asker == Asker::Player && (tries >= kTries || Time::Real() >= end)) {
+      ask::OnLostLook();
       co_return answer;
+    }
     co_await RealSeconds(pause);  // without a line each try fails at once
   }
 }

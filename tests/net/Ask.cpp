@@ -118,13 +118,17 @@ TEST_F(AskTest, KeepsTheLoadingBoxForTheLast) {
   }
 }
 
+Task<bool> RequestGoods(Asker asker) {
+  co_return (co_await GameServer::Request("shop.php?do=GetGoods", {}, asker)).Success();
+}
+
 // Its rows tell a price that each purchase changes.
 class Stall : public UIWindow {
  public:
   void OnLoad(Navigation&) override {}
   Task<> LoadAnew() {
     ++loads;
-    answered = (co_await Ask(this, "shop.php?do=GetGoods")).Success();
+    answered = co_await Ask(this, RequestGoods);
   }
   int loads = 0;
   bool answered = false;
