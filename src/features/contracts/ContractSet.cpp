@@ -54,9 +54,9 @@ void ContractSet::OnGetUserCards(const GameServer::Response& answer) {
   if (answer && m_bLoaded) m_parentCardLoop->InPlace([this] { ShowCards(); });
 }
 
-// A search lasts until the player's next choice.
+// A search lasts until the player's next choice, which empties its field.
 void ContractSet::setUserCardsLoop() {
-  filter_.name.clear();
+  if (!std::exchange(filter_.name, "").empty()) m_InputText->text = "";
   if (m_bLoaded) ShowCards();
 }
 

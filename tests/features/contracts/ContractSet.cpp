@@ -141,6 +141,7 @@ TEST_F(ContractDeckTour, FiltersNarrowTheList) {
   EXPECT_EQ(Listed(), (Ids{"50036", "49003"}));
   Pick("contractSort", 1, "By condition");
   EXPECT_EQ(Listed().size(), 5u);
+  EXPECT_EQ(*UISystem::FindWindow<ContractSet>()->m_InputText->text, "");
 
   server.Next(sample::Fault::Late, "contractScreen.php?");
   Tap("conditions");

@@ -109,6 +109,7 @@ TEST_F(DeckEditorTour, FiltersNarrowTheListAndLeaveTheSlots) {
   Tap("star");
   Back();
   EXPECT_EQ(Listed().size(), all.size()) << "search and camps last for one filling";
+  EXPECT_EQ(*editor.m_input->text, "");
   Tap("camps");
   Read("Select none");  // all are in force again
   Back();

@@ -53,6 +53,7 @@ TEST_F(GrowthSelectionTour, FiltersWorkTogether) {
   Type("m_InputText", "MOON");
   Tap("search");
   Choose("m_seasonSizer", "Traditional");  // the search lasts until the next choice
+  EXPECT_EQ(*The<SelectCardWindow>().m_InputText->text, "");
   Tap("tags");
   Tap("Crew");
   Tap("OK");
@@ -62,6 +63,9 @@ TEST_F(GrowthSelectionTour, FiltersWorkTogether) {
 
   Tap("camps");
   Shoot("growth-camps");
+  Tap("The Lamp");
+  EXPECT_FALSE(Seen("m_check"));
+  Tap("The Lamp");
   Tap("allCamps");
   Back();
   Choose("m_orderSizer", "Highest level");

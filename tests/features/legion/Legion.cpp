@@ -274,6 +274,9 @@ TEST_F(LegionTour, IsSearchedAndPagedWithinTheList) {
   EXPECT_FALSE(Seen("001"));
   Tap("close");
   Read("1/2");
+  Tap("search");
+  EXPECT_FALSE(Seen("bramble")) << "all are listed";
+  Tap("close");
 
   FailNext("legion.php?do=GetLegions");
   Tap("next");

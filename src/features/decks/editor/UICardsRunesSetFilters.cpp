@@ -20,6 +20,7 @@ void UICardsRunesSet::ReShowCardsRunes() {
 }
 
 void UICardsRunesSet::ListCardsBy(const decks::CardFilter& filter) {
+  if (!listed_.name.empty()) m_input->text = filter.name;
   m_tagFilterBtn->SetText(decks::TagsCaption(filter.tags));
   setUserCardsLoop(filter);
 }
@@ -41,7 +42,7 @@ void UICardsRunesSet::OnGUIClickTagFilter() {
                     }});
 }
 
-// A search lasts until the list is filled again.
+// A search lasts until the player's next choice, which empties its field.
 void UICardsRunesSet::OnClickSearchBtn() {
   decks::CardFilter search = cardFilter_;
   search.name = *m_input->text;

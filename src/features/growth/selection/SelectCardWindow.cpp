@@ -92,9 +92,9 @@ int SelectCardWindow::rows() const {
   return (static_cast<int>(userCardInfoList.size()) + m_nCountInLine - 1) / m_nCountInLine;
 }
 
-// A search lasts until the player's next choice.
+// A search lasts until the player's next choice, which empties its field.
 void SelectCardWindow::setUserCardsLoop() {
-  filter_.name.clear();
+  if (!std::exchange(filter_.name, "").empty()) m_InputText->text = "";
   ShowFromTop();
 }
 
@@ -185,6 +185,10 @@ void SelectCardWindow::OnClickComfirm() {
 void SelectCardWindow::OnClickConditionSelectAll() {
   m_check->Show(!m_check->shown());
   for (SelectCampName* toggle : m_condition->AllBelow<SelectCampName>()) toggle->Choose(m_check->shown());
+}
+
+void SelectCardWindow::SelectCampNameClick() {
+  m_check->Show(std::ranges::all_of(m_condition->AllBelow<SelectCampName>(), &SelectCampName::Select));
 }
 
 // Names and tags

@@ -24,11 +24,12 @@ class SelectCardWindow : public UIWindow {
   void OnClickConditionClose();
   void OnClickComfirm();
   void OnClickConditionSelectAll();
+  void SelectCampNameClick();
   void OnClickSearchBtn();
   void OnClickCardSpellTag();
   CALLS(SelectCardWindow, CardJsonStreamParseFinished, OnGetUserCards, OnClickSoulSizerItem_1,
-        OnClickCampSizer, OnClickConditionClose, OnClickComfirm, OnClickConditionSelectAll, OnClickSearchBtn,
-        OnClickCardSpellTag)
+        OnClickCampSizer, OnClickConditionClose, OnClickComfirm, OnClickConditionSelectAll,
+        SelectCampNameClick, OnClickSearchBtn, OnClickCardSpellTag)
 
   FIELD(SizerMenu, m_orderSizer, m_starSizer, m_raceSizer, m_seasonSizer, m_soulSizer);
   FIELD(ListCycle, m_list);

@@ -78,6 +78,7 @@ void LegionListInterface::DeleteLegion(const std::string& id) {
 }
 
 void LegionListInterface::TurnTo(int page) {
+  m_searchText->text = "";  // the pages are those of all legions
   Page() = page;
   GetTabControl().ReloadList();
 }
