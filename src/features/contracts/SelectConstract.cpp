@@ -15,7 +15,6 @@ SelectConstract* SelectConstract::Open(SelectElementData& record, InterfaceType 
 void SelectConstract::Init(SelectElementData& record, InterfaceType type, const Options& options) {
   using Choices = SelectList::EquipMaxNum;
   m_SelectElementData = &record;
-  m_InterfaceType = type;
   const bool many = type == InterfaceType::eCardMaterial;
   m_AllSelect->object().Show(options.activeAllSelect);
   m_objCheckBox->object().Show(options.activeCheckBox);
@@ -50,14 +49,11 @@ void SelectConstract::ShowFirst() {
 }
 
 void SelectConstract::setUserCards() {
-  using Source = SelectList::CardRuneForm;
   UICardSortType& sort = m_SelectElementData->m_eCardSortType;
   const CardSortType key = decks::OrderOf(sort).key;
   if (key == CardSortType::OrderByGetTime) sort = UICardSortType::OrderByGetTime;
   if (UserData::CardGroup()) UserData::CardGroup()->SetCardsSortType(key);
-  const bool inDecks = m_bShowEquipCard && m_InterfaceType == InterfaceType::eCard;
-  m_SelectList->RefreshConstractList(list_.Arrange(sort), inDecks ? Source::eFormGroup : Source::eFormAll,
-                                     list_.FromStart(sort));
+  m_SelectList->RefreshConstractList(list_.Arrange(sort), list_.FromStart(sort));
   object().Descendant("contractSort")->Call("OnGUIContract", list_.m_eUIContranctSortType);
   object().Descendant("star")->Call("OnGUIStar", m_SelectElementData->m_eCardStar);
   object().CallBelow("OnGUICardRace", m_SelectElementData->m_eCardRace);
@@ -89,7 +85,10 @@ Task<> SelectConstract::OnGUIClickRaceProperty() {
 }
 
 void SelectConstract::OnGUIConnditionSort() {
-  m_constractPanel->Open(list_, {this, &SelectConstract::setUserCards});
+  m_constractPanel->Open(list_, {this, [this] {
+                                   setUserCards();
+                                   ForgetSelectAll();
+                                 }});
 }
 
 void SelectConstract::OnCheckBox_All(bool ck) {
@@ -98,9 +97,8 @@ void SelectConstract::OnCheckBox_All(bool ck) {
   m_SelectList->RefreshConstractList(*list_.cards);
 }
 
-// Lists all that the caller offers. Sort and conditions count again when the player changes one of them.
 void SelectConstract::OnCheckBox_OnlyEquip(bool ck) {
-  if (std::exchange(m_bShowEquipCard, ck) != ck) m_SelectList->RefreshFromAll();
+  if (std::exchange(m_bShowEquipCard, ck) != ck) setUserCards();
   ForgetSelectAll();
 }
 

@@ -43,7 +43,6 @@ class SelectConstract : public UIWindow {
   bool Passes(const std::string& id, const SelectElementData::IsCanSure& allowed) const;
 
   Ref<SelectElementData> m_SelectElementData;
-  InterfaceType m_InterfaceType{};
   ContractList list_{.reOder = false};
   bool m_bShowEquipCard = false, m_bEquipAll = false;
 };

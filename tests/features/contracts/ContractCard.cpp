@@ -158,6 +158,9 @@ TEST_F(ContractCardTour, ThePickerFilters) {
   Tap("Fog");
   Tap("confirm");
   EXPECT_EQ(Listed(), Ids{});
+  Tap("m_objCheckBox");
+  Tap("m_objCheckBox");
+  EXPECT_EQ(Listed(), Ids{}) << "the conditions still count";
 }
 
 TEST_F(ContractCardTour, EndedContractsBuyGoods) {

@@ -265,6 +265,9 @@ TEST_F(GachaTour, ResultsThatWereLeftAreReceivedLater) {
 
   Tap("settings");
   Tap("all");
+  Tap("rarity1");
+  EXPECT_FALSE(Seen("all/mark"));
+  Tap("all");
   Tap("all");
   server.Next(sample::Fault::Late, kSave);
   Tap("apply");

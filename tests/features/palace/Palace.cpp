@@ -54,10 +54,11 @@ TEST_F(PalaceTour, RelicsAreChosenEquippedAndCharged) {
   Back();
   Tap("filter");  // what was not confirmed is forgotten
   Tap("all");
-  Tap("Sound");
+  Tap("Guide");
   Shoot("palace-filter");
   Tap("sure");
-  EXPECT_FALSE(Seen("Ember Lamp"));
+  EXPECT_FALSE(Seen("Iron Bell"));
+  EXPECT_TRUE(Seen("Ember Lamp")) << "it is picked";
   Read("(3/3)");
   FailNext("palace.php?do=SaveSelectedUserHoly");
   Tap("save");

@@ -143,6 +143,7 @@ Task<> SelectBase::OnGUIClickSeasion() {
   if (std::exchange(m_eSelectSeasion, season) == season) co_return;
   m_SeasionSelectBtn->SetText(decks::SeasonName(season));
   ShowList();
+  ForgetSelectAll();
 }
 
 void SelectBase::OnCheckBox_All(bool ck) {

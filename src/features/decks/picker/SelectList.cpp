@@ -53,8 +53,7 @@ void SelectList::RefreshList(CardRuneForm form, bool sort) {
   RefreshList();
 }
 
-void SelectList::RefreshConstractList(decks::Ids cards, CardRuneForm form, bool sort) {
-  m_eForm = form;
+void SelectList::RefreshConstractList(decks::Ids cards, bool sort) {
   m_bSort = sort;
   RefreshConstractList(std::move(cards));
 }

@@ -54,8 +54,7 @@ class SelectList : public Component {
     m_eForm = CardRuneForm::eFormAll;
     RefreshList();
   }
-  void RefreshConstractList(decks::Ids cards, CardRuneForm form,
-                            bool sort);  // of these in place of the source
+  void RefreshConstractList(decks::Ids cards, bool sort);  // of these in place of the source
   void RefreshConstractList(decks::Ids cards);
   void SelectAll(bool bSelect) {
     SelectAll(bSelect, GetCardRunes());

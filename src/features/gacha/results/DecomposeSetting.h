@@ -14,8 +14,11 @@ class DecomposeSetting : public UIMessageBox {
   void OnClickApple();
   CALLS(DecomposeSetting, OnClickSelAll, OnClickApple)
 
+  FIELD(CheckBox, m_all);
   FIELDS(CheckBox, m_options);  // in the order of a selection
 
  private:
+  bool AllSelected() const;
+
   Callback<gacha::Selection> onApply_;
 };

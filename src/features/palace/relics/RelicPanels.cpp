@@ -64,8 +64,12 @@ void RelicPanel::List(Ids relics, const Ids& keywords) {
   InitItems();
 }
 
+// A filter hides none that is picked.
 void RelicPanel::InitItems() {
-  FillGrid(mGird, shengwuPre, keywordDic->Passing(relics_), [this](RelicRow& row, const std::string& id) {
+  Ids shown = relics_;
+  const Ids passing = keywordDic->Passing(relics_);
+  std::erase_if(shown, [&](const std::string& id) { return !Has(passing, id) && !Has(selList, id); });
+  FillGrid(mGird, shengwuPre, shown, [this](RelicRow& row, const std::string& id) {
     ShowRow(row, *EndlessPalaceData::Instance().GetHolyModelData(id));
   });
   mGird->Reposition();

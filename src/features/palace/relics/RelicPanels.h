@@ -50,7 +50,7 @@ class RelicPanel : public PalacePanel {
   virtual void ShowRow(RelicRow& row, const HolyModel& relic) {}
   // Picks a relic or puts it back. Beyond the limit the player is told that text.
   void Pick(const std::string& id, int limit, std::string_view fullText);
-  palace::Ids selList;  // in the order of picking, also what the filter hides
+  palace::Ids selList;  // in the order of picking
 
  private:
   void InitItems();
