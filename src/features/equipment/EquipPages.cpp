@@ -174,13 +174,11 @@ void MeltPage::Open() {
   window().RequestGroup();
 }
 
-void MeltPage::EquipsChanged() {
-  selectEquips.clear();
-  DynamisAddCards();
-}
-
 void MeltPage::DynamisAddCards() {
-  std::erase_if(selectEquips, &UserEquipInfo::Lock);  // since it was chosen
+  std::erase_if(selectEquips, [](const UserEquipInfo& chosen) {  // locked or melted since
+    const UserEquipInfo now = Owned(chosen.UserCardId());
+    return !now || now.Lock();
+  });
   Json ids = Json::Array();
   std::int64_t yield = 0;
   for (const UserEquipInfo& item : selectEquips) {
@@ -206,7 +204,7 @@ Task<> MeltPage::onRouLian() {
                                      RequestEquips(Session::Current());
                                    });
   if (!answer) co_return;
-  EquipsChanged();
+  DynamisAddCards();
   AlphaBox::Tell("UI_Equip_ronglianchenggong");
 }
 

@@ -91,7 +91,7 @@ class MeltPage : public Page {
  public:
   void Open() override;
   void Refresh() override { DynamisAddCards(); }
-  void EquipsChanged() override;
+  void EquipsChanged() override { DynamisAddCards(); }
 
   void OnClickSelectRouLian() { Pick(EquipType::wuqi, SelectEquip::SelectType::roulian); }
   void OnRemoveCard(const std::string& id);

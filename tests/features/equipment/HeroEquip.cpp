@@ -243,7 +243,9 @@ TEST_F(EquipTour, AChosenPieceThatIsLockedAfterAllIsNotMelted) {
 
   for (const char* step : {"001", "m_btn_XuanZhong", "m_btn_XuanZeQueren"}) Tap(step);
   Await<HeroEquip>();
-  EXPECT_NE(*The<MeltPage>().m_label_longjinNum->text, "0");
+  server.Release();
+  StepFor(1);
+  EXPECT_NE(*The<MeltPage>().m_label_longjinNum->text, "0") << "late news leave the choice";
   Tap("meltPage/choose");
   Await<SelectEquip>();
   for (const char* step : {"001", "m_btn_QuXiaoXuanZhong", "m_btn_XuanZeQueren"}) Tap(step);
