@@ -314,6 +314,9 @@ TEST_F(ExpeditionTour, APresetWaitsForTheLimitsAndMarksWhatTheyAllow) {
     const UserCardInfo card = decks::OwnedCard(entry.id);
     EXPECT_TRUE(card.Level() >= 2 && expedition::StarOf(card) >= 4) << entry.id;
   }
+  Pick({"50009"});
+  Read("no room");
+  Back();
   Tap("save");
   Tap("sure");
   Read("Your preset team is saved.");

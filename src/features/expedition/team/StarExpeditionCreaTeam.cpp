@@ -89,8 +89,11 @@ void StarExpeditionCreaTeam::OnClickCheck(bool lockedOnly) {
 // The choice
 
 bool StarExpeditionCreaTeam::OnGUIClickCardEquip(const std::string& id, bool isEquip) {
-  if (!(isEquip ? choice_.Add(id, expedition::StarOf(decks::PlacedCard(id))) : choice_.Remove(id)))
+  if (isEquip && !choice_.Add(id, expedition::StarOf(decks::PlacedCard(id)))) {
+    AlphaBox::Tell("expedition.noRoom");
     return false;
+  }
+  if (!isEquip && !choice_.Remove(id)) return false;
   UpSelectedCardsLoopData();
   return true;
 }
