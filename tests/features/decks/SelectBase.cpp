@@ -51,7 +51,7 @@ TEST_F(PickerTour, OneTargetTakesThePlaceOfAnother) {
 
 TEST_F(PickerTour, MaterialsHaveAMaximum) {
   Open(Kind::eRuneMaterial, {.maxSelect = 2, .maxSelectTips = "decks.tips"});
-  Read("Choose runes as material");
+  Read("Choose runes");
   for (const char* id : {"60008", "60006", "60007"}) TapEntry(id);
   Read("Fill every slot");
   Back();
