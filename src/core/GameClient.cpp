@@ -15,9 +15,9 @@ Ref<GameClient> client;
 double lastCollection = 0;
 
 // Each edition, locale and language has tables of its own, and so a version of them.
-std::string DataVersionKey(const GameClient& client) {
-  return fmt::format("PatchVersion_{}_{}_{}", *client.m_strGameName, client.RequestLocale(),
-                     *client.m_strLanguage);
+std::string DataVersionKey(const GameClient& edition) {
+  return fmt::format("PatchVersion_{}_{}_{}", *edition.m_strGameName, edition.RequestLocale(),
+                     *edition.m_strLanguage);
 }
 }  // namespace
 
