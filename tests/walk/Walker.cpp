@@ -29,10 +29,11 @@ void Walker::TakeStep() {
   if (target && target->kind == Target::Kind::Pressed && Below(2)) FillIn();
   Make(target ? &*target : nullptr, oddly);
   if (hasty) Hurry(target ? &*target : nullptr);
-  Pass(Below(50) ? 0.6 : 20);
-  const bool fresh = !places_.Knows(move) && asked_;
+  Pass(2 * kFrame);
   const bool drums = asked_ && !Below(3);
   if (drums) Drum();
+  Pass(Below(50) ? 0.6 : 20);
+  const bool fresh = !places_.Knows(move) && asked_;
   const bool persists = !hasty && !drums && target && target->kind == Target::Kind::Pressed &&
                         !Below(fresh ? 2 : 12) && Persist(*target);
   Look();
@@ -128,7 +129,7 @@ void Walker::Hurry(const Target* target) {
   Make(which == 1 ? &targets_[static_cast<std::size_t>(Below(targets_.size()))] : target);
 }
 
-// While an answer may still be on its way, he touches one thing after the other until something opens.
+// While an answer is on its way, he touches one thing after the other until something opens.
 void Walker::Drum() {
   std::vector<Target> offered = TargetsOnScreen();
   std::ranges::shuffle(offered, chance_);
