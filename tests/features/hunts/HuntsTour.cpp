@@ -184,6 +184,9 @@ TEST_F(HuntsTour, ThievesAreFoughtFromTheirList) {
   Read("Flees in");
   StepFor(5);
   EXPECT_FALSE(Seen("Flees in"));
+  EXPECT_FALSE(*UISystem::FindWindow<ThieveList>()->m_btnFight->interactable) << "the chosen one has gone";
+  Tap("000");
+  EXPECT_TRUE(*UISystem::FindWindow<ThieveList>()->m_btnFight->interactable);
 
   server.SetAnswer("arena.php?do=GetThieves", R"({"data": {"Countdown": 0, "Thieves": []}})");
   UserData::RequestThieves();

@@ -36,16 +36,23 @@ Task<> ThieveList::OnRefreshList() {
 void ThieveList::OnGetThieves(const GameServer::Response& answer) {
   if (!answer) return;
   const Json thieves = answer["Thieves"];
-  const auto chosen = [this](const Json& thief) { return Thief(thief).ID() == m_strSelectThief.key(); };
-  if (std::ranges::none_of(thieves, chosen)) m_strSelectThief.Select(std::nullopt);
   FillGrid(m_gridThieves, m_row, thieves, [this](ThieveElement& row, const Json& thief) {
     row.setThief(Thief(thief));
     m_strSelectThief.Show(row, row.id());
-    if (!m_strSelectThief.key()) m_strSelectThief.Select(row.id());
   });
+  // The first one is chosen when the list opens. Nobody takes the place of a chosen one who has gone.
+  const auto chosen = [this](const Json& thief) { return Thief(thief).ID() == m_strSelectThief.key(); };
+  if (!inited() && !thieves.empty())
+    Select(Thief(thieves[0]).ID());
+  else if (std::ranges::none_of(thieves, chosen))
+    Select(std::nullopt);
   m_objNobody = thieves.empty();
-  m_btnFight->interactable = m_strSelectThief.key().has_value();
   m_timeCoolDown->setTime(hunts::SecondsOf(answer["Countdown"]));
+}
+
+void ThieveList::Select(const std::optional<std::string>& id) {
+  m_strSelectThief.Select(id);
+  m_btnFight->interactable = id.has_value();
 }
 
 Task<> ThieveList::OnFight() {

@@ -21,7 +21,7 @@ class ThieveList : public ThiefWindow {
 
   Task<> OnRefreshList();
   void OnGetThieves(const GameServer::Response& answer);
-  void OnClickThieve(const std::string& id) { m_strSelectThief.Select(id); }
+  void OnClickThieve(const std::string& id) { Select(id); }
   Task<> OnFight();
   void LoadAnew() { OnRefreshList(); }
   CALLS(ThieveList, OnRefreshList, OnGetThieves, OnClickThieve, OnFight, LoadAnew)
@@ -32,6 +32,7 @@ class ThieveList : public ThiefWindow {
   MARK(m_objNobody);
 
  private:
+  void Select(const std::optional<std::string>& id);
   SelectedRow<QuarryRow, std::string> m_strSelectThief;
 };
 
