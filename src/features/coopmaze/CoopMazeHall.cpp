@@ -88,7 +88,7 @@ void CoopMazeHall::EnterHall() {
 void CoopMazeHall::OnChatLogin() {
   if (inRoom() && !UISystem::FindWindow<CoopMazeMain>())
     PutOut("coopmaze.partyLost");
-  else if (hall_ && isTopWindow())
+  else if (hall_ && !inRoom())
     Parser::RequestEnterCoopMazeHall(hallId());
 }
 

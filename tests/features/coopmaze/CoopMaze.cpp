@@ -527,6 +527,20 @@ TEST_F(CoopMazeTour, APartyEndsWithTheConnection) {
   Read("Ada Wick");
 }
 
+TEST_F(CoopMazeTour, TheHallIsEnteredAgainAlsoBehindAnotherWindow) {
+  EnterHall();
+  Tap("deck");
+  server.chat().SetManners(sample::Chat::Manners::HangUp);
+  StepUntil([] { return !ChatServer::Instance().Client().Connected(); });
+  server.chat().SetManners(sample::Chat::Manners::Good);
+  SecondPlayer ben(server, "1002");
+  ben.Send(NewRoom());
+  StepUntil([] { return ChatServer::Instance().Client().Connected(); });
+  Back();
+  ExpectTop("CoopMazeHall");
+  Read("1/3");
+}
+
 TEST_F(CoopMazeTour, TheMasterKicksAndARunTimesOut) {
   Change("towerdup.php?do=InTower", [](Json maze) {
     maze.set("HasInTime", 880);
