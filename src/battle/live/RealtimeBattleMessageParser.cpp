@@ -48,10 +48,14 @@ void Tell(std::string id) {
   AlphaBox::Tell(std::move(id));
 }
 
-// Takes the loading box down, also for a window that has just been opened and waits behind it.
+BattleGroundBase* Window() {
+  return state.battleGround && !state.battleGround->destroyed ? state.battleGround.get() : nullptr;
+}
+
+// Takes the loading box down, also for a battle that has just been opened and waits behind it.
 void EndLoading() {
   state.patience = 0;
-  UISystem::OnLoadOK(UISystem::TopWindow());
+  UISystem::OnLoadOK(Window());
 }
 
 // Shows the loading box, but not for ever: the question or its answer may be lost with the connection.
@@ -72,10 +76,6 @@ void CountDown(std::string id, double seconds, void (*onExpired)(), void (*onCan
                                           then(onCancelled ? onCancelled : onExpired));
   };
   UISystem::StartLoading(LoadingBoxCountdown::kPath, {Forever, fill});
-}
-
-BattleGroundBase* Window() {
-  return state.battleGround && !state.battleGround->destroyed ? state.battleGround.get() : nullptr;
 }
 
 BattleGroundBase* OpenWindow() {

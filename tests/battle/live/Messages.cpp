@@ -195,6 +195,13 @@ TEST_F(LiveMessages, AWithdrawnInvitationLeadsToNoBattle) {
   Receive(Frame(1005).Text("1001").Text("7").Short(1));  // he has not heard of it
   EXPECT_FALSE(UISystem::inLoading());
   EXPECT_EQ(Sent(), over);
+  server.Next(sample::Fault::Late, "arena.php?do=GetRank");
+  UIWindow* ranks = UISystem::CreateWindow("GUI/Arena/RankBattle/RankInterface");
+  Receive(Frame(1005).Text("1001").Text("7").Short(2));
+  EXPECT_EQ(Told(), "realtimebattle_invite_refused");
+  EXPECT_FALSE(ranks->inited()) << "it waits for an answer of its own";
+  UISystem::Backward(ranks);
+  server.Release();
 
   Live::RequestRealtimeBattleInvite("7", "Ben");
   Receive(Frame(1002).Short(20).Short(1));
