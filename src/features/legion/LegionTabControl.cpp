@@ -10,6 +10,7 @@
 #include "features/legion/pages/LegionTechnologyInterface.h"
 #include "features/legion/pages/MyLegionInterface.h"
 #include "net/Ask.h"
+#include "ui/framework/OnTop.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
 
@@ -90,7 +91,8 @@ void LegionTabControl::CreateLegionSucess() {
   ReloadLegion();
 }
 
-void LegionTabControl::Chat_EnterLegion() {
+Task<> LegionTabControl::Chat_EnterLegion() {
+  co_await OnTop(this);  // the player may be in a battle
   ForgetPage();
   ReloadList();
 }

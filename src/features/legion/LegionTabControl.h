@@ -35,7 +35,7 @@ class LegionTabControl : public UIWindow {
   void OnClickBack();
   void OnGetUserLegion(const GameServer::Response& answer);
   void OnGetLegionList(const GameServer::Response& answer);
-  void Chat_EnterLegion();
+  Task<> Chat_EnterLegion();
   void Chat_RejectLegion();
   void LoadAnew();
   CALLS(LegionTabControl, OnTab, OnClickBack, OnGetUserLegion, OnGetLegionList, Chat_EnterLegion,

@@ -84,6 +84,14 @@ TEST_F(LegionTour, IsLeftFoundedAndJoined) {
   UISystem::BroadcastMessage("Chat_RejectLegion");
   EXPECT_FALSE(Seen("upgrade"));
   EXPECT_TRUE(Seen("found"));
+
+  UserData::UpdateLegion(Json::Object({{"LegionId", 702}}));
+  UISystem::CreateWindow("GUI/CardGroup/CardGroup");
+  Settle();
+  UISystem::BroadcastMessage("Chat_EnterLegion");
+  EXPECT_FALSE(UISystem::inLoading()) << "the player is elsewhere";
+  Back();
+  Read("Ink and Iron");
 }
 
 TEST_F(LegionTour, IsShownToItsFounderWhenTheAnswerIsLost) {
