@@ -152,7 +152,7 @@ void SelectCardWindow::OnClickSoulSizerItem_1() {
 
 void SelectCardWindow::BuildCamps() {
   FillGrid(m_conditionGrid, m_selectCampItem, UserData::Cemp(),
-           [this](SelectCampName& toggle, const GraceFromGodInfo& camp, int index) {
+           [](SelectCampName& toggle, const GraceFromGodInfo& camp, int index) {
              const bool hasCards = UserData::Cards() && !UserData::Cards()->getCardIDsByCamp(index).empty();
              toggle.SelectCampNameInit(camp, hasCards);
            });
