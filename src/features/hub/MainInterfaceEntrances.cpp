@@ -160,8 +160,7 @@ Task<> MainInterface::OnClickBattlePass() {
 }
 
 Task<> MainInterface::OnClickXenoFront() {
-  const auto season = co_await Ask(this, XenoFrontController::GetXenoFrontInfo);
-  if (!season) co_return UISystem::PopupMsg(season.error());
+  if (!co_await Ask(this, XenoFrontController::GetXenoFrontInfo)) co_return;
   co_await Ask(this, [] { return XenoFrontController::GetBlessInfo(); });
   OpenWindow<XenoFrontWindow>();
 }

@@ -54,6 +54,7 @@ void XenoFrontWindow::LoadAnew() {
 Task<> XenoFrontWindow::Refresh() {
   co_await Ask(this, Service::GetXenoFrontInfo);
   InitPage();
+  if (!known().userBlessInfo) Service::GetBlessInfo();  // squads show them, too
 }
 
 void XenoFrontWindow::InitPage() {
@@ -120,6 +121,8 @@ Task<> XenoFrontWindow::OnClickPlayback() {
 // Battles
 
 bool XenoFrontWindow::GoesOn(const XenoFrontBattleResultInfo& result) {
+  if (result.goesOn()) return true;
+  if (!isTopWindow()) UISystem::BackwardTo(kPath);  // the opponent is no longer to be had
   switch (result.matchStatus()) {
     case XenoFrontBattleResultInfo::OutOfTime:
       ShowPanel(*OutTimeMessageBox);
@@ -127,11 +130,10 @@ bool XenoFrontWindow::GoesOn(const XenoFrontBattleResultInfo& result) {
     case XenoFrontBattleResultInfo::SquadChanged:
       ShowPanel(*CardChangeMessageBox);
       break;
-    case XenoFrontBattleResultInfo::BattleError:
+    default:
       ShowPanel(*BattleErrorMessageBox);
-      break;
   }
-  return result.goesOn();
+  return false;
 }
 
 Task<> XenoFrontWindow::OnClickBattleBtn() {

@@ -104,8 +104,8 @@ TEST_F(XenoTour, ASquadIsUploadedFightsAndIsAwarded) {
   Tap("attack");
   FailNext("/xeno/api/getBattleRecordById");
   Tap("Replay");
-  StepFor(2);
-  Settle();
+  Read(kRefusal);
+  Back();
   EXPECT_EQ(Sent("/xeno/api/getBattleRecordById")["battle_type"], "Atk");
   Leave();
 }
@@ -123,7 +123,9 @@ TEST_F(XenoTour, PracticeEndsAtTheSquadAndRanksHaveTheirAwards) {
   Read("today: 10");
 
   FailNext("/xeno/api/getRank");
-  Visit("ranks", kMain);
+  Tap("ranks");
+  Read(kRefusal);
+  Back();
   Visit("ranks", "UIXenoFrontRankWindow", "xeno-ranks");
   Tap("defence");
   Visit("awards", "UIXenoFrontRankingAward", "xeno-rank-awards");
@@ -230,6 +232,11 @@ TEST_F(XenoTour, BlessingsAreBoughtChosenAndOrdered) {
   Tap("buy");
   Read("Spend 20 Inori stones on the 250 experience");
   Shoot("xeno-buy");
+  FailNext("/xeno/api/buyExp");
+  Tap("sure");
+  Read(kRefusal);
+  Back();
+  Tap("buy");
   Tap("sure");
   Read("1/8");
   EXPECT_EQ(UserData::Info()->InoriStone(), 72);
@@ -275,7 +282,11 @@ TEST_F(XenoTour, AnOldChoiceOfBlessingsIsShownButNeverSaved) {
   Choose("Dry Socks");
   Leave();
   FailNext(kBlessings);
-  Visit("blessings", kBless, "xeno-blessings-old");
+  Tap("blessings");
+  Read(kRefusal);
+  Back();
+  ExpectTop(kBless);
+  Shoot("xeno-blessings-old");
   Read("out of date");
   Tap("Packed Lunch");
   EXPECT_FALSE(Seen("m_equipBtn"));
@@ -285,7 +296,7 @@ TEST_F(XenoTour, AnOldChoiceOfBlessingsIsShownButNeverSaved) {
 }
 
 TEST_F(XenoTour, WithoutAnyBlessingsTheirWindowStaysShut) {
-  FailNext(kBlessings);
+  for (int look = 0; look < 2; ++look) FailNext(kBlessings);
   Enter();
   FailNext(kBlessings);
   Tap("blessings");
@@ -304,17 +315,27 @@ TEST_F(XenoTour, TheNextPlayerInheritsNothing) {
 TEST_F(XenoTour, MatchesThatDoNotComeAbout) {
   Enter();
   Upload();
-  for (auto [status, text] : {std::pair{2, "has run out"}, {3, "has changed"}, {7, "could not be fought"}}) {
-    server.SetAnswer(kMatch, fmt::format(R"({{"data": {{"result": {{"match_status": {}}}}}}})", status));
+  const auto answers = [](int status) {
+    return fmt::format(
+        R"({{"data": {{"result": {{"match_status": {}}}, "role_desk": {{"Nickname": "Six"}}}}}})", status);
+  };
+  for (auto [status, text] :
+       {std::pair{2, "has run out"}, {3, "has changed"}, {6, "could not be fought"}, {7, "could not be"}}) {
+    SCOPED_TRACE(status);
+    server.SetAnswer(kMatch, answers(status));
     Tap("match");
     Read(text);
     const int refreshes = Asked(kSeason);
     Visit("OK", kMain);
     EXPECT_EQ(Asked(kSeason), refreshes + 1);
+
+    server.SetAnswer(kMatch, answers(1));
+    Visit("match", kDetail);
+    server.SetAnswer("/xeno/api/battle", answers(status));
+    Visit("fight", kMain);  // this opponent is no longer to be had
+    Read(text);
+    Visit("OK", kMain);
   }
-  server.SetAnswer(kMatch, R"({"data": {"result": {"match_status": 6}, "role_desk": {"Nickname": "Six"}}})");
-  Visit("match", kMain);
-  EXPECT_FALSE(Seen("OK"));
   for (const char* unreadable : {R"({"result": {"match_status": 1}})", R"({"role_desk": {}})"}) {
     server.SetAnswer(kMatch, fmt::format(R"({{"data": {}}})", unreadable));
     Tap("match");
@@ -331,11 +352,6 @@ TEST_F(XenoTour, MatchesThatDoNotComeAbout) {
   Read("is being looked up");
   Back();
   ExpectTop(kMain);
-  server.SetAnswer("/xeno/api/battle", R"({"data": {"result": {"match_status": 2}}})");
-  Visit("match", kDetail);
-  Visit("fight", kDetail);
-  Visit("close", kMain);
-  Read("has run out");
 }
 
 TEST_F(XenoTour, ABrokenSeasonLeavesTheOldOneAndAnEndedOneRefuses) {
@@ -344,6 +360,8 @@ TEST_F(XenoTour, ABrokenSeasonLeavesTheOldOneAndAnEndedOneRefuses) {
        {R"({"data": {"settle": {}}})", R"({"data": {"showdata": {"season_num": "9"}}})"}) {
     server.SetAnswer(kSeason, answer);
     Visit("daily", "UIXenoFrontAwardPage");
+    Back();
+    Read("no proper answer");
     Leave();
     Read("Season 3");
   }

@@ -3,7 +3,6 @@
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
 #include "net/Ask.h"
-#include "ui/kit/boxes/GeneralMessageBoxController.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/lists/FillGrid.h"
 
@@ -14,10 +13,6 @@ namespace {
 constexpr const char* kDetailsPopup = "GUI/XenoFront/UIXenoFrontBlessDetailsPopup";
 constexpr double kTipSeconds = 2;
 
-void TellFailure(const RestServiceClient::Response& answer) {
-  GeneralMessageBoxController::PopOnce("xeno.noAnswer", answer.error());
-}
-
 }  // namespace
 
 void XenoFrontSetBlessWindow::OnLoad(Navigation& navigation) {
@@ -27,11 +22,8 @@ void XenoFrontSetBlessWindow::OnLoad(Navigation& navigation) {
 }
 
 Task<> XenoFrontSetBlessWindow::Load() {
-  const auto answer = co_await Service::GetBlessInfo();
-  if (!known().userBlessInfo) {
-    TellFailure(answer);
-    co_return UISystem::OnWindowLoadFailedAndBackward(this);
-  }
+  const auto answer = co_await Service::GetBlessInfo(Asker::Player);
+  if (!known().userBlessInfo) co_return UISystem::OnWindowLoadFailedAndBackward(this);
   UISystem::OnLoadOK(this);
   const bool arranges = std::exchange(fresh_, answer.success());
   m_outOfDate->Show(!fresh_);
@@ -142,10 +134,7 @@ void XenoFrontSetBlessWindow::Exchange(const std::string& id, const std::string&
 }
 
 Task<> XenoFrontSetBlessWindow::SaveAndLeave() {
-  if (fresh_) {
-    const auto answer = co_await Act(this, [&] { return Service::SaveBlessMod(choice_.ids()); });
-    if (!answer) TellFailure(answer);
-  }
+  if (fresh_) co_await Act(this, [&] { return Service::SaveBlessMod(choice_.ids()); });
   UISystem::Backward(this);
 }
 

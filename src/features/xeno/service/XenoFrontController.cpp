@@ -1,6 +1,7 @@
 #include "features/xeno/service/XenoFrontController.h"
 
 #include "features/xeno/service/UserXenoFrontData.h"
+#include "net/GameServer.h"
 #include "net/IndepServices.h"
 #include "ui/kit/boxes/GeneralMessageBoxController.h"
 #include "ui/kit/common/Common.h"
@@ -10,29 +11,27 @@ using Answer = XenoFrontController::Answer;
 
 namespace {
 
-Answer Post(std::string api, Json data, Asker asker) {
-  return Services().xeno.Post(std::move(api), std::move(data), asker);
+// Who has pressed for it is told why it has failed, also when `store` finds the answer incomplete.
+Answer Post(std::string api, Json data, Asker asker, std::function<bool(const Json&)> store = {}) {
+  auto answer = co_await Services().xeno.Post(std::move(api), std::move(data), asker);
+  if (answer && store && !store(answer.data()))
+    answer = RestServiceClient::Response::Failed(
+        Common::FillByKey(asker == Asker::Actor ? "net.lost" : "xeno.noAnswer"));
+  if (!answer && asker != Asker::Client && answer.httpError != GameServer::kSignedOut)
+    GeneralMessageBoxController::PopOnce("", answer.error());
+  co_return answer;
 }
 
 template <class T>
 Answer Store(std::string api, T UserXenoFrontData::* place, Asker asker,
              std::type_identity_t<bool (*)(const T&)> complete = nullptr) {
-  auto answer = co_await Post(std::move(api), {}, asker);
-  if (!answer) co_return answer;
-  const Json data = answer.data();
-  const T record(data.isText() ? Json::TryParse(data.text()) : data);
-  constexpr bool mayLack = std::is_same_v<T, ReplaceSquadInfo>;  // nothing has been uploaded yet
-  if ((!record && !mayLack) || (complete && !complete(record)))
-    co_return RestServiceClient::Response::Failed(Common::FillByKey("xeno.noAnswer"));
-  UserXenoFrontData::Instance().*place = record;
-  co_return answer;
-}
-
-Answer Telling(Answer request) {
-  const Ref<Session> session = &Session::Current();
-  auto answer = co_await request;
-  if (!answer && session) GeneralMessageBoxController::PopOnce("", answer.error());
-  co_return answer;
+  return Post(std::move(api), {}, asker, [=](const Json& data) {
+    const T record(data.isText() ? Json::TryParse(data.text()) : data);
+    constexpr bool mayLack = std::is_same_v<T, ReplaceSquadInfo>;  // nothing has been uploaded yet
+    if ((!record && !mayLack) || (complete && !complete(record))) return false;
+    UserXenoFrontData::Instance().*place = record;
+    return true;
+  });
 }
 
 Json AwardParm(int awardId, int fightTimes, int rankType) {
@@ -50,8 +49,8 @@ Answer XenoFrontController::GetXenoFrontInfo(Asker asker) {
                [](const XenoFrontInfo& info) { return info.showdata() && info.settle(); });
 }
 
-Answer XenoFrontController::GetBlessInfo() {
-  return Store("/api/roleBlessModInfo", &UserXenoFrontData::userBlessInfo, Asker::Player);
+Answer XenoFrontController::GetBlessInfo(Asker asker) {
+  return Store("/api/roleBlessModInfo", &UserXenoFrontData::userBlessInfo, asker);
 }
 
 // A match that does not come about needs no opponent.
@@ -71,21 +70,20 @@ Answer XenoFrontController::GetRank() {
 }
 
 Answer XenoFrontController::StartMatchForTempBattle() {
-  return Telling(Store("/api/roleDefCardGroup", &UserXenoFrontData::roleMatchInfoForTempBattle, Asker::Player,
-                       [](const RoleMatchInfo& match) { return static_cast<bool>(match.Desk()); }));
+  return Store("/api/roleDefCardGroup", &UserXenoFrontData::roleMatchInfoForTempBattle, Asker::Player,
+               [](const RoleMatchInfo& match) { return static_cast<bool>(match.Desk()); });
 }
 
 Answer XenoFrontController::StartTempBattle() {
-  return Telling(
-      Store("/api/practicbattle", &UserXenoFrontData::xenoFrontTempResult, Asker::Player, HasResult));
+  return Store("/api/practicbattle", &UserXenoFrontData::xenoFrontTempResult, Asker::Player, HasResult);
 }
 
 Answer XenoFrontController::GetDefenseCardGroup() {
-  return Telling(Store("/api/roleDefCardGroupAll", &UserXenoFrontData::replaceSquadInfo, Asker::Player));
+  return Store("/api/roleDefCardGroupAll", &UserXenoFrontData::replaceSquadInfo, Asker::Player);
 }
 
 Answer XenoFrontController::SaveDefenseCardGroup() {
-  return Telling(Post("/api/roleDefCardSave", {}, Asker::Actor));
+  return Post("/api/roleDefCardSave", {}, Asker::Actor);
 }
 
 Answer XenoFrontController::BuyBlseeExp(int exp) {
@@ -111,7 +109,7 @@ Answer XenoFrontController::GetRankAward(int type) {
 }
 
 Answer XenoFrontController::Settlement() {
-  return Telling(Post("/api/settlement", {}, Asker::Actor));
+  return Post("/api/settlement", {}, Asker::Actor);
 }
 
 Answer XenoFrontController::GetBattleRecord() {

@@ -2,7 +2,8 @@
 
 #include "net/RestServiceClient.h"
 
-// The operations of the xeno front's service. Host and queue are those of `Services().xeno`.
+// The operations of the xeno front's service. Host and queue are those of `Services().xeno`. They tell the
+// player why something that he has pressed for has failed.
 class XenoFrontController {
  public:
   using Answer = Task<RestServiceClient::Response>;
@@ -10,16 +11,15 @@ class XenoFrontController {
   // These store their answers in UserXenoFrontData. One that lacks what its windows need counts as failed,
   // and leaves the record as it was.
   static Answer GetXenoFrontInfo(Asker = {});
-  static Answer GetBlessInfo();
+  static Answer GetBlessInfo(Asker = {});
   static Answer StartMatch();
   static Answer StartBattle();
   static Answer GetRank();
-  // These also tell the player of a failure.
   static Answer StartMatchForTempBattle();
   static Answer StartTempBattle();
   static Answer GetDefenseCardGroup();
 
-  static Answer SaveDefenseCardGroup();  // tells of a failure, too
+  static Answer SaveDefenseCardGroup();
   static Answer BuyBlseeExp(int exp);
   static Answer SaveBlessMod(const std::vector<std::string>& ids);  // in the order of their slots
   static Answer GetDaliyaward(int fightTimes);

@@ -220,7 +220,7 @@ class RoleDesk : public Nested {
 class XenoFrontBattleResultInfo : public Nested {
  public:
   using Nested::Nested;
-  enum Status { OutOfTime = 2, SquadChanged = 3, BattleError = 7 };
+  enum Status { OutOfTime = 2, SquadChanged = 3 };
   int matchStatus() const { return Whole("match_status"); }
   bool goesOn() const { return matchStatus() == 1 || matchStatus() == 4 || matchStatus() == 5; }
   bool isWin() const { return Whole("is_win") == 1; }
