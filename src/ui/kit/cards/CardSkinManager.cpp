@@ -42,9 +42,9 @@ void CardSkinItem::Select() {
 
 // Binding
 
-Task<> CardSkinManager::InitCardSkinData(const std::vector<const SkinData*>* skins,
-                                         std::optional<int> awardedSkin) {
-  const int binding = ++binding_;
+void CardSkinManager::InitCardSkinData(const std::vector<const SkinData*>* skins,
+                                       std::optional<int> awardedSkin) {
+  ++binding_;
   m_curcard_skins = skins ? *skins : std::vector<const SkinData*>();
   awarded_ = awardedSkin;
   m_last_item = nullptr;
@@ -53,12 +53,17 @@ Task<> CardSkinManager::InitCardSkinData(const std::vector<const SkinData*>* ski
   m_skins_grid->object().DestroyChildren();
   m_skinContent->Reset();
   ShowOpened(false);
-  if (m_curcard_skins.empty()) co_return;
+  if (!m_curcard_skins.empty()) Load();
+}
 
+Task<> CardSkinManager::Load() {
+  const int binding = binding_;
+  const Once once(this, fmt::format("skins {}", binding));
   const std::string cardId = std::to_string(m_curcard_skins.front()->CardId());
   const auto answer = co_await GameServer::Request("userCardSkins.php?do=GetUserCardSkinsById",
                                                    {{"cardId", cardId}}, Asker::Player);
-  if (binding != binding_) co_return;  // another card is shown now
+  if (binding != binding_) co_return;        // another card is shown now
+  if (!answer) co_return ShowOpened(false);  // opening it asks again
   const UserCardSkin owned(answer.Data());
   ownSkins = owned.Skins();
   ownSkins.push_back(0);  // the card's own look
@@ -85,14 +90,14 @@ CardSkinItem* CardSkinManager::ItemOf(int skinId) const {
 
 Task<bool> CardSkinManager::GetUserCardSkins() {
   const auto answer = co_await GameServer::Request("userCardSkins.php?do=GetUserCardSkins");
-  if (answer.SignedOut()) co_return false;
+  if (!answer) co_return false;
   auto& all = OwnedSkins::Instance().m_allSkinInfo;
   all.clear();
   for (const Json& owned : answer.Data()) {
     const UserCardSkin skins(owned);
     all[skins.CardId()] = skins;
   }
-  co_return answer.Success();
+  co_return true;
 }
 
 int CardSkinManager::GetCardDefaultSkin(int cardId) {
@@ -104,7 +109,7 @@ int CardSkinManager::GetCardDefaultSkin(int cardId) {
 void CardSkinManager::OpenCardSkin() {
   if (m_curcard_skins.empty()) return;
   ShowOpened(true);
-  if (m_curcard_skinItems.empty()) return;  // it slides out when they have come
+  if (m_curcard_skinItems.empty()) return void(Load());  // it slides out when they have come
   m_skinContent->Reset();
   m_skinContent->Play();
   CardSkinItem* shown = ItemOf(m_cur_wear_skinId);

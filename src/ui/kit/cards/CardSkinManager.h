@@ -29,7 +29,7 @@ class CardSkinManager : public Component {
  public:
   // Binds it to a card by its skins; null for a card without any. An awarded skin is only looked at: the
   // panel opens with it, and nothing can be worn.
-  Task<> InitCardSkinData(const std::vector<const SkinData*>* skins, std::optional<int> awardedSkin = {});
+  void InitCardSkinData(const std::vector<const SkinData*>* skins, std::optional<int> awardedSkin = {});
 
   // What each of the player's cards wears, once the server was asked for all of them; 0 is its own look.
   static Task<bool> GetUserCardSkins();
@@ -48,6 +48,7 @@ class CardSkinManager : public Component {
   FIELD(TweenPosition, m_skinContent);  // from where it hides to where it is seen
 
  private:
+  Task<> Load();
   void CreatCardObj(const std::string& cardId, int skinId);
   void ShowOpened(bool opened);
   bool IsOwned(int skinId) const;

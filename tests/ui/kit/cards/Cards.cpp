@@ -213,8 +213,13 @@ TEST_F(Cards, SkinsAreThoseOfTheCardThatIsShownNow) {
                      .Get<CardSkinManager>();
   const auto skins = [](const char* card) { return SkinDataBase::Instance().GetSkinDatasForCardID(card); };
   const auto listed = [&] { return panel.object().AllBelow<CardSkinItem>(); };
+  server.Next(sample::Fault::Refusal, "userCardSkins.php?do=GetUserCardSkinsById");
   panel.InitCardSkinData(skins("11"));
+  StepFor(1);
+  EXPECT_TRUE(listed().empty()) << "nobody knows which of them are locked";
+  panel.OpenCardSkin();
   ASSERT_TRUE(StepUntil([&] { return !listed().empty(); }));
+  above.shown.clear();
   panel.InitCardSkinData(skins("23"));
   ASSERT_TRUE(StepUntil([&] { return !listed().empty(); }));
   EXPECT_TRUE(listed().at(0)->m_wear) << "without a record it has its own look";
