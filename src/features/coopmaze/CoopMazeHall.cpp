@@ -418,9 +418,11 @@ Task<> CoopMazeHall::OnAutoMaze() {
   const auto team = co_await Act(this, "towerdup.php?do=GetTeamId", {{"did", hallId()}});
   if (!team) co_return;
   const std::int64_t tid = team["tid"].integer();
-  if (!co_await Act(this, "towerdup.php?do=InTower", {{"did", hallId()}, {"tid", tid}, {"uids", Me()}}))
-    co_return Close();
   const Form run{{"did", hallId()}, {"tid", tid}, {"type", "auto"}};
+  const auto entered =
+      co_await Act(this, "towerdup.php?do=InTower", {{"did", hallId()}, {"tid", tid}, {"uids", Me()}});
+  if (entered.NetError()) coopmaze::ClaimAward(Session::Current(), run);  // it may have begun
+  if (!entered) co_return;
   const auto award = co_await Act(this, "towerdup.php?do=Award", run, [] { UserData::RequestUserInfo(); });
   if (!award) co_return void(coopmaze::ClaimAward(Session::Current(), run));
   auto box = co_await UISystem::OpenBox<CoopMazeResultBox>();

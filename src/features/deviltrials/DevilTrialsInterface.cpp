@@ -116,7 +116,7 @@ Task<> DevilTrialsInterface::OnFightButton() {
 
 Task<> DevilTrialsInterface::onQuickBattleClick() {
   const auto answer = co_await Act(this, Operation("Sweep"), {}, ShowSweepResult::Book);
-  if (!answer) co_return OnClickClose();
+  if (!answer) co_return;
   ShowSweepResult::Show(answer.Data());
   RefalshInterface();
 }

@@ -67,8 +67,7 @@ Task<> AngerMain::Load() {
 
 Task<> AngerMain::Refresh() {
   const auto answer = co_await Act(this, "dungeon.php?do=RefreshBuffer");
-  if (answer) co_return Show(answer.Data());
-  if (!answer.NetError()) OnClickClose();
+  if (answer) Show(answer.Data());
 }
 
 void AngerMain::Show(const Json& offers) {

@@ -154,7 +154,7 @@ void StarExpeditionInterface::initMessageBoxStarExpedition(const std::string& sc
 Task<> StarExpeditionInterface::OnBeginStarExpedition() {
   if (run_["ticketNum"].integer() < 1) co_return co_await AlphaBox::Tell("StarExpeditionNotIntilize3");
   const auto answer = co_await Act(this, "pve.php?do=StartPve");
-  if (!answer) co_return Backward();
+  if (!answer) co_return;
   answer.Status() == 1 ? ChooseTeam(false) : MessageAfterBonuses("StarExpeditionLackofAdmissionTickets");
 }
 
@@ -170,8 +170,7 @@ void StarExpeditionInterface::OnCardGroup() {
 }
 
 Task<> StarExpeditionInterface::RequestConfigurationCard() {
-  const auto answer = co_await Ask(this, "pve.php?do=GetCardGroup");
-  answer ? OnCardGroup() : Backward();
+  if (co_await Ask(this, "pve.php?do=GetCardGroup")) OnCardGroup();
 }
 
 Task<> StarExpeditionInterface::OnFighting() {
@@ -199,9 +198,8 @@ Task<> StarExpeditionInterface::OnClickAddCnt() {
   const std::vector terms{std::to_string(price), std::to_string(left)};
   if (!co_await AskWithRecharge("StarExpeditionBuyTickets", terms)) co_return;
   if (left < 1) co_return co_await AlphaBox::Tell("StarExpeditionBuyTicketsMaxNumber");
-  if (!co_await Act(this, "pve.php?do=BuyTicket", {}, [price] { UserData::Info()->Gain("Cash", -price); }))
-    co_return Backward();
-  RequestStarExpeditionData();
+  if (co_await Act(this, "pve.php?do=BuyTicket", {}, [price] { UserData::Info()->Gain("Cash", -price); }))
+    RequestStarExpeditionData();
 }
 
 // Other windows

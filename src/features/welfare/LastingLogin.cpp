@@ -31,11 +31,7 @@ Task<> LastingLogin::NetGetActReward(std::string range) {
         Book(claimed["lastingLoginReward"]);
         if (BonusShow::GetCount() > 0) BonusShow::Show();
       });
-  if (!answer) {
-    OnClickClose();
-    co_return;
-  }
-  RequestRows();
+  if (answer) RequestRows();
 }
 
 // Books a reward, and queues a message for each thing in it.

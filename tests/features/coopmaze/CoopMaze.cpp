@@ -622,6 +622,17 @@ TEST_F(CoopMazeTour, AnAutomaticRunIsPaidAlsoAfterAFailure) {
   }
 }
 
+TEST_F(CoopMazeTour, AnAutomaticRunThatBeganUnseenIsPaid) {
+  EnterHall();
+  ExpectLogged("towerdup.php");
+  server.Next(sample::Fault::HangUp, "towerdup.php?do=InTower");
+  const auto experience = Player().Exp();
+  Tap("auto");
+  Settle();
+  StepFor(1);
+  EXPECT_NE(Player().Exp(), experience);
+}
+
 TEST_F(CoopMazeTour, AwardsThatTheTablesLack) {
   EnterHub();
   UISystem::CreateMessageBox(CoopMazeResultBox::kPath);

@@ -57,6 +57,10 @@ TEST_F(DevilTrialsTour, TeamsAreMadeAndFight) {
   Settle();
   EXPECT_GT(UserData::Info()->Coins(), coins);
   EXPECT_EQ(Asked("bosstower.php?do=Default"), 3);
+  FailNext("bosstower.php?do=Sweep");
+  Tap("sweep");
+  Read(kRefusal);
+  Back();
   Tap("sweep");
   Read("Exp * 20");
 }

@@ -190,7 +190,7 @@ TEST_F(ExpeditionTour, AFallenCardStaysUntilItIsRevived) {
   Tap("revive");
   Read(kRefusal);
   Back();
-  At("StarExpeditionInterface");
+  At("StarExpeditionCardsRunesSet");
   EXPECT_EQ(Cash(), left);
 }
 

@@ -296,8 +296,9 @@ TEST_F(WelfareTest, LoginRewardsAreClaimedAndListedAgain) {
 
   server.Next(sample::Fault::Failure1, "lastingLogin.php?do=GetActReward");
   window.NetGetActReward("4");
-  EXPECT_TRUE(StepUntil([] { return UISystem::InWindow("CardShelf"); }));
+  EXPECT_TRUE(StepUntil([] { return UISystem::TopMessageBox() != nullptr; }));
   CloseBox();
+  EXPECT_TRUE(window.isTopWindow());
 }
 
 TEST_F(WelfareTest, TheFirstPurchaseIsWelcomed) {

@@ -22,7 +22,7 @@ Task<Json> StarExpeditionCardsRunesSet::Revive(Form form, std::int64_t price) {
   const auto answer = co_await Act(this, "pve.php?do=ReliveCard", std::move(form), [price](const auto& told) {
     if (told.Status() == 1) UserData::Info()->Gain("Cash", -price);
   });
-  if (!answer) expedition::Close(*this);
+  if (answer.NetError()) expedition::Close(*this);
   const bool done = answer && answer.Status() == 1;
   co_return done ? answer.Body : Json();
 }
