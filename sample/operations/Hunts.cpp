@@ -262,7 +262,11 @@ Json Contributions(Game& game) {
 const Operations kHunts{
     {"arena.php?do=GetThieves", ListThieves},
     {"arena.php?do=GetThievesInfo", TellThief},
-    {"arena.php?do=AwardThieves", TellThief},
+    {"arena.php?do=AwardThieves",
+     [](Call& call) {
+       call.acts = true;
+       TellThief(call);
+     }},
     {"arena.php?do=ThievesFight", FightThief},
     {"arena.php?do=BuyThievesTime",
      [](Call& call) {

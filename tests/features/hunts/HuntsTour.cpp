@@ -256,7 +256,9 @@ TEST_F(HuntsTour, AThiefWhoHasWonIsAskedForAgain) {
 
 TEST_F(HuntsTour, ExplorersWinAMissionAndBuyEnergy) {
   constexpr std::string_view kChoose = "SecretLand.php?do=SetMission";
+  FailNext(std::string(kChoose));  // which he has not pressed for
   Enter("hub_secret");
+  EXPECT_EQ(UISystem::TopMessageBox(), nullptr);
   Tap("mission3");
   EXPECT_EQ(Asked(kChoose), 1);
   EXPECT_EQ(Sent(kChoose)["MissionId"], "2");

@@ -1,9 +1,12 @@
 #include "features/hunts/explorers/ExplorersContent.h"
 
+#include "net/Ask.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/common/ImgLoader.h"
 
 using namespace explorers;
+
+constexpr const char* kSetMission = "SecretLand.php?do=SetMission";
 
 void ExplorersBtn::Init(int id, ExplorersState state) {
   constexpr Color kColors[] = {
@@ -34,13 +37,21 @@ void ExplorersContent::Init() {
   currentSelectMission = MissionToSelect(land.PresentMission(), CurrentIndex);
   for (int id = 1; id <= std::ssize(m_btns); ++id) m_btns[id - 1]->Init(id, StateOf(id, CurrentIndex));
   m_barProgress->value = Progress(CurrentIndex);
-  Choose(currentSelectMission, false);
+  if (!IsOpen(currentSelectMission)) return;
+  Select(currentSelectMission);
+  GameServer::Request(kSetMission, {{"MissionId", currentSelectMission}}, Asker::Debtor);
 }
 
-Task<> ExplorersContent::Choose(int index, bool pressed) {
-  const MissionAward* award = ExplorersController::Instance().GetMissionAwardByID(index);
-  if (index > std::ssize(m_btns) || !CanChoose(index, CurrentIndex, award)) co_return;
-  if (!co_await ExplorersController::SetMission(this, index, pressed)) co_return;
+bool ExplorersContent::IsOpen(int index) const {
+  return index <= std::ssize(m_btns) &&
+         CanChoose(index, CurrentIndex, ExplorersController::Instance().GetMissionAwardByID(index));
+}
+
+Task<> ExplorersContent::OnMissonClick(int index) {
+  if (IsOpen(index) && co_await Act(this, kSetMission, {{"MissionId", index}})) Select(index);
+}
+
+void ExplorersContent::Select(int index) {
   currentSelectMission = index;
   for (int id = 1; id <= std::ssize(m_btns); ++id) m_btns[id - 1]->m_objCurrentSelect = id == index;
 }

@@ -20,11 +20,11 @@ class ExplorersBtn : public Component {
   int ID = 0;
 };
 
-// The chain of missions, and how far the player has come. A mission is selected once the server has agreed.
+// The chain of missions, and how far the player has come. His choice counts once the server has agreed.
 class ExplorersContent : public Component {
  public:
   void Init();
-  Task<> OnMissonClick(int index) { return Choose(index, true); }
+  Task<> OnMissonClick(int index);
   void OnClickMissionInfo(int index);
   std::string GetCurrentID() const { return std::to_string(currentSelectMission); }
   CALLS(ExplorersContent)
@@ -34,7 +34,8 @@ class ExplorersContent : public Component {
   FIELD(ExplorersEnemyInfo, m_objEnemyDescription);
 
  private:
-  Task<> Choose(int index, bool pressed);
+  bool IsOpen(int index) const;
+  void Select(int index);
 
   int currentSelectMission = 99999;
   int CurrentIndex = 0;  // missions passed

@@ -2,8 +2,6 @@
 
 #include <algorithm>
 
-#include "net/Ask.h"
-
 using namespace explorers;
 
 namespace {
@@ -74,15 +72,6 @@ void ExplorersController::DecodeJson(const Json& data) {
   }
   if (data.has("Theme")) MissionTheme.clear();
   for (const Json& theme : data["Theme"]) MissionTheme.push_back({theme["SkillId"].text(), theme["times"]});
-}
-
-Task<bool> ExplorersController::SetMission(const Component* window, int id, bool pressed) {
-  const char* operation = "SecretLand.php?do=SetMission";
-  const Form form{{"MissionId", id}};
-  const auto answer =
-      co_await (pressed ? Act(window, operation, form)
-                        : Act(GameServer::Request(operation, form, Asker::Actor), {}, window));
-  co_return answer.Success();
 }
 
 const MissionConfig* ExplorersController::GetMissionConfigByID(int id) const {

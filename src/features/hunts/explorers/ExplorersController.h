@@ -7,9 +7,6 @@
 #include "core/Session.h"
 #include "data/player/UserCardInfo.h"
 #include "data/player/UserRuneInfo.h"
-#include "platform/scene/Task.h"
-
-class Component;
 
 namespace explorers {
 
@@ -49,7 +46,6 @@ struct MissionTheme {
 class ExplorersController : public PerPlayer<ExplorersController> {
  public:
   void DecodeJson(const Json& data);  // lists that it does not speak of stay as they were
-  static Task<bool> SetMission(const Component* window, int id, bool pressed);
 
   const explorers::MissionConfig* GetMissionConfigByID(int id) const;
   const explorers::MissionAward* GetMissionAwardByID(int id) const;

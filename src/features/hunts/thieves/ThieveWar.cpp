@@ -56,7 +56,7 @@ Task<> ThieveWar::OnFight() {
   if (!result) co_return;
   if (!won) {
     co_await OnTop(this);
-    co_return co_await Reload("arena.php?do=GetThievesInfo");
+    co_return co_await LoadAnew();
   }
   m_state->ShowKilled();
   if (!result.has("AwardCards")) co_return;
@@ -66,10 +66,17 @@ Task<> ThieveWar::OnFight() {
   if (!bonuses.empty() || m_thief.Type() == kNamed) OnClickClose();
 }
 
-Task<> ThieveWar::Reload(std::string operation) {
-  const auto answer = co_await Ask(this, std::move(operation), {{"UserThievesId", m_thief.ID()}});
-  if (const Json thief = answer["ThievesInfo"]; answer && thief)
-    SetThief(Thief(thief), hunts::SecondsOf(answer["Countdown"]));
+Task<> ThieveWar::NetSAwardThieves() {
+  Show(co_await Act(this, "arena.php?do=AwardThieves", ThisThief()));
+}
+
+Task<> ThieveWar::LoadAnew() {
+  Show(co_await Ask(this, "arena.php?do=GetThievesInfo", ThisThief()));
+}
+
+void ThieveWar::Show(const GameServer::Response& told) {
+  if (const Json thief = told["ThievesInfo"]; told && thief)
+    SetThief(Thief(thief), hunts::SecondsOf(told["Countdown"]));
 }
 
 void ThieveWar::OnAddFriend() {

@@ -33,8 +33,8 @@ class ThieveWar : public ThiefWindow {
   void OnAddFriend();
   void OnClickCardGroup();
   void OnClickClose() override;
-  void NetSAwardThieves() { Reload("arena.php?do=AwardThieves"); }
-  void LoadAnew() { Reload("arena.php?do=GetThievesInfo"); }
+  Task<> NetSAwardThieves();
+  Task<> LoadAnew();
   CALLS(ThieveWar, OnFight, OnAddFriend, OnClickCardGroup, NetSAwardThieves, LoadAnew)
 
   FIELD(StringIDLabel, m_labAppearance);
@@ -44,7 +44,8 @@ class ThieveWar : public ThiefWindow {
   MARK(m_objTips);
 
  private:
-  Task<> Reload(std::string operation);
+  Form ThisThief() const { return {{"UserThievesId", m_thief.ID()}}; }
+  void Show(const GameServer::Response& told);
 
   Thief m_thief;
 };

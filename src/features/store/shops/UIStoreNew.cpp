@@ -133,7 +133,8 @@ Task<> UIStoreNew::OnClickDiamondExchange() {
 // Counters.
 
 void UIStoreNew::OnClickHeishi() {
-  if (UserInfo::NewbieTaskShow) GameServer::Request("shop.php?do=BlackMarketShop");  // a visit is a task
+  if (UserInfo::NewbieTaskShow)
+    GameServer::Request("shop.php?do=BlackMarketShop", {}, Asker::Debtor);  // a visit is a task
   Choose(kBlackMarket);
 }
 
