@@ -34,10 +34,12 @@ void BattlePass::OnPurchaseArrived() {
 }
 
 Task<> BattlePass::LoadAnew() {
-  co_await Ask(this, [] { return BattlePassController::GetAllBattlePassInfo(Asker::Player); });
+  const Result result =
+      co_await Ask(this, [] { return BattlePassController::GetAllBattlePassInfo(Asker::Player); });
+  BattlePassController::OpenMessageBox(result.error);
   InitCurrency();
   CheckAllRedPoint();
-  SwitchPage(m_tabs->chosen());
+  m_taskPage->object().shownInTree() ? m_taskPage->Refresh() : SwitchPage(m_tabs->chosen());
 }
 
 void BattlePass::SwitchPage(int page) {

@@ -115,6 +115,8 @@ Task<> ContractCard::onBtnHuishou() {
 Task<> ContractCard::requestExGoods() {
   if (const auto answer = co_await Ask(this, "contract.php?do=ExGoods"))
     FillGrid(m_gridGoods, m_goods, answer["info"], &ContractShopItem::Init);
+  else
+    m_tabs->AskAgain();
 }
 
 Task<> ContractCard::onBtnRule() {

@@ -29,7 +29,10 @@ void HeroEquip::ChangeIndex() {
 Task<bool> HeroEquip::RequestGroup() {
   group_.reset();
   const auto answer = co_await Ask(this, "equip.php?do=EquipGroupInfo");
-  if (answer) group_ = equipment::Group::From(answer.Body["info"]);
+  if (answer)
+    group_ = equipment::Group::From(answer.Body["info"]);
+  else
+    m_tabs->AskAgain();
   co_return answer.Success();
 }
 

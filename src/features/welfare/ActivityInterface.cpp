@@ -3,6 +3,7 @@
 #include <set>
 
 #include "core/GameClient.h"
+#include "features/welfare/AnnouncementInterface.h"
 #include "net/Ask.h"
 #include "platform/system/Device.h"
 #include "ui/kit/common/ImgLoader.h"
@@ -11,7 +12,7 @@
 Task<> ActivityInterface::Enter() {
   const auto answer = co_await Ask(this, "activity.php?do=ActivityInfo",
                                    {{"GameName", *GameClient::Instance().m_strGameName}});
-  if (!answer) co_return;
+  if (!answer) co_return object().GetAbove<AnnouncementInterface>()->m_tabs->AskAgain();
   std::vector<Json> banners;
   std::set<std::string> pictures;
   for (const Json& banner : answer.Data()) {

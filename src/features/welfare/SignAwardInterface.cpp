@@ -1,8 +1,8 @@
 #include "features/welfare/SignAwardInterface.h"
 
 #include "features/events/Offers.h"
+#include "features/welfare/AnnouncementInterface.h"
 #include "net/Ask.h"
-#include "ui/framework/UISystem.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/lists/FillGrid.h"
 #include "ui/kit/rewards/NamedAward.h"
@@ -11,10 +11,7 @@ using enum award::Type;
 
 Task<> SignAwardInterface::Enter() {
   const auto answer = co_await Ask(this, "activity.php?do=SigninAwardinfo");
-  if (!answer) {
-    UISystem::Backward(this);
-    co_return;
-  }
+  if (!answer) co_return object().GetAbove<AnnouncementInterface>()->m_tabs->AskAgain();
   const Json rows = answer.Data(), last = rows[static_cast<int>(rows.size()) - 1];
   FillGrid(m_objGrid, m_objAwardInfoPrefab, rows, &AwardInfo::Init);
   m_objGrid->object().GetAbove<ScrollPanel>()->ResetPosition();

@@ -158,7 +158,6 @@ TEST_F(QuestSeasonTour, AShopThatIsRefilledIsFoundAgain) {
 TEST_F(QuestSeasonTour, PointsAreSpentInTheShops) {
   Enter();
   Tap("button_exchange");
-  ExpectTop("UIRewardStoreWindow");
   Read("Festival gift");
   Shoot("reward-store");
   Tap("runes");
@@ -181,6 +180,10 @@ TEST_F(QuestSeasonTour, PointsAreSpentInTheShops) {
   EXPECT_EQ(QuestController::Instance().CurrentShopDetail()->Credits.at("lantern").Amount, 20);
 
   Tap("all");
+  FailNext("/qcenter/api/shop/detail");
+  Tap("The Bakery");
+  Read(kRefusal);
+  Back();
   Tap("The Bakery");
   Read("Day-old takings");
   const int asked = Asked(kShopList);

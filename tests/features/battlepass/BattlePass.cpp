@@ -189,6 +189,14 @@ TEST_F(BattlePassTour, TasksAndBoughtLevelsOpenTheServerBonus) {
   ExpectCounts("140 22 ++-+");
 
   Tap("tasksTab");
+  Tap("season");
+  server.Next(sample::Fault::HangUp, kClaimTask);
+  Tap("Task_30007/claim");
+  Settle();
+  Back();
+  EXPECT_TRUE(Seen("Task_30007")) << "the season's tasks stay open";
+  Tap("daily");
+
   Tap("Task_10002/go");
   ExpectTop("OutCityUI");
   EXPECT_FALSE(UISystem::HasWindow("BattlePass"));

@@ -262,6 +262,9 @@ TEST_F(EquipTour, NothingIsPutOnMeltedOrMadeByAGuess) {
   FailNext(kGroup);
   Tap("m_btn_TiHuan");
   Told(kRefusal);
+  const int asked = Asked(kGroup);
+  for (int press = 0; press < 2; ++press) Tap("wearTab");
+  EXPECT_EQ(Asked(kGroup), asked + 1);
   Choose("armour", "000", "m_btn_TiHuan");
   EXPECT_EQ(Sent(kWear)["Cards"], "70002_70003_70001");
 

@@ -172,7 +172,12 @@ TEST_F(SeasonTour, TheCompetitionHasFourPages) {
   ExpectTop("SeasonMapUI");
   Settle();
   Back();
+  FailNext("seasonmapstage.php?do=GetCampGain");
   Tap("campsTab");
+  Read(kRefusal);
+  Back();
+  EXPECT_EQ(UISystem::TopMessageBox(), nullptr) << "nobody knows whether there are any";
+  Tap("campsTab");  // so it asks again
   Tap("describe");
   Read("Lv.2/2");
   Back();

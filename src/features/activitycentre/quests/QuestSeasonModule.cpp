@@ -106,8 +106,8 @@ Task<> QuestSeasonModule::OnClickExchangeShop() {
   Once once(this, "shop");
   QuestController& quests = QuestController::Instance();
   const std::string shop =
-      co_await quests.FindFirstShopUUIDWithPurchasableItemsForSeason(quests.CurrentSeasonUUID(), false);
-  if (shop.empty()) co_return btn_exchange->Hide();
+      co_await quests.FindFirstShopUUIDWithPurchasableItemsForSeason(quests.CurrentSeasonUUID(), true);
+  if (shop.empty()) co_return co_await RefreshExchangeShopButton(quests.CurrentSeasonUUID());
   quests.SetCurrentShop(shop);
   RewardStoreWindow::Show();
 }

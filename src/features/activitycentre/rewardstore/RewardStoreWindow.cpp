@@ -59,7 +59,8 @@ void RewardStoreWindow::OnLoad(Navigation& navigation) {
 
 Task<> RewardStoreWindow::Load() {
   QuestController& quests = QuestController::Instance();
-  if (quests.ShopUUIDList().empty()) co_await quests.RequestShopList(false);
+  if (quests.ShopUUIDList().empty() && !co_await quests.RequestShopList(true))
+    co_return UISystem::OnWindowLoadFailedAndBackward(this);
   co_await SelectModule(BuildModuleEntries(), true);
 }
 
@@ -91,7 +92,7 @@ Task<> RewardStoreWindow::SelectModule(int index, bool byPlayer) {
   RefreshModuleList(byPlayer);
   if (index >= 0)
     co_await QuestController::Instance().RequestShopDetail(
-        moduleEntries[static_cast<std::size_t>(index)]->ShopUUID, false);
+        moduleEntries[static_cast<std::size_t>(index)]->ShopUUID, byPlayer);
   if (version != selectionVersion) co_return;
   RefreshCurrentShopView(byPlayer);
   RefreshModuleList(false);

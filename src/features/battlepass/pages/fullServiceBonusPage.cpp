@@ -26,9 +26,10 @@ void fullServiceBonusPage::InitPage() {
            [](BuyPeopleNumStage& stage, const AwardStage&, int index) { stage.Init(index); });
 }
 
-// Without an answer it shows the servers that are known.
 Task<> fullServiceBonusPage::OnClickParticipateServerBtn() {
-  co_await Ask(this, [] { return BattlePassController::GetParticipateServerGroup(); });
+  const Result result = co_await Ask(this, [] { return BattlePassController::GetParticipateServerGroup(); });
+  BattlePassController::OpenMessageBox(result.error);
+  if (!result && UserBattlePassData::Instance().ParticipateServer.empty()) co_return;
   (co_await UISystem::OpenBox<ParticipateServerMessageBox>())->Init();
 }
 

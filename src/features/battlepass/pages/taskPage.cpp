@@ -23,11 +23,16 @@ void taskPage::Created() {
 }
 
 void taskPage::InitPage() {
+  Refresh();
+  OnClickToggle(0);
+}
+
+void taskPage::Refresh() {
   m_header->InitInfo();
   m_header->InitTime();
   m_nextTime->text = TimeLeftText(UserBattlePassData::Pass()->WeekTime);
   CheckRedPointForTask();
-  OnClickToggle(0);
+  ListTasks();
 }
 
 void taskPage::CheckRedPointForTask() {

@@ -28,6 +28,7 @@ class taskPage : public Component {
  public:
   void Created() override;
   void InitPage();
+  void Refresh();  // the list that is shown stays
   void OnClickDailyTaskBtn() { OnClickToggle(0); }
   void OnClickWeeklyTaskBtn() { OnClickToggle(1); }
   void OnClickCurrentChallengeBtn() { OnClickToggle(2); }

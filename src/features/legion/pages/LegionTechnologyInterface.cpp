@@ -36,7 +36,7 @@ void LegionTechnologyInterface::ChangeLegionLevelContribute(std::int64_t amount)
 
 Task<> LegionTechnologyInterface::Refresh() {
   const auto answer = co_await Ask(this, "legion.php?do=GetTech");
-  if (!answer) co_return;
+  if (!answer) co_return GetTabControl().m_tabs->AskAgain();
   techs_ = answer["Techs"];
   std::vector<int> offered;
   for (int number = kResources; number <= kLast; ++number) {

@@ -108,10 +108,8 @@ void SeasonCampPreview::Init(const CampBonus& bonus) {
 
 Task<bool> CampBonusList::Load(CampBonus::Counts counts) {
   const auto answer = co_await Ask(this, "seasonmapstage.php?do=GetCampGain");
-  if (!answer || !answer.Data()) {
-    AlphaBox::Tell("SeasonCooperationPowerOver");
-    co_return false;
-  }
+  if (answer && !answer.Data()) AlphaBox::Tell("SeasonCooperationPowerOver");
+  if (!answer || !answer.Data()) co_return false;
   FillGrid(m_gridItem, m_pobjCampResonance, CampBonus::List(answer.Data(), counts), &CampResonance::Init);
   co_return true;
 }

@@ -9,6 +9,7 @@
 #include "features/seasons/chapters/ChapterAwards.h"
 #include "features/seasons/chapters/GloryPeakDLC.h"
 #include "net/Ask.h"
+#include "ui/framework/AskToOpen.h"
 #include "ui/kit/boxes/CommonRole.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/common/ImgLoader.h"
@@ -46,7 +47,7 @@ Form DreamWarDLC::WithMap(Form form) {
 Task<> DreamWarDLC::Init(std::string map_Id, std::string Type) {
   m_DLC_Map_Id = map_Id;
   m_DLC_Type = Type;
-  const auto answer = co_await Ask(this, "seasonmapstagedlc.php?do=GetMapDefault");
+  const auto answer = co_await AskToShow(this, "seasonmapstagedlc.php?do=GetMapDefault");
   if (answer) InitMainData(answer["Old"], answer["Dlc"]);
 }
 

@@ -48,11 +48,11 @@ void CompettionSeason::ShowRedPoint() {
   m_sprSeasonReawardTip->Show(MainInterface::Instace && MainInterface::Instace->NoReceive == "True");
 }
 
-void CompettionSeason::OnTab(int tab) {
+Task<> CompettionSeason::OnTab(int tab) {
   if (tab == 0) m_objSeasonChallenge->init();
-  if (tab == 1) m_objCooperationPower->Load({});
   if (tab == 2) m_objThePinnacle->init();
   if (tab == 3) m_objSeasonAwards->init();
+  if (tab == 1 && !co_await m_objCooperationPower->Load({})) m_tabs->AskAgain();
 }
 
 Task<> SeasonChallenge::init() {
@@ -86,7 +86,7 @@ void SeasonChallenge::OnRole() {
 
 Task<> SeasonAwards::init() {
   const auto answer = co_await Ask(this, "seasonmapstage.php?do=PointAward");
-  if (!answer) co_return;
+  if (!answer) co_return object().GetAbove<TabPages>()->AskAgain();
   if (MainInterface::Instace) MainInterface::Instace->NoReceive = FlagText(answer["NoReceive"]);
   object().GetAbove<CompettionSeason>()->ShowRedPoint();
   PointAward = answer["PointAward"];
@@ -114,7 +114,7 @@ Task<> SeasonAwards::OnReceives(std::string threshold) {
 
 Task<> ThePinnacle::init() {
   const auto answer = co_await Ask(this, "seasonmapstage.php?do=Rank");
-  if (!answer) co_return;
+  if (!answer) co_return object().GetAbove<TabPages>()->AskAgain();
   const Json ranks = answer["Ranks"], mine = answer["UserRank"];
   for (std::size_t i = 0; i < m_heads.size(); ++i) {
     m_heads[i]->object().Show(static_cast<bool>(ranks[i]));

@@ -69,7 +69,7 @@ class CompettionSeason : public UIWindow {
   void OnLoad(Navigation& navigation) override;
   void OnRefresh(Navigation&) override { OnTab(m_tabs->chosen()); }
   void ShowRedPoint();
-  void OnTab(int tab);
+  Task<> OnTab(int tab);
   void LoadAnew() { OnTab(m_tabs->chosen()); }
   CALLS(CompettionSeason, OnTab, LoadAnew)
 

@@ -2,6 +2,7 @@
 
 #include "net/Ask.h"
 #include "platform/values/Text.h"
+#include "ui/framework/AskToOpen.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/boxes/CommonRole.h"
 #include "ui/kit/common/Common.h"
@@ -73,8 +74,7 @@ void RankMain::OnLoad(Navigation& navigation) {
 }
 
 Task<> RankMain::LoadLists() {
-  const auto answer = co_await Ask(this, "ranks.php?do=Default");
-  if (!answer) co_return;
+  const auto answer = co_await AskToOpen(this, "ranks.php?do=Default");
   ListPropType = answer["lists"];
   FillGrid(m_tabGrid, m_tab, ListPropType,
            [](RankType& tab, const Json& list, int index) { tab.Init(index, list["Name"].text()); });

@@ -31,7 +31,7 @@ std::vector<TabButton*> TabPages::tabs() const {
 
 bool TabPages::Choose(int index) {
   const std::vector<TabButton*> all = tabs();
-  if (index == chosen_ || index < 0 || index >= std::ssize(all)) return false;
+  if ((index == chosen_ && !isMissing_) || index < 0 || index >= std::ssize(all)) return false;
   TabButton& tab = *all[static_cast<std::size_t>(index)];
   if (!tab.object().shown() || (allows && !allows(index))) return false;
   Reset();  // first, for tabs that share a page
@@ -43,6 +43,7 @@ bool TabPages::Choose(int index) {
 
 void TabPages::Reset() {
   chosen_ = -1;
+  isMissing_ = false;
   for (TabButton* tab : tabs()) tab->ShowChosen(false);
 }
 

@@ -44,10 +44,12 @@ class TabPages : public Component {
   std::vector<TabButton*> tabs() const;
   bool Choose(int index);  // false when it is chosen already, hidden, refused, or there is none
   void Reset();            // none is chosen
+  void AskAgain() { isMissing_ = true; }  // the page has not come: choosing its tab once more counts
 
   void Started() override;
   CALLS(TabPages, Choose)
 
  private:
   int chosen_ = -1;
+  bool isMissing_ = false;
 };
