@@ -63,9 +63,10 @@ Task<> UIArenakingGetCard::EnterSelect() {
 
 Task<> UIArenakingGetCard::LoadPool() {
   const auto answer = co_await GameServer::Request("arenaking.php?do=EnterConfigure", {}, Asker::Player);
+  if (!answer) co_return UISystem::OnWindowLoadFailedAndBackward(this);
   UISystem::OnLoadOK(this);
   decks::Ids cardIds;
-  if (answer && answer["CardInfos"]) {
+  if (answer["CardInfos"]) {
     UserData::setArenakingCards(answer["CardInfos"]);
     const UserCards& pool = *UserData::ArenaKingCards();
     for (const std::string& id : pool.GetUserCardIDs()) cardIds.push_back(pool.GetUserCardInfo(id).CardId());

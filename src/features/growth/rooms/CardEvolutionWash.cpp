@@ -26,12 +26,13 @@ Task<> CardEvolutionWash::AskStarLimit() {
   NeedDecks();
 }
 
-Task<> CardEvolutionWash::AskWashSettings() {
+Task<bool> CardEvolutionWash::AskWashSettings() {
   auto answer = co_await GameServer::Request("evolution.php?do=GetSetSkillSetting", {}, Asker::Player);
-  if (!answer) co_return;
-  m_nWashSelectNum = answer["WashTime"].integer(m_nWashSelectNum);
+  if (!answer) co_return false;
+  m_nWashSelectNum = answer["WashTime"].integer(INT32_MAX);
   m_nRefreshCashs = answer["RefreshCash"].integer();
   ShowAction();
+  co_return true;
 }
 
 void CardEvolutionWash::SetMode(bool evolution) {
@@ -92,7 +93,7 @@ void CardEvolutionWash::ShowChoice() {
 }
 
 bool CardEvolutionWash::ChoosesSkill() const {
-  return !m_bIsEvolution && target().WashTime() >= m_nWashSelectNum;
+  return !m_bIsEvolution && m_nWashSelectNum && target().WashTime() >= *m_nWashSelectNum;
 }
 
 void CardEvolutionWash::ShowAction() {
@@ -131,6 +132,8 @@ Task<> CardEvolutionWash::OnButtonPreview() {
 Task<> CardEvolutionWash::OnButtonEvolution() {
   if (material().Lock()) co_return co_await AlphaBox::Tell("AwakingCardTip04");
   if (!HasBoth()) co_return;
+  if (!m_bIsEvolution && !m_nWashSelectNum && !co_await Ask(this, [this] { return AskWashSettings(); }))
+    co_return;
   const std::string id = First(m_SelectData);
   if (ChoosesSkill()) {
     OpenWindow(&StrengthenSetSkill::Init, id, First(m_MaterialData), m_nRefreshCashs);

@@ -34,7 +34,7 @@ class CardEvolutionWash : public PairPanel {
   void ShowChoice() override;
 
   Task<> AskStarLimit();
-  Task<> AskWashSettings();
+  Task<bool> AskWashSettings();
   void SetMode(bool evolution);
   void setFlagStatus();
   void ShowAction();
@@ -45,6 +45,7 @@ class CardEvolutionWash : public PairPanel {
 
   bool m_bIsEvolution = true;
   int m_n32MaxStar = 0;
-  std::int64_t m_nWashSelectNum = std::numeric_limits<int>::max(), m_nRefreshCashs = 0;
+  std::optional<std::int64_t> m_nWashSelectNum;  // from so many washes on the player chooses the skill
+  std::int64_t m_nRefreshCashs = 0;
   Json preview_;  // of the cards that are shown
 };

@@ -40,7 +40,9 @@ TEST_F(RoomTour, Evolves) {
 
 TEST_F(RoomTour, WashesUntilTheSkillIsChosen) {
   Open("All rooms");
+  FailNext("evolution.php?do=GetSetSkillSetting");  // which is asked for again before a card is washed
   Tap("evolution");
+  Dismiss(kRefusal);
   Tap("toWash");
   Choose("target", {"50004"});
   Choose("material", {"107"});
