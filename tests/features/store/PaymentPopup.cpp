@@ -201,6 +201,7 @@ TEST_F(PaymentTour, CouponsAreListedWhereThereAreAny) {
   Back();
   LoadGoodsWithCoupons();
   CouponPopup::Show();
+  EXPECT_TRUE(UISystem::inLoading()) << "else it could open over a battle";
   Read("Never expires");
   Settle();
   Shoot("coupon-list");
