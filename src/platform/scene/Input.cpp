@@ -244,7 +244,7 @@ void PressNow(Vec2 point, std::int64_t finger, bool sure = false) {
     TextInput* writing = TextInput::Focused();
     if (writing && pointer.touched != &writing->object()) writing->Focus(false);
   }
-  if (pointer.scrolled && pointer.scrolled->Pressed(true)) {
+  if (!pointer.tooSoon && pointer.scrolled && pointer.scrolled->Pressed(true)) {
     // It has stopped a list that was thrown. Whatever lies there by chance feels nothing.
     pointer.pressed = nullptr;
     pointer.dragging = true;
@@ -268,7 +268,11 @@ void MoveNow(Vec2 point, std::int64_t finger) {
     if (distance.length() <= ClickThreshold()) return;
     distance = distance * (1 - ClickThreshold() / distance.length());
     pointer.dragging = true;
-    if (std::exchange(pointer.tooSoon, false)) Tell(pointer.pressed, "OnPress", true);
+    Get().aim = {};  // a drag is no first tap
+    if (std::exchange(pointer.tooSoon, false)) {
+      if (pointer.scrolled) pointer.scrolled->Pressed(true);
+      Tell(pointer.pressed, "OnPress", true);
+    }
   }
   Tell(pointer.pressed, "OnDrag", distance);
   if (pointer.scrolled) pointer.scrolled->Dragged(distance);

@@ -138,15 +138,27 @@ TEST_F(ScrollPanelTest, AListWithFewWidgetsCanSayHowLongItIs) {
 }
 
 TEST_F(ScrollPanelTest, APressOnAThrownListOnlyStopsIt) {
-  scroll.momentum = {0, 0.3f};
-  Step(3);
-  Input::Press({}, 1);
+  Drag(60, 4);
+  Input::Press({0, -60}, 1);
   Step();
   float caught = y();
   Input::Release(1);
   Step(60);
   EXPECT_EQ(y(), caught);
   EXPECT_EQ(clicked, "");
+}
+
+TEST_F(ScrollPanelTest, TheSecondTapOfTwoStopsNothing) {
+  for (int tap = 0; tap < 2; ++tap) {
+    Input::Press({}, 1);
+    Input::Release(1);
+    Step();
+    if (tap == 0) scroll.SpringTo({0, 200});
+    Step(5);
+  }
+  Step(90);
+  EXPECT_EQ(y(), 200);
+  EXPECT_EQ(clicked, "2");
 }
 
 TEST_F(ScrollPanelTest, ASpringEndsExactlyAndTellsOnce) {
