@@ -71,13 +71,12 @@ void ContractSet::ShowCards() {
 }
 
 Task<> ContractSet::OnGUIClickSoft() {
-  m_eUICardSortType = co_await decks::Choose(decks::kCardSortsWithId, m_eUICardSortType);
-  setUserCardsLoop();
+  if (co_await decks::Rechoose(*this, decks::kCardSortsWithId, m_eUICardSortType)) setUserCardsLoop();
 }
 
 Task<> ContractSet::OnGUIContractSort() {
-  list_.m_eUIContranctSortType = co_await ContractList::ChooseSort(list_.m_eUIContranctSortType);
-  setUserCardsLoop();
+  const auto sort = co_await ContractList::ChooseSort(list_.m_eUIContranctSortType);
+  if (std::exchange(list_.m_eUIContranctSortType, sort) != sort) setUserCardsLoop();
 }
 
 Task<> ContractSet::OnGUIClickSeasion() {

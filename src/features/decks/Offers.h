@@ -4,7 +4,7 @@
 // cards and runes. The windows here are the examples; `editor/UICardsRunesSet` uses nearly everything.
 //
 // - Which cards or runes, in what order: ListCards(sort, filter) with a CardFilter; ListRunes.
-// - The wheels for order, stars, race and season: `co_await decks::Choose(decks::kStars, star)`.
+// - The wheels for order, stars, race and season: `decks::Rechoose(*this, decks::kStars, star)`.
 // - A strip of cards, to be marked: CardLoop. CardElement and RuneElement also stand alone.
 // - A target or materials, picked in a window: SelectBase::Open; read the record's m_strIDs in OnRefresh. Its
 //   `refusal` tells why a tap does not take what is listed; `DropRefused` comes before the choice is used.

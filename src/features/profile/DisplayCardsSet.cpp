@@ -37,16 +37,13 @@ void DisplayCardsSet::ReShowCardsRunes() {
 }
 
 Task<> DisplayCardsSet::OnGUIClickSoft() {
-  m_eUICardSortType = co_await decks::Choose(decks::kCardSorts, m_eUICardSortType);
-  ReShowCardsRunes();
+  if (co_await decks::Rechoose(*this, decks::kCardSorts, m_eUICardSortType)) ReShowCardsRunes();
 }
 Task<> DisplayCardsSet::OnGUIClickStar() {
-  filter_.star = co_await decks::Choose(decks::kStars, filter_.star);
-  ReShowCardsRunes();
+  if (co_await decks::Rechoose(*this, decks::kStars, filter_.star)) ReShowCardsRunes();
 }
 Task<> DisplayCardsSet::OnGUIClickRaceProperty() {
-  filter_.race = co_await decks::Choose(decks::kRaces, filter_.race);
-  ReShowCardsRunes();
+  if (co_await decks::Rechoose(*this, decks::kRaces, filter_.race)) ReShowCardsRunes();
 }
 
 void DisplayCardsSet::OnGUIClickDefDetails() {

@@ -79,18 +79,15 @@ void SetCardInterface::ReShowCardsRunes() {
 }
 
 Task<> SetCardInterface::OnGUIClickSoft() {
-  sort_ = co_await decks::Choose(decks::kCardSorts, sort_);
-  ReShowCardsRunes();
+  if (co_await decks::Rechoose(*this, decks::kCardSorts, sort_)) ReShowCardsRunes();
 }
 
 Task<> SetCardInterface::OnGUIClickStar() {
-  filter_.star = co_await decks::Choose(decks::kStars, filter_.star);
-  ReShowCardsRunes();
+  if (co_await decks::Rechoose(*this, decks::kStars, filter_.star)) ReShowCardsRunes();
 }
 
 Task<> SetCardInterface::OnGUIClickRaceProperty() {
-  filter_.race = co_await decks::Choose(decks::kRacesWithoutGods, filter_.race);
-  ReShowCardsRunes();
+  if (co_await decks::Rechoose(*this, decks::kRacesWithoutGods, filter_.race)) ReShowCardsRunes();
 }
 
 void SetCardInterface::OnGUIClickDefDetails() {

@@ -108,7 +108,9 @@ TEST_F(DeckEditorTour, FiltersNarrowTheListAndLeaveTheSlots) {
   EXPECT_EQ(Listed(), Ids{"50006"});
   Tap("star");
   Back();
-  EXPECT_EQ(Listed().size(), all.size()) << "search and camps last for one filling";
+  EXPECT_EQ(Listed(), Ids{"50006"}) << "nothing else was chosen";
+  Pick("sort", 1, "Least attack");
+  EXPECT_EQ(Listed().size(), all.size()) << "search and camps last until the next choice";
   EXPECT_EQ(*editor.m_input->text, "");
   Tap("camps");
   Read("Select none");  // all are in force again

@@ -90,23 +90,18 @@ void DeckEditor::ShowNews() {
 }
 
 Task<> DeckEditor::OnGUIClickSoft() {
-  if (m_bIsEditCards)
-    m_eUICardSortType = co_await decks::Choose(decks::kCardSorts, m_eUICardSortType);
-  else
-    m_eUIRuneSortType = co_await decks::Choose(decks::kRuneSorts, m_eUIRuneSortType);
-  ReShowCardsRunes();
+  if (co_await (m_bIsEditCards ? decks::Rechoose(*this, decks::kCardSorts, m_eUICardSortType)
+                               : decks::Rechoose(*this, decks::kRuneSorts, m_eUIRuneSortType)))
+    ReShowCardsRunes();
 }
 
 Task<> DeckEditor::OnGUIClickStar() {
   UIStar& star = m_bIsEditCards ? cardFilter_.star : runeFilter_.star;
-  star = co_await decks::Choose(decks::kStars, star);
-  ReShowCardsRunes();
+  if (co_await decks::Rechoose(*this, decks::kStars, star)) ReShowCardsRunes();
 }
 
 Task<> DeckEditor::OnGUIClickRaceProperty() {
-  if (m_bIsEditCards)
-    cardFilter_.race = co_await decks::Choose(races_, cardFilter_.race);
-  else
-    runeFilter_.property = co_await decks::Choose(decks::kProperties, runeFilter_.property);
-  ReShowCardsRunes();
+  if (co_await (m_bIsEditCards ? decks::Rechoose(*this, races_, cardFilter_.race)
+                               : decks::Rechoose(*this, decks::kProperties, runeFilter_.property)))
+    ReShowCardsRunes();
 }

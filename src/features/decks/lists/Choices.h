@@ -5,8 +5,7 @@
 
 // The wheels above a list of cards or runes, and the captions of their buttons:
 //
-//   filter_.star = co_await decks::Choose(decks::kStars, filter_.star);
-//   object().CallBelow("OnGUIStar", filter_.star);
+//   if (co_await decks::Rechoose(*this, decks::kStars, filter_.star)) ShowCards();
 namespace decks {
 
 inline constexpr SelectGroup::Entry kCardSorts[] = {
@@ -34,6 +33,12 @@ inline constexpr SelectGroup::Entry kProperties[] = {
 template <class Value>
 Task<Value> Choose(std::span<const SelectGroup::Entry> entries, Value current) {
   co_return static_cast<Value>(co_await SelectGroup::Choose(entries, static_cast<int>(current)));
+}
+// Changes what a window has set. False when the player leaves it as it was.
+template <class Value>
+Task<bool> Rechoose(const Component& window, std::span<const SelectGroup::Entry> entries, Value& setting) {
+  const Value chosen = co_await Choose(entries, setting);
+  co_return std::exchange(setting, chosen) != chosen;
 }
 Task<int> ChooseSeason(int current);
 std::string SeasonName(int season);

@@ -15,18 +15,15 @@ void CardPicker::OnLoad(Navigation& navigation) {
 }
 
 Task<> CardPicker::OnGUIClickSoft() {
-  m_eUICardSortType = co_await decks::Choose(decks::kCardSorts, m_eUICardSortType);
-  Relist();
+  if (co_await decks::Rechoose(*this, decks::kCardSorts, m_eUICardSortType)) Relist();
 }
 
 Task<> CardPicker::OnGUIClickStar() {
-  filter_.star = co_await decks::Choose(listing_.stars, filter_.star);
-  Relist();
+  if (co_await decks::Rechoose(*this, listing_.stars, filter_.star)) Relist();
 }
 
 Task<> CardPicker::OnGUIClickRaceProperty() {
-  filter_.race = co_await decks::Choose(listing_.races, filter_.race);
-  Relist();
+  if (co_await decks::Rechoose(*this, listing_.races, filter_.race)) Relist();
 }
 
 Task<> CardPicker::OnGUIClickSeasion() {

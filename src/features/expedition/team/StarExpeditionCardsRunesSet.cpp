@@ -74,20 +74,17 @@ void StarExpeditionCardsRunesSet::ListRunes() {
 
 Task<> StarExpeditionCardsRunesSet::OnGUIClickSoft() {
   if (m_bIsShowCards) co_return co_await CardPicker::OnGUIClickSoft();
-  m_eUIRuneSortType = co_await decks::Choose(decks::kRuneSorts, m_eUIRuneSortType);
-  Relist();
+  if (co_await decks::Rechoose(*this, decks::kRuneSorts, m_eUIRuneSortType)) Relist();
 }
 
 Task<> StarExpeditionCardsRunesSet::OnGUIClickStar() {
   if (m_bIsShowCards) co_return co_await CardPicker::OnGUIClickStar();
-  runeFilter_.star = co_await decks::Choose(decks::kStars, runeFilter_.star);
-  Relist();
+  if (co_await decks::Rechoose(*this, decks::kStars, runeFilter_.star)) Relist();
 }
 
 Task<> StarExpeditionCardsRunesSet::OnGUIClickRaceProperty() {
   if (m_bIsShowCards) co_return co_await CardPicker::OnGUIClickRaceProperty();
-  runeFilter_.property = co_await decks::Choose(decks::kProperties, runeFilter_.property);
-  Relist();
+  if (co_await decks::Rechoose(*this, decks::kProperties, runeFilter_.property)) Relist();
 }
 
 // Tells of the centred card how many copies the deck has, and whether it has fallen.
