@@ -240,7 +240,7 @@ TEST_F(TreasureTowerTour, NothingIsDrawnWhileNobodyKnowsWhereThePlayerStands) {
   ExpectLogged("transfer closed");
   Tap("Free draw");
   Settle();
-  for (; UISystem::TopMessageBox(); Back()) Read("cannot be reached");
+  for (; UISystem::TopMessageBox(); Back()) Read("being looked up");
   EXPECT_EQ(Asked(kDraw), 3);
   Tap("Free draw");
   Settle();

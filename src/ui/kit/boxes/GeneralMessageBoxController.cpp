@@ -29,7 +29,8 @@ void GeneralMessageBoxController::PopOnce(std::string id, std::string text, Call
   static std::map<std::string, std::weak_ptr<void>> unread;
   std::erase_if(unread, [](const auto& it) { return it.second.expired(); });
   const std::string message = text.empty() ? seams::FillByKey(id) : text;
-  if (unread.contains(message)) return;
+  const auto told = unread.lower_bound(message);  // the same, or one that begins with it
+  if (told != unread.end() && told->first.starts_with(message)) return;
   const auto mark = std::make_shared<char>();
   unread[message] = mark;
   Pop(std::move(id), std::move(text), {Forever, [mark, message, callback](int pressed) {
