@@ -275,7 +275,7 @@ bool ChatUI::Send(const std::string& content) {
     client.SendToFaction(Faction(), content);
   else if (channel == "FactionAll" && atWar)
     client.SendToAllFaction(content + "|" + Faction());
-  else if (channel == "coopParty")
-    coopmaze::SpeakInRoom(content);
+  else if (channel == "coopParty" && !coopmaze::SpeakInRoom(content))
+    return AlphaBox::Tell("chat.no_party"), false;
   return true;
 }

@@ -136,11 +136,12 @@ void Parser::EnterRoomChannel() {
   Send(ChatProtocol::EnterChannel{kChannel});
 }
 
-void Parser::SpeakInRoom(const string& text) {
+bool Parser::SpeakInRoom(const string& text) {
   const CoopMazeHall* hall = HallInRoom();
-  if (!hall) return;
+  if (!hall) return false;
   const Json line = Json::Object({{"roomId", hall->currRoomId}, {"text", text}});
   Send(ChatProtocol::SendToChannel{ChatProtocol::ChatMessageType_Channel, kChannel, line.dump()});
+  return true;
 }
 
 Looks Parser::PlayersLooks(const Json& user) {

@@ -9,7 +9,7 @@ class CoopMazeMessageParser {
  public:
   static void Init();
   static void EnterRoomChannel();
-  static void SpeakInRoom(const std::string& text);
+  static bool SpeakInRoom(const std::string& text);
 
   static void RequestEnterCoopMazeHall(int hallId);
   static void RequestRoomListInHall(int hallId);

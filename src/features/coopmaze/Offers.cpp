@@ -12,6 +12,6 @@ void coopmaze::Join(int hallId, int roomId, const std::string& masterUid) {
   if (hall) hall->Join(hallId, roomId, masterUid);
 }
 
-void coopmaze::SpeakInRoom(const std::string& text) {
-  CoopMazeMessageParser::SpeakInRoom(text);
+bool coopmaze::SpeakInRoom(const std::string& text) {
+  return CoopMazeMessageParser::SpeakInRoom(text);
 }

@@ -11,6 +11,6 @@ namespace coopmaze {
 
 // Enters a room to which its master has invited. The hall's window opens, unless it is open.
 void Join(int hallId, int roomId, const std::string& masterUid);
-void SpeakInRoom(const std::string& text);  // nothing while the player is in none
+bool SpeakInRoom(const std::string& text);  // false while the player is in none
 
 }  // namespace coopmaze

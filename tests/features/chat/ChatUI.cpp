@@ -189,9 +189,10 @@ TEST_F(ChatTour, TwoPlayersTalk) {
 
 TEST_F(ChatTour, WordsThatWouldReachNobodyStay) {
   UserData::UpdateLegion(Json::Object({{"LegionId", 0}}));
-  Tap("chat");
-  for (auto [tab, told] :
-       {std::pair{"Clan", "You belong to no clan"}, {"Whisper", "Choose whom to whisper to"}}) {
+  ChatUI::Instance().Open(-100, "CoopMazeHall");
+  for (auto [tab, told] : {std::pair{"Clan", "You belong to no clan"},
+                           {"Whisper", "Choose whom to whisper to"},
+                           {"coopParty", "You are in no party"}}) {
     Tap(tab);
     Say("Is anybody here?");
     Read(told);
