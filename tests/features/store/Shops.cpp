@@ -232,7 +232,7 @@ TEST_F(ShopsTour, AChannelWithoutGiftsIsNoFailureButALostListIs) {
   StepUntil([] { return UISystem::TopMessageBox() && UISystem::InWindow("MainInterface"); });
   Settle();
   Back();
-  Read("PP: the goods could not be loaded");
+  Read("The goods could not be loaded");
 }
 
 TEST_F(ShopsTour, CrystalsForMoneyThenCardPacksForCrystals) {

@@ -69,7 +69,7 @@ Task<> TreasureShopWindow::Open() {
   const bool billing = co_await StoreController::Instance().GetBillingDataFromPassport(Asker::Player);
   const bool goods = co_await StoreController::Instance().RequestGSGoods(Asker::Player);
   if (!billing || !goods) {
-    UISystem::PopupMsg((billing ? "GS" : "PP") + Common::FillByKey("商品数据加载失败！"));
+    UISystem::PopupMsgByKey("商品数据加载失败！");
     co_return UISystem::OnWindowLoadFailedAndBackward(this);
   }
   UISystem::OnLoadOK(this);

@@ -2,6 +2,7 @@
 
 #include "data/static/CardDataBase.h"
 #include "data/static/PropDataBase.h"
+#include "platform/look/Look.h"
 #include "platform/values/Text.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/cards/CardObject.h"
@@ -28,7 +29,7 @@ void EnhanceMaterial::Init(const std::string& id, const std::string& held, const
   }
   const bool lacks = Text::Whole(held).value_or(0) < Text::Whole(needed).value_or(0);
   m_labNum->text = held;
-  m_labNum->color = lacks ? Color{1, 0, 0, 1} : Color{0, 1, 0, 1};
+  m_labNum->color = lacks ? Look::kBad : Look::kGood;
   m_labNeedNum->text = "/" + needed;
   bg->Show(needed == "0");
 }
