@@ -34,8 +34,8 @@ void MapSelectorUI::initMapView() {
     mapViews.emplace_back(&view);
   }
   for (const MapData* map : MapDataBase::Instance().MapArray()) {
-    if (map->ID() != campaign::kEventMap && PageOf(map->ID()) < pages &&
-        UserMapStageManager::GetMap(map->ID())->isActive())
+    const UserMap* progress = UserMapStageManager::GetMap(map->ID());
+    if (progress && progress->isActive() && map->ID() != campaign::kEventMap && PageOf(map->ID()) < pages)
       mapViewId = PageOf(map->ID());
   }
 }
