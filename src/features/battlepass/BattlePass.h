@@ -15,7 +15,6 @@ class BattlePass : public UIWindow {
 
   void OnLoad(Navigation& navigation) override;
   void OnRefresh(Navigation& navigation) override;
-  void OnEscape() override { OnClickClose(); }
   void OnPurchaseArrived();
 
   void OnClickToggle(Page page) { m_tabs->Choose(static_cast<int>(page)); }

@@ -27,7 +27,6 @@ class DungeonMain : public UIWindow {
 
   void OnLoad(Navigation& navigation) override;
   void OnRefresh(Navigation&) override { Load(); }
-  void OnEscape() override { OnClickClose(); }
 
   void OnClickBattle();
   Task<> OnClickSweep();

@@ -180,9 +180,10 @@ Task<> BattleRoomInterface::SideStep(Attacker& lane, int side, std::string code,
 
 // Leaving
 
+// A fighter withdraws when the server agrees; nobody is kept from just going.
 Task<> BattleRoomInterface::Exit(int type) {
-  if (co_await Act(this, "legionattack.php?do=exit", {{"Id", m_strMapId}, {"Type", type}}))
-    UISystem::Backward(this);
+  const auto answer = co_await Act(this, "legionattack.php?do=exit", {{"Id", m_strMapId}, {"Type", type}});
+  if (answer || type == kGo) UISystem::Backward(this);
 }
 
 void BattleRoomInterface::OnClickChat() {

@@ -42,8 +42,8 @@ class BattleRoomInterface : public UIWindow {
   Task<> Init(std::string mapId, bool join);
 
   void OnLegionBattlePersonChange(const std::string& content);
-  void OnClickLeave() { Exit(2); }
-  void OnClickClose() override { Exit(1); }
+  void OnClickLeave() { Exit(kWithdraw); }
+  void OnClickClose() override { Exit(kGo); }
   void OnClickChat();
   void OnClickResult() { m_objResult->Hide(); }
   CALLS(BattleRoomInterface, OnLegionBattlePersonChange, OnClickLeave, OnClickChat, OnClickResult)
@@ -55,6 +55,8 @@ class BattleRoomInterface : public UIWindow {
   FIELD(Object, m_objResult, m_buttonLeave, m_objEffect);
 
  private:
+  static constexpr int kGo = 1, kWithdraw = 2;  // as the server counts them
+
   Task<> CountDown(std::int64_t seconds);
   Task<Json> AskForFight();
   Task<> Play(Json fight);

@@ -143,8 +143,9 @@ void TournamentCardGroupInterface::OnClickSetCards() {
   OpenWindow(&SetCardInterface::Init, deal_.pool, deck_);
 }
 
-void TournamentCardGroupInterface::OnClickBack() {
-  if (m_deckBlock || readOnly_)
+void TournamentCardGroupInterface::OnClickClose() {
+  const bool canPick = std::ssize(ReadPool(deal_.pool)) >= kDeckSize;
+  if (m_deckBlock || readOnly_ || !canPick)
     UISystem::Backward(this);
   else
     AlphaBox::Tell("cardFightDeployCardTips");

@@ -62,9 +62,9 @@ class TournamentCardGroupInterface : public DealWindow {
   Task<> SetHint();
   Task<> OnClickChangeCards();
   void OnClickSetCards();
-  void OnClickBack();
+  void OnClickClose() override;
   void LoadAnew() { Load(); }
-  CALLS(TournamentCardGroupInterface, OnClickChangeCards, OnClickSetCards, OnClickBack, LoadAnew)
+  CALLS(TournamentCardGroupInterface, OnClickChangeCards, OnClickSetCards, LoadAnew)
 
   FIELD(RankRow, m_entrant);
   FIELD(CardGroupReadOnly, m_cards);

@@ -9,7 +9,6 @@
 class XenoWindow : public UIWindow {
  public:
   void OnLoad(Navigation& navigation) override {}
-  void OnClickClose() override { OnEscape(); }
   Task<> OnClickRule() { return CommonRole::Show(rules); }
   void OnClickCardGroup();
   Task<> OnClickEquip();

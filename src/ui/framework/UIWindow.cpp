@@ -13,7 +13,7 @@ void Tell(UIWindow& window, const char* what, F&& call) {
 }  // namespace
 
 void UIWindow::OnEscape() {
-  UISystem::Backward(this);
+  OnClickClose();
 }
 void UIWindow::OnClickClose() {
   UISystem::Backward(this);

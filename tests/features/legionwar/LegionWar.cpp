@@ -153,9 +153,10 @@ TEST_F(LegionWarTour, EndsOnlyWhenTheLongestLaneHas) {
   EXPECT_FALSE(Seen("is victorious"));
   Read("is victorious");
   EXPECT_TRUE(Plays("Sound/bgm_legionbattle"));
+  FailNext("legionattack.php?do=exit");
   Back();
-  EXPECT_EQ(Asked("legionattack.php?do=exit"), 0);
-  EXPECT_TRUE(Plays("Sound/bgm_main")) << "also for a watcher who just goes";
+  StepUntil([] { return Plays("Sound/bgm_main"); });
+  EXPECT_EQ(Asked("legionattack.php?do=exit"), 1) << "nobody is kept from going";
 }
 
 TEST_F(LegionWarTour, AFighterWhoChangesLanesStandsOnOne) {

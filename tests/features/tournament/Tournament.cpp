@@ -87,8 +87,10 @@ TEST_F(TournamentTour, FromTheEntryToTheChampion) {
   Await<ChangeCardsInterface>();
   Back();
   Await<TournamentCardGroupInterface>();
-  Tap("close");
-  Dismiss("cardFightDeployCardTips");
+  for (bool byKey : {false, true}) {
+    byKey ? Back() : Tap("close");
+    Dismiss("cardFightDeployCardTips");
+  }
   Tap("setCards");
   Tap("random");
   Tap("join");
@@ -152,6 +154,11 @@ TEST_F(TournamentTour, TellsWhyThereIsNothingToSeeOrToBuy) {
   Tap("m_cash/action");
   Dismiss("noCardFightTips");
 
+  // Who only looks is never held back.
+  OpenWindow(&TournamentCardGroupInterface::Init, UserData::Info()->UID(), true);
+  Tap("close");
+  ExpectTop(TournamentMainInterface::kPath);
+
   OpenWindow(&TournamentCardGroupInterface::Init, UserData::Info()->UID(), false);
   Tap("close");
   Dismiss("cardFightDeployCardTips");
@@ -160,12 +167,6 @@ TEST_F(TournamentTour, TellsWhyThereIsNothingToSeeOrToBuy) {
   Agree();
   Dismiss("没有足够的游戏币");
   EXPECT_EQ(Asked(kDeal), 0);
-  Back();
-
-  // Who only looks is never held back.
-  OpenWindow(&TournamentCardGroupInterface::Init, UserData::Info()->UID(), true);
-  Tap("close");
-  ExpectTop(TournamentMainInterface::kPath);
 }
 
 TEST_F(TournamentTour, TheEntryFollowsTheClockAndTheServer) {

@@ -16,7 +16,6 @@ class BuyBattlePass : public UIWindow {
   static constexpr std::string_view kPath = "GUI/BattlePass/BuyBattlePass";
 
   void OnLoad(Navigation& navigation) override;
-  void OnEscape() override { OnClickClose(); }
   Task<> OnClickBuyBtnLeft() { return Buy(offer_.left); }
   Task<> OnClickBuyBtnRight() { return Buy(offer_.right); }
   void OnPurchaseArrived() { FetchPurchase(Session::Current(), Asker::Client); }

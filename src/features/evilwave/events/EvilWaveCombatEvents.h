@@ -22,7 +22,6 @@ class EvilWaveCombatEvents : public UIWindow {
   void Init(const Json& block);
 
   void OnLoad(Navigation& navigation) override {}
-  void OnEscape() override { OnClickClose(); }
   void OnClickSelectCards();
   Task<> OnClickSupport();
   Task<> OnCanSelectCard();

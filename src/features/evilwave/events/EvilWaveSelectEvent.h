@@ -32,7 +32,6 @@ class EvilWaveSelectEvent : public UIWindow {
   void Choose(std::int64_t key, std::string_view nextStep);
 
   void OnLoad(Navigation& navigation) override {}
-  void OnEscape() override { OnClickClose(); }
   void OnClickClose() override;
   void LoadAnew();
   CALLS(EvilWaveSelectEvent, LoadAnew)

@@ -12,7 +12,6 @@ class TeamRecruitment : public UIWindow {
   static void Init(evilwave::Boosts boosts);  // opens it; the boosts also count when it is opened again
 
   void OnLoad(Navigation& navigation) override;
-  void OnEscape() override { OnClickClose(); }
 
   Task<> OnSelectCard(animationCard::Pick pick);
   void OnMoveCardEnd() { Offer(); }

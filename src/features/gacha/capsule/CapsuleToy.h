@@ -10,7 +10,6 @@ class CapsuleToy : public UIWindow {
 
   void OnLoad(Navigation& navigation) override;
   void OnRefresh(Navigation&) override { Reload(); }
-  void OnEscape() override { OnClickClose(); }
 
   void OnClickInoriStone();
   void OnClickClose() override;

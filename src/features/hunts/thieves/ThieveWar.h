@@ -26,7 +26,6 @@ class ThieveWar : public ThiefWindow {
   static constexpr std::string_view kPath = "GUI/ThieveWar/ThieveWar";
 
   void OnLoad(Navigation&) override {}
-  void OnEscape() override { OnClickClose(); }
   void SetThief(const Thief& thief, int coolDown);
 
   Task<> OnFight();

@@ -13,7 +13,7 @@ class XenoFrontSetBlessWindow : public XenoWindow {
   static constexpr std::string_view kPath = "GUI/XenoFront/UIXenoFrontSetBlessWindow";
 
   void OnLoad(Navigation& navigation) override;
-  void OnEscape() override { SaveAndLeave(); }
+  void OnClickClose() override { SaveAndLeave(); }
 
   Task<> ShowDetails(xeno::BlessmodByLevel mod);  // with the way to equip or unload it
   void Exchange(const std::string& id, const std::string& otherId);
