@@ -63,6 +63,21 @@ TEST_F(HubTour, APickerOpensAlsoBehindAnotherWindow) {
   }
 }
 
+TEST_F(HubTour, AWindowWithoutItsDataClosesAlsoBehindAnother) {
+  for (const auto& [path, operation] : {std::pair{"GUI/Pray/CurrencyExchange/CurrencyExchangeWindowPrefab",
+                                                  "InoriExchange.php?do=GetUserCurInfo"},
+                                        {"GUI/Arenaking/GetOpponent", "arenaking.php?do=GetOpponent"}}) {
+    FailNext(operation);
+    UISystem::CreateWindow(path);
+    UISystem::CreateWindow("GUI/Gallery/CardShelf");
+    Read(kRefusal);
+    Back();
+    Settle();
+    Back();
+    ExpectTop("MainInterface");
+  }
+}
+
 // Where each list stands, and which card or rune is in the middle.
 std::vector<std::string> Places() {
   std::vector<std::string> places;

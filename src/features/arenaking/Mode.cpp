@@ -39,10 +39,14 @@ Task<> OfferDetails(bool isCard, std::string id, ButtonType button, Callback<> p
 }
 
 Task<GameServer::Response> AskOrGoBack(UIWindow& window, std::string operation, Form form) {
+  const bool opening = !window.inited();
   auto answer = co_await Ask(&window, std::move(operation), std::move(form));
   UISystem::OnLoadOK(&window);
   if (answer) co_return answer;
-  if (window.isTopWindow()) UISystem::Backward(&window);
+  if (window.isTopWindow())
+    UISystem::Backward(&window);
+  else if (opening)
+    UISystem::DestroyWindow(&window);
   throw Cancelled();
 }
 

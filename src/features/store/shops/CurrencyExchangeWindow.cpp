@@ -6,6 +6,7 @@
 #include "features/store/treasure/TreasureShopWindow.h"
 #include "net/Ask.h"
 #include "platform/values/Text.h"
+#include "ui/framework/AskToOpen.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/boxes/CommonRole.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
@@ -26,8 +27,7 @@ void CurrencyExchangeWindow::OnLoad(Navigation& navigation) {
 }
 
 Task<> CurrencyExchangeWindow::RequestOffer() {
-  const auto answer = co_await Ask(this, "InoriExchange.php?do=GetUserCurInfo");
-  if (!answer) co_return OnClickClose();
+  const auto answer = co_await AskToOpen(this, "InoriExchange.php?do=GetUserCurInfo");
   UserInfo& player = *UserData::Info();
   player.SetCash(answer["UserInfo"]["Cash"].integer(player.Cash()));
   player.SetInoriStone(answer["UserInfo"]["InoriStone"].integer(player.InoriStone()));
