@@ -29,7 +29,7 @@ Task<int> decks::ChooseSeason(int current) {
   for (const auto& [season, name] : CardDataBase::Instance().m_SeasionCardNames)
     box->AddElement(name, season, false);
   box->setSelectElement(current);
-  co_return co_await Reply<int>([&](Callback<int> chosen) { box->ShowGroup(std::move(chosen)); });
+  co_return co_await box->Choice();
 }
 
 std::string decks::SeasonName(int season) {

@@ -1,5 +1,6 @@
 #include "ui/kit/choice/SelectGroup.h"
 
+#include "core/Session.h"
 #include "data/player/UserCardGroup.h"
 #include "data/player/UserCardGroups.h"
 #include "data/player/UserData.h"
@@ -70,7 +71,14 @@ Task<int> SelectGroup::Choose(std::span<const Entry> entries, int selected, ZOrd
   for (const auto& [textId, id] : kept) box->AddElement(textId, id);
   box->m_n32SelectID = selected;
   box->setSelectElement(selected);
-  co_return co_await Reply<int>([&](Callback<int> chosen) { box->ShowGroup(std::move(chosen)); });
+  co_return co_await box->Choice();
+}
+
+Task<int> SelectGroup::Choice() {
+  const Ref<Session> session = &Session::Current();
+  const int chosen = co_await Reply<int>([this](Callback<int> report) { ShowGroup(std::move(report)); });
+  if (!session) throw Cancelled();
+  co_return chosen;
 }
 
 void SelectGroup::OnLoad(Navigation& navigation) {

@@ -52,6 +52,7 @@ class SelectGroup : public UIMessageBox {
   void AddElement(const std::string& txt, int id, bool isStrID = true, Color colour = {1, 1, 1, 1});
   void setSelectElement(int id);
   void ShowGroup(Callback<int> chosen);
+  Task<int> Choice();  // the same to be awaited; who is signed out meanwhile makes none
 
   void OnLoad(Navigation& navigation) override;
   void Cancel() override;

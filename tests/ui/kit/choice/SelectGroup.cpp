@@ -1,6 +1,7 @@
 #include "ui/kit/choice/SelectGroup.h"
 
 #include "Tour.h"
+#include "core/GameClient.h"
 #include "data/player/UserCardGroup.h"
 #include "data/player/UserCardGroups.h"
 #include "data/player/UserData.h"
@@ -58,6 +59,15 @@ TEST_F(SelectGroupTour, ChoosesTheMiddleOrWhatWasSelected) {
   Open(-1, true);
   Tap("Later");
   EXPECT_EQ(told, "-1 (1)");
+}
+
+TEST_F(SelectGroupTour, WhoIsSignedOutChoosesNothing) {
+  constexpr SelectGroup::Entry kStars[] = {{"allStartLv", 0}};
+  const auto choice = SelectGroup::Choose(kStars, 0);
+  Read("All stars");
+  GameClient::Instance().Logout();
+  StepFor(0.5);
+  EXPECT_FALSE(choice.running() || choice.done());
 }
 
 TEST_F(SelectGroupTour, NamesDecks) {
