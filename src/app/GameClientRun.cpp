@@ -68,16 +68,16 @@ void GameClient::Paused(bool paused) {
 }
 
 // A battle adds to the progress that the update loads, so it ends first. What cannot be had is asked for
-// again some minutes later.
+// again some minutes later, and then ever more seldom, since the box lies in the player's way.
 static Task<> UpdateAfterBattle(Session&) {
-  constexpr double kPause = 300;  // seconds
-  for (;; co_await RealSeconds(kPause)) {
+  for (double pause = 300;; pause *= 2) {
     co_await NextFrame();  // the answer that has told of new data may begin one
     co_await Until([] { return !UISystem::HasWindow(BattleGroundBase::kPath); });
     if (const auto box = co_await UISystem::OpenBox<UpdateMessagebox>()) {
       box->Init(false);
       if (co_await box->Result() != 0) co_return;
     }
+    co_await RealSeconds(pause);
   }
 }
 
