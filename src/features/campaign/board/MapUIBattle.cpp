@@ -1,5 +1,6 @@
 // The battles of a story map, and what follows from them.
 
+#include "account/UserPassportData.h"
 #include "battle/Battle.h"
 #include "core/DebugLog.h"
 #include "core/Once.h"
@@ -23,7 +24,7 @@ constexpr std::string_view kDeckLessonStage = "5";
 
 // How often the award for clearing this map may still be refused; 0 when none is owed.
 std::string ClaimsLeft(const std::string& map) {
-  return fmt::format("{}_ClaimsLeft_{}", UserData::Uid(), map);
+  return fmt::format("{}_{}_ClaimsLeft_{}", UserPassportData::GameServerID(), UserData::Uid(), map);
 }
 void Owe(const std::string& map) {
   Preferences::SetWhole(ClaimsLeft(map), 5);

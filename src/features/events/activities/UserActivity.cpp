@@ -52,7 +52,7 @@ Task<bool> UserActivity::FetchNews() {
   const auto skills = co_await GameServer::Request(kSkills);
   if (skills) m_exchangeSkill = skills.Body;
   UISystem::BroadcastMessage("ShowNote");
-  co_return collections&& skills;
+  co_return collections.Success() && skills.Success();
 }
 
 bool UserActivity::Keep(const GameServer::Response& answer) {
