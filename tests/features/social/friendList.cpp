@@ -73,6 +73,14 @@ TEST_F(FriendsTour, EnergyIsSentAndTaken) {
   ExpectTop("MainInterface");
 }
 
+TEST_F(FriendsTour, WhoHasNobodyToSendEnergyToLeavesAtTheFirstPress) {
+  server.SetAnswer(kFriends, R"({"data": {"Friends": []}})");
+  Enter();
+  Tap("energy");
+  Tap("close");
+  ExpectTop("MainInterface");
+}
+
 TEST_F(FriendsTour, RequestsAreAnswered) {
   Enter();
   FailNext("friend.php?do=GetFriendApplys");

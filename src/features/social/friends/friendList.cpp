@@ -60,7 +60,7 @@ void friendList::OnClickEnergy() {
 }
 
 void friendList::OnClickClose() {
-  if (!m_bBattle) return OnClickEnergy();
+  if (!m_bBattle && !m_empty->shown()) return OnClickEnergy();
   UISystem::Backward(this);
 }
 
