@@ -112,6 +112,11 @@ Task<> SetCardInterface::OnSlot(std::string key) {
                    }};
 }
 
+void SetCardInterface::OnClickSetPrize() {
+  m_overlay = m_slots->full();
+  if (!m_overlay) AlphaBox::Tell("cardFightNoFightCardTips");
+}
+
 void SetCardInterface::OnEscape() {
   if (!m_overlay) return UIWindow::OnEscape();
   m_overlay = false;  // the picked cards stay

@@ -45,7 +45,7 @@ class SetCardInterface : public UIWindow {
   Task<> OnGUIClickRaceProperty();
   void OnGUIClickDefDetails();
   void OnClickRank();  // picks at random
-  void OnClickSetPrize() { m_overlay = m_slots->full(); }
+  void OnClickSetPrize();
   Task<> OnClickJoin();
   CALLS(SetCardInterface, OnGUIClickSoft, OnGUIClickStar, OnGUIClickRaceProperty, OnGUIClickDefDetails,
         OnClickRank, OnClickSetPrize, OnClickJoin)

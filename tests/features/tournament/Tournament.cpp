@@ -67,6 +67,8 @@ TEST_F(TournamentTour, FromTheEntryToTheChampion) {
   Await<SetCardInterface>();
   Tap("join");
   Dismiss("cardFightChoiceRewardCardTips");
+  Tap("prize");
+  Dismiss("cardFightNoFightCardTips");
   Tap("random");
   Tap("prize");
   Back();  // keeps what was picked

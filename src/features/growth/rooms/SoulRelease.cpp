@@ -107,7 +107,9 @@ void SoulRelease::OnSelectTab(GraceFromGodItem* tab) {
   tab->OnSelectTab(true);
 }
 
-void SoulRelease::OnButtonPreview() {
+Task<> SoulRelease::OnButtonPreview() {
+  if (m_soul->id.empty()) co_return co_await AlphaBox::Tell("没有强化目标");
+  if (!m_soul->record) co_await ShowTarget(true, m_soul->id);
   if (m_soul->record) ShowFetter(m_soul->id, m_soul->record);
 }
 

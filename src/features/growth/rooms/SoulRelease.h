@@ -35,7 +35,7 @@ class SoulRelease : public GrowthPanel {
   void OnGoDown() { ShowHalf(true); }
   void onSelectCard() { Pick(m_SelectData, 1); }
   void onSelectCamp() { Pick(m_SelectGodElementData, 2); }
-  void OnButtonPreview();
+  Task<> OnButtonPreview();
   Task<> OnClearON();
   Task<> OnClearGodON();
   void OnClickRule();

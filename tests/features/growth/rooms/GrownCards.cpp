@@ -126,9 +126,10 @@ TEST_F(RoomTour, ForceEndsAtLevel10) {
 
 TEST_F(RoomTour, BindsFettersAndChangesTheCamp) {
   OpenTab("tabSoul");
-  Tap("preview");
-  Tap("fetter");
-  Dismiss("Choose what is to grow first.");
+  for (const char* button : {"preview", "fetter"}) {
+    Tap(button);
+    Dismiss("Choose what is to grow first.");
+  }
   EXPECT_EQ(Choose("target", {"151"}), Ids{"151"});
   Shoot("rooms-fetters");
 
