@@ -4,6 +4,7 @@
 #include "data/static/CardData.h"
 #include "data/static/PropData.h"
 #include "data/static/RuneData.h"
+#include "platform/look/Look.h"
 #include "platform/values/Text.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/common/Common.h"
@@ -96,7 +97,7 @@ void CardElement::OnClickCard() {
 }
 
 void ShengwuElement::Init(const Json& record, const Json& owned) {
-  constexpr Color kNone{0, 1, 0, 1}, kSome{0, 1, 1, 1}, kFull{1, 0, 0, 1};
+  constexpr Color kNone = Look::kGood, kSome = Look::Hex(0x7fc8ff), kFull = Look::kBad;
   item = record;
   const PropData prop(record);
   Common::LoadPropImg(prop.PropId(), m_texItem);

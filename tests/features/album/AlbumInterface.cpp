@@ -81,12 +81,12 @@ TEST_F(AlbumTour, RunesAndRelics) {
 
   Tap("relics");
   Shoot("album-relics");
-  EXPECT_EQ(Cell(*album.m_relics, 0), "First Lamp's Wick 3/3 FF0000");
-  EXPECT_EQ(Cell(*album.m_relics, 1), "Harbour Bell Shard 2/5 00FFFF");
-  EXPECT_EQ(Cell(*album.m_relics, 2), "Admiral's Spoon 0/1 00FF00");
+  EXPECT_EQ(Cell(*album.m_relics, 0), "First Lamp's Wick 3/3 F08A7C");
+  EXPECT_EQ(Cell(*album.m_relics, 1), "Harbour Bell Shard 2/5 7FC8FF");
+  EXPECT_EQ(Cell(*album.m_relics, 2), "Admiral's Spoon 0/1 97D68F");
   AlbumData::Instance().Spend("402", 1);
   for (const char* tab : {"warehouse", "relics"}) Tap(tab);
-  EXPECT_EQ(Cell(*album.m_relics, 1), "Harbour Bell Shard 1/5 00FFFF");
+  EXPECT_EQ(Cell(*album.m_relics, 1), "Harbour Bell Shard 1/5 7FC8FF");
   Tap("Round 2");
   Tap("Bottled Tide");
   Read("Full twice a day.");
@@ -111,7 +111,7 @@ TEST_F(AlbumTour, ItemsAreUsedFromTheWarehouse) {
   Tap("m_pobjBtnType");
   for (int i = 0; i < 6 && UISystem::TopLayer() != UISystem::FindWindow<AlbumInterface>(); ++i) Back();
   Await<AlbumInterface>();
-  EXPECT_EQ(Cell(warehouse, 2), "Sailor's Gift Bag 11/999 00FFFF");
+  EXPECT_EQ(Cell(warehouse, 2), "Sailor's Gift Bag 11/999 7FC8FF");
   for (const char* tab : {"runes", "cards", "runes", "warehouse"}) Tap(tab);
   EXPECT_EQ(Asked("rune.php?do=GetUserRuneIds"), 2) << "the bag can have held one";
   EXPECT_EQ(Asked("card.php?do=GetUserCardIds"), 2);
@@ -126,7 +126,7 @@ TEST_F(AlbumTour, ItemsAreUsedFromTheWarehouse) {
   Tap("Use");
   StepFor(1);
   EXPECT_EQ(Asked(kOwned), asked);
-  EXPECT_EQ(Cell(warehouse, 0), "Well-Thumbed Diary 6/999 00FFFF");
+  EXPECT_EQ(Cell(warehouse, 0), "Well-Thumbed Diary 6/999 7FC8FF");
 }
 
 TEST_F(AlbumTour, OpensAtTheWarehouseAndForgetsAtSignOut) {
