@@ -35,6 +35,8 @@ class AwakeningTour : public GrowthTour {
     Grow(Card(kKnight));
     Tap("awaken");
     Awaken();
+    Tap("m_awakeBtn");
+    Refused("Choose the materials first");
     Tap("material");
     Await(Popup::kPath);
   }

@@ -27,6 +27,10 @@ void BookSkill(GrowthContext& grown, const GameServer::Response& answer) {
   UserData::RequestUserCards();
 }
 
+bool OffersChoice(const EnhancementSkill& stage) {
+  return !stage.AwakeLimitProps().empty() || !stage.ComplementProps().empty();
+}
+
 Form AwakenForm(const UserCardInfo& card, int stage, const MaterialChoice& choice) {
   Form form{{"UserCardId", card.UserCardId()}, {"Level", stage}};
   Json props = Json::Array();
@@ -153,7 +157,7 @@ void AwakePage::ShowStage(const EnhancementSkill& stage) {
   m_coins->Show(stage.Coins(), &UserInfo::Coins);
   m_cash->Show(stage.Cash(), &UserInfo::Cash);
   const AwakeProp plain = stage.BaseProp().value_or(AwakeProp());
-  if (stage.AwakeLimitProps().empty() && stage.ComplementProps().empty()) {  // there is nothing to choose
+  if (!OffersChoice(stage)) {
     materialResults.erase(m_curSelect);
     if (config().GetUserProp(plain.PropID) >= plain.Need) {
       MaterialChoice& choice = materialResults[m_curSelect];
@@ -240,7 +244,7 @@ void AwakePage::OnClickConfirmBtn() {
     Awaken(m_curSelect, *chosen);
   } else {
     RefreshRightPage();
-    AlphaBox::Tell("growth.lacks_materials");
+    AlphaBox::Tell(OffersChoice(selected().eSkill) ? "growth.choose_materials" : "growth.lacks_materials");
   }
 }
 
