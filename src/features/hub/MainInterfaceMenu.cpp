@@ -14,6 +14,7 @@ void MainInterface::SetMenuOpen(bool open) {
   if (std::exchange(m_bMenuOpen, open) == open) return;
   open ? m_objMenuParent->Play() : m_objMenuParent->Reverse();
   m_sprBtnMenu->sprite = open ? "xiala_shou" : "xiala_kai";
+  closesPanel = open ? Callback<>(this, &MainInterface::CloseMenu) : Callback<>();
 }
 
 Task<> MainInterface::OnMenu() {

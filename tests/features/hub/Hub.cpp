@@ -560,9 +560,10 @@ TEST_F(Tour, Hub) {
   Read("Welcome back");
   Back();
   Drag({-260, 0}, {}, 0.05);
-  EXPECT_TRUE(MainInterface::Instace->m_YourWife->IsTalking) << "the fox feels it";
-  Tap("m_pobjMenuButton");
   MainInterface& hub = *MainInterface::Instace;
+  EXPECT_TRUE(hub.m_YourWife->IsTalking) << "the fox feels it";
+  Back();
+  EXPECT_FALSE(hub.MenuOpen());
   hub.ShowFirstPay(true);
   for (const char* girl : {"9", "11", "10"}) {
     UISystem::CreateWindow("GUI/Gallery/CardShelf");
