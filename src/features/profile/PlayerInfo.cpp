@@ -266,7 +266,7 @@ void PlayerInfo::OnSelectTab(const std::string& title) {
 }
 
 Task<> PlayerInfo::OnClickAppellation() {
-  if (!co_await Ask(this, UserData::RequestAppellation))
+  if (!co_await Ask(this, UserData::RequestAppellation) && UserData::Appellation().empty())
     co_return GeneralMessageBoxController::PopOnce("http_io");
   ListTitles();
   m_objAppellation->Show();

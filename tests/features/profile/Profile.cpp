@@ -141,6 +141,10 @@ TEST_F(ProfileTour, ShowsWhatWasWonSinceTheSignIn) {
   Tap("Titles");
   Read("Champion");
   Back();
+  FailNext("user.php?do=GetGlory");
+  Tap("Titles");
+  Read("Champion");  // what is known will do
+  Back();
   Tap("achievements");
   ExpectTop("Menu_Achievement");
   Settle();
