@@ -7,6 +7,7 @@
 #include "features/activitycentre/window/ActivityCenterAvailability.h"
 #include "features/store/Offers.h"
 #include "net/Loading.h"
+#include "ui/framework/OnTop.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/navigation/OpenWindow.h"
 
@@ -87,6 +88,11 @@ void ActivityCenterWindow::OnRefresh(Navigation& navigation) {
   const auto& from = navigation.fromWindowContext;
   if (!from || !(from->IsWindow<TreasureShopWindow>() || from->IsWindow<UIExchangeStore>())) return;
   CatchUp();
+}
+
+Task<> ActivityCenterWindow::OnPurchaseArrived() {
+  co_await OnTop(this);
+  co_await CatchUp();
 }
 
 Task<> ActivityCenterWindow::LoadAnew() {

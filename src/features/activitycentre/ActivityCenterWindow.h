@@ -39,9 +39,7 @@ class ActivityCenterWindow : public UIWindow {
   void OnClickSwitchFilterButton();
   void OnGetUserInfo();
   Task<> LoadAnew();
-  void OnPurchaseArrived() {
-    if (isTopWindow()) CatchUp();  // else on coming back
-  }
+  Task<> OnPurchaseArrived();
   CALLS(ActivityCenterWindow, SwitchModuleEntrance, SwitchModuleButtons, OnClickSwitchFilterButton,
         OnGetUserInfo, LoadAnew, OnPurchaseArrived)
 

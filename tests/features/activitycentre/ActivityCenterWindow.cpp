@@ -274,6 +274,18 @@ TEST_F(CentreTour, CapsulesKnowOfStonesThatWereBought) {
   }
 }
 
+TEST_F(CentreTour, WhatIsDeliveredBehindAnotherWindowIsCountedOnComingBack) {
+  Enter("Capsules");
+  UISystem::CreateWindow("GUI/Pray/Pray");
+  Settle();
+  UISystem::BroadcastMessage("OnPurchaseArrived");
+  Settle();
+  EXPECT_EQ(Asked(kCapsules), 1);
+  Back();
+  Settle();
+  EXPECT_EQ(Asked(kCapsules), 2);
+}
+
 TEST_F(CentreTour, CapsulesKnowOfStonesThatBecameCrystals) {
   Enter("Capsules");
   Tap("Treasure Tower");

@@ -2,6 +2,7 @@
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
 #include "features/activitycentre/exchangestore/UIExchangeStore.h"
+#include "features/store/Offers.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/navigation/OpenWindow.h"
 
@@ -90,14 +91,34 @@ TEST_F(ExchangeStoreTour, StonesThatAreDeliveredLateCount) {
         "Title": "The last one", "ConditionList": {{"88": 5}}}}}}}}}}}})",
                        stones);
   };
-  server.SetAnswer(kStores, stock(4));
+  const auto deliver = [&](int stones) {
+    server.SetAnswer(kStores, stock(stones));
+    UISystem::BroadcastMessage("OnPurchaseArrived");
+    Settle();
+  };
   Enter();
+  deliver(4);
   Tap("The last one");
-  server.SetAnswer(kStores, stock(5));
-  UISystem::BroadcastMessage("OnPurchaseArrived");
+  deliver(5);
+  Tap("exchange");
+  EXPECT_TRUE(UISystem::TopMessageBox());
+  Back();
+
+  deliver(4);
+  TreasureShopWindow::Show({});
+  Settle();
+  deliver(5);
+  Back();
   Settle();
   Tap("exchange");
   EXPECT_TRUE(UISystem::TopMessageBox());
+  Back();
+
+  FailNext(kStores);
+  UISystem::BroadcastMessage("OnPurchaseArrived");
+  Read(kRefusal);
+  Back();
+  ExpectTop("ExchangeStore");
 }
 
 TEST_F(ExchangeStoreTour, AnExchangeIsBookedAlsoWhenTheStoreHasGone) {

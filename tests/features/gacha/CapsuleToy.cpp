@@ -98,10 +98,15 @@ TEST_F(GachaCapsuleTour, Refusals) {
 
   Enter();
   ChooseFinalAward();
+  FailNext(kEvent);
+  UISystem::BroadcastMessage("OnPurchaseArrived");
+  Read(kRefusal);
+  Back();
   FailNext(kDraw);
   Draw();
   Read(kRefusal);
   Back();
+  EXPECT_EQ(Asked(kEvent), 4) << "what was refused is asked for again";
   Draw();
   Tap("btn_confirm");
   Tap("reset");

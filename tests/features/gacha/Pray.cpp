@@ -115,6 +115,12 @@ TEST_F(GachaTour, StonesThatAreDeliveredLateCount) {
   UserData::Info()->SetInoriStone(18);
   Tap("ten");
   EXPECT_TRUE(Seen("Use"));
+  Back();
+  FailNext(kPools);  // tickets may have come, too
+  UISystem::BroadcastMessage("OnPurchaseArrived");
+  Read(kRefusal);
+  Back();
+  ExpectTop("Pray");
 }
 
 TEST_F(GachaTour, OnePrayerWaitsForItsAnswerAndAsksOnlyOnce) {

@@ -50,8 +50,8 @@ void UIExchangeStore::OnLoad(Navigation& navigation) {
 }
 
 // The treasure shop may have sold what goods cost.
-void UIExchangeStore::OnRefresh(Navigation& navigation) {
-  if (!StoreItemBox->object().shown()) UpdateDisplay();
+void UIExchangeStore::OnRefresh(Navigation&) {
+  UpdateDisplay();
 }
 
 // Or it is delivered when the player has come back.
@@ -65,7 +65,8 @@ void UIExchangeStore::LoadAnew() {
 }
 
 Task<> UIExchangeStore::UpdateDisplay() {
-  const auto answer = co_await AskToOpen(this, "exchangeStores.php?do=GetStores");
+  const auto answer = co_await AskToShow(this, "exchangeStores.php?do=GetStores");
+  if (!answer) co_return;
   StoreData = ExchangeStoreData(answer.Data(), Common::Epoch());
   if (const auto stones = StoreData.GivenNum(ExchangeStoreData::kStones))
     UserData::Info()->SetInoriStone(*stones);
@@ -84,6 +85,7 @@ Task<> UIExchangeStore::UpdateDisplay() {
 
 void UIExchangeStore::OnClickCurrencyItem(int index) {
   ChooseTab(static_cast<std::size_t>(index));
+  ShowTabs(false);
   cycle->ScrolUp();
 }
 
@@ -100,7 +102,6 @@ void UIExchangeStore::ChooseTab(std::size_t index) {
     tab.m_select->Show(chosen);
     if (chosen) m_header->Show(group.item, count);
   });
-  ShowTabs(false);
   RefreshList();
 }
 

@@ -17,8 +17,9 @@ void CapsuleToy::OnLoad(Navigation& navigation) {
 Task<> CapsuleToy::Reload() {
   reloadDue_ = m_machine->drawing();
   if (reloadDue_) co_return;  // the answer would have the draw in it, which is still to be booked
-  const auto answer = co_await AskToOpen(this, "gachapon.php?do=Default");
-  m_machine->SetRound(answer.Data());
+  const auto answer = co_await AskToShow(this, "gachapon.php?do=Default");
+  reloadDue_ = !answer;
+  if (answer) m_machine->SetRound(answer.Data());
 }
 
 void CapsuleToy::OnClickInoriStone() {

@@ -14,12 +14,15 @@ class CapsuleToy : public UIWindow {
   void OnClickInoriStone();
   void OnClickClose() override;
   void LoadAnew() { Reload(); }
-  CALLS(CapsuleToy, OnClickInoriStone, LoadAnew)
+  void OnPurchaseArrived() {
+    if (isTopWindow()) Reload();  // it may have brought the machine's coins
+  }
+  CALLS(CapsuleToy, OnClickInoriStone, LoadAnew, OnPurchaseArrived)
 
   FIELD(CapsuleMachine, m_machine);
 
  private:
   Task<> Reload();
 
-  bool reloadDue_ = false;  // after the draw
+  bool reloadDue_ = false;  // when a draw has ended
 };

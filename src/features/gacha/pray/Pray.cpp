@@ -53,7 +53,8 @@ void Pray::OnPurchaseArrived() {
 }
 
 Task<> Pray::Load() {
-  const auto answer = co_await AskToOpen(this, "Inori.php?do=GetInoriInfo");
+  const auto answer = co_await AskToShow(this, "Inori.php?do=GetInoriInfo");
+  if (!answer) co_return;
   if (answer["Inori"].empty()) {
     UISystem::Backward(this);
     co_return;
