@@ -11,12 +11,9 @@
 #include "ui/kit/lists/FillGrid.h"
 #include "ui/kit/navigation/OpenWindow.h"
 #include "ui/kit/rewards/TakeAwards.h"
-#include "ui/kit/text/HeldOfNeeded.h"
 
 namespace equipment {
 namespace {
-
-constexpr HeldColors kForgeColours{"FF0000", "FFFFFF"}, kSynthesisColours{"ff0000", "00ff00"};
 
 // The pages offer what the last answer told, so one that fails is asked for once more.
 Task<> RequestEquips(Session&) {
@@ -237,12 +234,11 @@ void SynthesisPage::showZhuZhaoCost() {
   const Json entry = chosen().OriginalData();
   const Recipe recipe(entry, kSlots);
   const UserInfo& player = *UserData::Info();
-  const HeldColors colours = entry ? kSynthesisColours : kForgeColours;
   m_label_Zhuzhao_Hp->text =
       entry ? fmt::format("+{}[ffffff]/{}", entry["BaseBlood"].text(), entry["MaxBlood"].text()) : "+0";
   m_label_Zhuzhao_Desc->text = entry["Info"].text();
-  m_label_Zhuzhao_Gold->text = HeldOfNeeded(player.Coins(), recipe.coins, colours);
-  m_label_Zhuzhao_Gen->text = HeldOfNeeded(player.Cash(), recipe.cash, colours);
+  m_label_Zhuzhao_Gold->Show(recipe.coins, &UserInfo::Coins);
+  m_label_Zhuzhao_Gen->Show(recipe.cash, &UserInfo::Cash);
   const Props props = m_user_dictProp.value_or(Props());
   if (recipe.CheckMateriaEnough(player.Coins(), player.Cash(), props) != Recipe::kNothing)
     m_objZhuzhao_Map->m_ObjMaterInfo->Hide();

@@ -119,7 +119,8 @@ class SynthesisPage : public Page {
   CALLS(SynthesisPage, OnSelectZhuzhao, onZhuZhao)
 
   FIELD(EquipMap, m_objZhuzhao_Map);
-  FIELD(Label, m_label_Zhuzhao_Hp, m_label_Zhuzhao_Desc, m_label_Zhuzhao_Gold, m_label_Zhuzhao_Gen);
+  FIELD(Label, m_label_Zhuzhao_Hp, m_label_Zhuzhao_Desc);
+  FIELD(PriceLabel, m_label_Zhuzhao_Gold, m_label_Zhuzhao_Gen);
   FIELD(Template, m_preObjMaterials);
   FIELD(Grid, m_gridItem);
 

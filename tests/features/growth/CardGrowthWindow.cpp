@@ -121,6 +121,15 @@ TEST_F(GrowthTour, ABoxMakesRoomForTheWindowThatItsCardOpens) {
   EXPECT_FALSE(UISystem::TopMessageBox());
 }
 
+TEST_F(GrowthTour, CoinsThatComePayForMoreLevels) {
+  UserData::Info()->SetCoins(0);
+  Grow(Card(kPilot));
+  EXPECT_FALSE(The<StrengthenPage>().m_addBtn->interactable);
+  UserData::Info()->SetCoins(4000);
+  Step(2);
+  EXPECT_TRUE(The<StrengthenPage>().m_addBtn->interactable);
+}
+
 TEST_F(GrowthTour, WhatIsBoughtIsBookedAlsoWhenTheWindowHasGone) {
   Grow(Card(kPilot));
   Tap("m_addBtn");

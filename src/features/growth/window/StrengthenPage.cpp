@@ -46,6 +46,10 @@ int StrengthenPage::affordable() const {
   return prices->AffordableLevels(context->Level(), context->CurrentMaxLevel(), UserData::Info()->Coins());
 }
 
+void StrengthenPage::OnUpdateUserInfo() {
+  if (context) UpdateCardPreviewInformation();
+}
+
 void StrengthenPage::UpdateCardPreviewInformation() {
   const auto& prices = context->m_strengAndWashData;
   const int level = context->Level(), target = level + addLv;

@@ -20,7 +20,8 @@ class StrengthenPage : public GrowthPage {
   void OnClickAddBtn();
   void OnClickSubBtn();
   Task<> OnClickConfirmBtn();
-  CALLS(StrengthenPage, OnClickAutoBtn, OnClickAddBtn, OnClickSubBtn, OnClickConfirmBtn)
+  void OnUpdateUserInfo();  // coins that have come pay for more levels
+  CALLS(StrengthenPage, OnUpdateUserInfo, OnClickAutoBtn, OnClickAddBtn, OnClickSubBtn, OnClickConfirmBtn)
 
   FIELD(Label, m_labLv, m_labAddLv, m_labPreviewAddLv);
   FIELD(PriceLabel, m_consumeGold);

@@ -14,7 +14,7 @@ void ExchangePropMessageBox::ShowBox(int currency, int propId, int propCount, ::
 void ExchangePropMessageBox::Init(int currency, int propId, int propCount, ::Callback<int> callback) {
   m_btnLeft->text = Common::FillByKey("cancel");
   m_btnRight->text = Common::FillByKey("agree");
-  txt_currency->text = fmt::format("×{}", currency);
+  txt_currency->Show(currency, &UserInfo::InoriStone);
   txt_prop_count->text = fmt::format("×{}", propCount);
   Common::LoadPropImg(std::to_string(propId), tex_prop_icon);
   Callback = std::move(callback);

@@ -1,8 +1,10 @@
 #pragma once
 
 #include "ui/framework/UIMessageBox.h"
+#include "ui/kit/text/PriceLabel.h"
 
-// Offers to buy items that the player lacks. The callback gets 2 for a yes, 1 for a no and 0 from the cross.
+// Offers to buy items that the player lacks for Inori stones. The callback gets 2 for a yes, 1 for a no and 0
+// from the cross.
 class ExchangePropMessageBox : public UIMessageBox {
  public:
   static void ShowBox(int currency, int propId, int propCount, ::Callback<int> callback);
@@ -13,8 +15,8 @@ class ExchangePropMessageBox : public UIMessageBox {
   CALLS(ExchangePropMessageBox, OnClickLeft, OnClickRight, OnClickClose)
 
   ::Callback<int> Callback;  // not the one of all boxes: the back key closes without a report
-  FIELD(Label, txt_currency, txt_prop_count);
-  FIELD(Label, m_btnLeft, m_btnRight);
+  FIELD(PriceLabel, txt_currency);
+  FIELD(Label, txt_prop_count, m_btnLeft, m_btnRight);
   FIELD(Texture, tex_prop_icon);
 
  private:

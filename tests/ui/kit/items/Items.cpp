@@ -345,7 +345,8 @@ TEST_F(Items, ThatAreMissingCanBeBought) {
     ExchangePropMessageBox::ShowBox(30, 3, 5,
                                     {Forever, [&](int result) { reports += fmt::to_string(result); }});
     auto* box = UISystem::FindMessageBox<ExchangePropMessageBox>();
-    EXPECT_EQ(*box->txt_currency->text + *box->txt_prop_count->text, "×30×5");
+    EXPECT_EQ(*box->txt_currency->object().Get<Label>()->text + *box->txt_prop_count->text,
+              "×[f08a7c]30[-]×5");
     StepFor(0.3);
     Save("exchange");
     Press(button);
