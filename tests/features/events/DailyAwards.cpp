@@ -249,7 +249,10 @@ TEST_F(GrowthFundTour, WhatItCostsIsAskedForWhenNobodyKnows) {
 TEST_F(GrowthFundTour, WaitsForAlipayUntilItIsThere) {
   Enter();
   SellThrough("[]");
+  ExpectLogged("没有对应的GSGoodData!!!");
   Tap("buy");
+  Read("The purchase has failed.");
+  Back();
   SellThrough(R"([{"payChannel": "ALIPAY"}])");
   ExpectLogged("passport_svrerror");
   FailNext("httpService.do?do=alipaySecureGiftJson");

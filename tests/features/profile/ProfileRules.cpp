@@ -183,7 +183,7 @@ TEST_F(ProfileTest, ANameThatIsNotWantedCostsOneTry) {
   ExpectLogged("user.php");
   server.Next(sample::Fault::HangUp, "user.php?do=TryChangeNick");
   panel.OnClickSure();
-  EXPECT_EQ(CloseBox(), Text("http_io"));
+  EXPECT_EQ(CloseBox(), Text("net.lost"));
   EXPECT_EQ(CloseBox(), "This name cannot be used. Tries left today: 2");
   StepFor(10);
   EXPECT_EQ(server.Requests("user.php?do=TryChangeNick").size(), 1u);
