@@ -9,6 +9,7 @@
 #include "net/GameServer.h"
 #include "net/IndepServices.h"
 #include "net/Loading.h"
+#include "platform/scene/Input.h"
 
 // What a player has pressed for: one request behind the loading box. He looks at something by Ask, and
 // changes something by Act:
@@ -22,8 +23,8 @@
 //   }
 //
 // The loading box goes down on every road. While the answer is on its way, asking for the same operation
-// again does nothing: the second press ends at its `co_await`. When the asker is destroyed, its task ends,
-// but the booking does not.
+// again does nothing: the second press ends at its `co_await`. Two quick taps act once, however quick the
+// answer. When the asker is destroyed, its task ends, but the booking does not.
 //
 // When an answer gets lost, a look is repeated. An act is not, and nobody knows whether the server has acted.
 // So the loading box stays until the client knows again:
@@ -130,6 +131,7 @@ Task<Answer> PressedToAct(const Component& owner, const Component* asker, std::s
     if constexpr (std::same_as<Answer, GameServer::Response>) co_return Answer();  // as if it had got lost
     throw Cancelled();  // this asker would tell of a failure
   }
+  if (asker) Input::ShowsOthers(asker->object());  // the second tap of two would act again
   Loading loading(asker);
   co_return co_await Act(send(), std::move(book), asker);
 }

@@ -4,6 +4,8 @@
 #include "data/player/UserData.h"
 #include "net/NetTest.h"
 #include "net/Patiently.h"
+#include "platform/scene/Input.h"
+#include "platform/widgets/Widgets.h"
 #include "ui/framework/AskToOpen.h"
 
 namespace {
@@ -41,6 +43,20 @@ TEST_F(AskTest, ShowsTheLoadingBoxAndTakesOnePressAtATime) {
   EXPECT_TRUE(StepUntil([&] { return shop.refused; }));
   EXPECT_FALSE(shop.loadingWhenTold);
   EXPECT_EQ(shop.bought, 1);
+}
+
+TEST_F(AskTest, TwoQuickTapsActOnce) {
+  Shop& shop = Object::Create("Shop").Add<Shop>();
+  Object& button = Object::Create("Buy", &shop.object());
+  button.Add<TouchArea>().size = Vec2{100, 100};
+  button.Add<Button>().click.also = {&shop, [&shop] { Act(&shop, "shop.php?do=Buy", {{"GoodsId", 1}}); }};
+  for (const std::size_t bought : {1, 1, 2}) {
+    Input::Press({});
+    Input::Release();
+    StepFor(0.2);
+    EXPECT_FALSE(UISystem::inLoading()) << "the answer has come";
+    EXPECT_EQ(server.Requests("shop.php?do=Buy").size(), bought);
+  }
 }
 
 TEST_F(AskTest, EndsWithItsAsker) {

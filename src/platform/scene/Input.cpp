@@ -47,7 +47,7 @@ struct Pointer {
 struct Aim {
   Vec2 place;
   Ref<TouchArea> area;
-  bool talk = false;
+  bool talk = false, changed = false;  // since then it stands for something else
   double at = kLongAgo;
   int times = 0;  // it was pressed in a row
 };
@@ -219,7 +219,7 @@ bool IsStray(Vec2 point) {
   const float away = (point - aim.place).length();
   if (ReportedAt() - aim.at >= kSecondTap || away > kSamePlace * ClickThreshold()) return false;
   const TouchArea* there = FrontAt(aim.place);
-  return there != aim.area && !(aim.talk && IsTalk(there));
+  return (aim.changed || there != aim.area) && !(aim.talk && IsTalk(there));
 }
 
 void PressNow(Vec2 point, std::int64_t finger, bool sure = false) {
@@ -239,7 +239,7 @@ void PressNow(Vec2 point, std::int64_t finger, bool sure = false) {
   pointer.scrolled = PanelOf(hits);
   if (!pointer.tooSoon) {
     const bool again = area && area == state.aim.area && state.pressedAt - state.aim.at < kSeries;
-    state.aim = {point, area, IsTalk(area), state.pressedAt, again ? state.aim.times + 1 : 1};
+    state.aim = {point, area, IsTalk(area), false, state.pressedAt, again ? state.aim.times + 1 : 1};
     pointer.touched = area ? &area->object() : nullptr;
     TextInput* writing = TextInput::Focused();
     if (writing && pointer.touched != &writing->object()) writing->Focus(false);
@@ -297,7 +297,7 @@ void ReleaseNow(std::int64_t finger) {
   pointer.clickedAt = Time::Real();
   const auto look = LookOf(*area);
   Tell(area, "OnClick");
-  if (area && LookOf(*area) != look) Get().aim.area = nullptr;  // a second tap would switch it back
+  if (area && LookOf(*area) != look) Get().aim.changed = true;  // a second tap would switch it back
   if (second && area && area->active()) Tell(area, "OnDoubleClick");
 }
 
@@ -448,7 +448,7 @@ void CameToFront(double glance) {
 }
 void ShowsOthers(const Object& rows) {
   Aim& aim = Get().aim;
-  if (aim.area && aim.area->object().IsInside(rows)) aim.area = nullptr;
+  if (aim.area && aim.area->object().IsInside(rows)) aim.changed = true;
 }
 
 void Restart() {

@@ -300,6 +300,7 @@ TEST_F(Hurry, WhatHasKeptHimWaitingHasToBeSeenFirst) {
 }
 
 TEST_F(Hurry, WhatComesDuringASeriesOfPressesIsNotBroughtByThem) {
+  shop_.onClick = [this] { Input::ShowsOthers(shop_.object()); };  // each buys something
   const auto press = [&] {
     Tap({200, 0});
     StepFor(0.33);
