@@ -1,5 +1,6 @@
 #include "features/growth/GrowthTour.h"
 #include "features/growth/selection/CardAwakeCardElement.h"
+#include "platform/scene/Input.h"
 
 namespace {
 
@@ -74,6 +75,18 @@ TEST_F(GrowthSelectionTour, FiltersWorkTogether) {
   Tap("allCamps");
   Tap("confirmCamps");
   Read("No card fits");
+}
+
+TEST_F(GrowthSelectionTour, ADoubleTapLeavesAMenuOpen) {
+  EnterSelection();
+  const Vec2 menu = Seen("m_starSizer")->ToWorld({}).xy();
+  StepFor(1);
+  for (int taps = 0; taps < 2; ++taps) {
+    Input::Press(menu);
+    Input::Release();
+    StepFor(0.15);
+  }
+  EXPECT_TRUE(Seen("5 stars"));
 }
 
 TEST_F(GrowthSelectionTour, TheEventShowsItsCardsOnceTheServerHasNamedThem) {

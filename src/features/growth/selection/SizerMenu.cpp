@@ -1,5 +1,6 @@
 #include "features/growth/selection/SizerMenu.h"
 
+#include "platform/scene/Input.h"
 #include "ui/kit/lists/FillGrid.h"
 
 void SizerMenu::Init(std::vector<Entry> entries, Callback<int> onChosen) {
@@ -17,6 +18,11 @@ void SizerMenu::Init(std::vector<Entry> entries, Callback<int> onChosen) {
 void SizerMenu::Choose(int value) {
   Mark(value);
   onChosen_(value);
+}
+
+void SizerMenu::SetOpen(bool open) {
+  m_list->Show(open);
+  Input::ShowsOthers(object());
 }
 
 void SizerMenu::Mark(int value) {

@@ -14,7 +14,7 @@ class SizerMenu : public Component {
   void Choose(int value);  // as a click on that entry does
 
   bool open() const { return m_list->shown(); }
-  void SetOpen(bool open) { m_list->Show(open); }
+  void SetOpen(bool open);
   void OnClickSizer() { onClicked(); }
   CALLS(SizerMenu, OnClickSizer, Choose)
 
