@@ -25,8 +25,8 @@ void UnlockLines::Show(const LevelShow& level) {
     label.object().parent()->Show(unlock != unlocks.end());
     if (unlock != unlocks.end()) label.text = fmt::format("{}+{}", name, unlock->UnlockValue());
   };
-  line(*m_mods, UnlockLevelInfo::UnLockMod, Common::FillByKey("XenoFront_Bless"));
-  line(*m_slots, UnlockLevelInfo::UnLockAddSlotNum, Common::FillByKey("XenoFront_BlessSlot"));
+  line(*m_mods, UnlockLevelInfo::UnLockMod, Common::FillByKey("XenoFront_Bless") + " ");
+  line(*m_slots, UnlockLevelInfo::UnLockAddSlotNum, Common::FillByKey("XenoFront_BlessSlot") + " ");
   line(*m_capacity, UnlockLevelInfo::UnLockAddCost, "");
 }
 
