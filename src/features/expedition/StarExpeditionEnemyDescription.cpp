@@ -50,7 +50,7 @@ Task<> StarExpeditionEnemyDescription::ShowEnemies() {
   for (Grid* list : {enemySwpan.get(), m_gridRunes.get(), m_objGrids.get()}) list->object().DestroyChildren();
   m_labelReward->text = "";  // the last stage's
   const auto answer = co_await Ask(this, "pve.php?do=GetEnemy");
-  if (answer.NetError()) co_return expedition::Close(*object().GetAbove<UIWindow>());
+  if (!answer) co_return object().Hide();
   const Json stage = answer.Body;
   if (!stage["Card"].isArray()) co_return;
 

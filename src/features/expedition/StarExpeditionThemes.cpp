@@ -1,9 +1,7 @@
 #include "features/expedition/StarExpeditionThemes.h"
 
 #include "battle/window/Seams.h"
-#include "features/expedition/StarExpeditionInterface.h"
 #include "net/Ask.h"
-#include "ui/framework/UISystem.h"
 #include "ui/kit/details/DetailSkillItem.h"
 #include "ui/kit/navigation/OpenWindow.h"
 
@@ -30,7 +28,7 @@ void StarExpeditionAllTheme::Enabled() {
 
 Task<> StarExpeditionAllTheme::SetEntryTheme() {
   const auto answer = co_await Ask(this, "pve.php?do=EntryInfos");
-  if (!answer) co_return expedition::Close(*object().GetAbove<UIWindow>());
+  if (!answer) co_return object().Hide();
   loaded_ = true;
   std::vector<std::string> ids;
   for (const Json& theme : answer.Data()) ids.push_back(theme["SkillId"].text());

@@ -192,6 +192,13 @@ TEST_F(ExpeditionTour, AFallenCardStaysUntilItIsRevived) {
   Back();
   At("StarExpeditionCardsRunesSet");
   EXPECT_EQ(Cash(), left);
+  ExpectLogged("pve.php");
+  server.Next(sample::Fault::HangUp, "pve.php?do=ReliveCard");
+  Tap("revive");
+  Settle();
+  Back();
+  At("StarExpeditionCardsRunesSet");
+  EXPECT_EQ(decks::JoinIds(editor.m_UICardPlaceMain->GetEquipCards()), "50013");
 }
 
 TEST_F(ExpeditionTour, RanksThemesAndShops) {
@@ -199,12 +206,16 @@ TEST_F(ExpeditionTour, RanksThemesAndShops) {
   Tap("rules");
   Shoot("expedition-rules");
   Back();
+  FailNext("pve.php?do=EntryInfos");
+  Tap("themes");
+  Read(kRefusal);
+  Back();
   for (int showing = 0; showing < 2; ++showing) {
     Tap("themes");
     Read("Long Night");
     Back();
   }
-  EXPECT_EQ(Asked("pve.php?do=EntryInfos"), 1);
+  EXPECT_EQ(Asked("pve.php?do=EntryInfos"), 2);
 
   Tap("ranking");
   At("StarExpeditionRanking");
@@ -382,6 +393,8 @@ TEST_F(ExpeditionTour, AnUnknownDefenderHidesNothingElse) {
   Read(kRefusal);
   Back();
   EXPECT_FALSE(Seen("Trim the Wick")) << "the last stage's";
+  Tap("Tap to scout");
+  Read("Trim the Wick");
 }
 
 TEST_F(ExpeditionTour, ASeasonAdmitsOnlyItsCards) {

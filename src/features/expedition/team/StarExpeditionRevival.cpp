@@ -2,7 +2,6 @@
 
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
-#include "features/expedition/StarExpeditionInterface.h"
 #include "features/expedition/team/StarExpeditionCardsRunesSet.h"
 #include "net/Ask.h"
 #include "ui/framework/UISystem.h"
@@ -22,7 +21,6 @@ Task<Json> StarExpeditionCardsRunesSet::Revive(Form form, std::int64_t price) {
   const auto answer = co_await Act(this, "pve.php?do=ReliveCard", std::move(form), [price](const auto& told) {
     if (told.Status() == 1) UserData::Info()->Gain("Cash", -price);
   });
-  if (answer.NetError()) expedition::Close(*this);
   const bool done = answer && answer.Status() == 1;
   co_return done ? answer.Body : Json();
 }
