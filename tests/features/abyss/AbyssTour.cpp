@@ -230,7 +230,10 @@ TEST_F(AbyssTour, AFailedSettlementIsTriedAgainAndEnergyIsFilled) {
   Read(kRefusal);
   Back();
   Visit("receive", "CrystalAbyssAbnormalEntry", "abyss-theme");
+  FailNext("/abyss/api/showTheme");  // which he has not pressed for
   Tap("close");
+  ExpectTop("CrystalAbyssMain");
+  EXPECT_EQ(UISystem::TopMessageBox(), nullptr);
   Tap("energy");
   Shoot("abyss-energy");
   Back();

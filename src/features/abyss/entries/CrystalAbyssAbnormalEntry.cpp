@@ -21,8 +21,8 @@ void CrystalAbyssAbnormalEntry::OnLoad(Navigation& navigation) {
 }
 
 Task<> CrystalAbyssAbnormalEntry::ReqShowTheme() {
-  // While the service refuses to know of it, the theme is shown again on the next visit.
-  if (!season().show_theme())
-    co_await Act(this, [] { return Service::ShowTheme(); }, [] { UserAbyssData::BookThemeSeen(); });
+  // While the service does not know of it, the theme is shown again on the next visit.
+  if (!season().show_theme() && co_await Ask(this, [] { return Service::ShowTheme(); }))
+    UserAbyssData::BookThemeSeen();
   OnClickClose();
 }

@@ -58,3 +58,7 @@ Answer AbyssServiceController::GetDynamicInfo() {
 Answer AbyssServiceController::GetBanner() {
   return Services().abyss.Post("/api/getBanner", {}, Asker::Client);
 }
+
+Answer AbyssServiceController::ShowTheme() {
+  return Services().abyss.Post("/api/showTheme", {}, Asker::Debtor);
+}

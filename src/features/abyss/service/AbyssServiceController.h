@@ -25,12 +25,12 @@ class AbyssServiceController {
   static Answer CloseInstance() { return Post("/api/closeInstance", {}, Asker::Actor); }
   static Answer BuyEnergy() { return Post("/api/buyEnergy", {}, Asker::Actor); }
   static Answer Settlement() { return Post("/api/settlement", {}, Asker::Actor); }
-  static Answer ShowTheme() { return Post("/api/showTheme", {}, Asker::Actor); }
   static Answer UnlockCargo(int index);  // cargos count from 1
   static Answer CargoBuy(int index, int id, int count);
-  // These two the client asks by itself.
+  // These the client sends by itself, so the player is told nothing.
   static Answer GetDynamicInfo();
   static Answer GetBanner();
+  static Answer ShowTheme();  // it was seen
 
  private:
   static Answer Post(std::string api, Json data, Asker asker);
