@@ -180,6 +180,12 @@ TEST_F(QuestSeasonTour, PointsAreSpentInTheShops) {
   EXPECT_EQ(QuestController::Instance().CurrentShopDetail()->Credits.at("lantern").Amount, 20);
 
   Tap("all");
+  for (const char* lost : {kExchange, "/qcenter/api/shop/detail"}) server.Next(sample::Fault::HangUp, lost);
+  Tap("Festival gift");
+  Tap("sure");
+  Settle();
+  Back();
+  Read("Limit: 1/1");
   FailNext("/qcenter/api/shop/detail");
   Tap("The Bakery");
   Read(kRefusal);

@@ -65,8 +65,11 @@ Task<> RewardStoreWindow::Load() {
 }
 
 Task<> RewardStoreWindow::LoadAnew() {
+  if (currentModuleIndex < 0) co_return;
   const Loading loading(this);
-  co_await SelectModule(currentModuleIndex, false);
+  co_await QuestController::Instance().RequestShopDetail(
+      moduleEntries.at(static_cast<std::size_t>(currentModuleIndex))->ShopUUID, true);
+  OnExchanged();
 }
 
 Task<> RewardStoreWindow::OnModuleCountdownExpired() {
