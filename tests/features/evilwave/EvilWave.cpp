@@ -285,6 +285,16 @@ TEST_F(EvilWaveTour, WindowsWithoutTheirDataLeadBack) {
   }
 }
 
+TEST_F(EvilWaveTour, ARunIsGoneOnWithThoughItsNewsGotRefused) {
+  BeginRecruiting();
+  FailNext(Op("EnterGame"));
+  Back();
+  Read(kRefusal);
+  Back();
+  Tap("StartButtonObj");
+  Read("Take one of these cards.");
+}
+
 TEST_F(EvilWaveTour, TicketsForPropsUntilTheyRunShort) {
   server.SetAnswer(Op("EnterGame"), R"({"data": {"UserStatus": "1", "UserTicket": "0", "PropNum": "7",
     "TicketInfo": {"Type": "2", "Cash": "7", "buyCounts": "0"}}})");

@@ -56,6 +56,7 @@ Task<> EvilWave::Open() {
 }
 
 Task<> EvilWave::RequestData() {
+  upToDate_ = false;
   if (const auto game = co_await Ask(this, kEnter)) ShowEntry(game);
 }
 
@@ -64,6 +65,7 @@ Task<> EvilWave::OnPurchaseArrived() {
 }
 
 void EvilWave::ShowEntry(const GameServer::Response& game) {
+  upToDate_ = true;
   entry_.Enter(game.Data());
   Run().PropNum = game["PropNum"].integer();
   m_labStartDate->text = game["StartDate"].text() + "-" + game["OverDate"].text();
@@ -80,6 +82,8 @@ void EvilWave::ShowStock() {
 }
 
 Task<> EvilWave::OnOpenEvilWave() {
+  if (!upToDate_) co_await RequestData();
+  if (!upToDate_) co_return;
   switch (entry_.start()) {
     case Entry::Start::FightsOver:
       AlphaBox::Tell("EvilWave_FightTimeOverTips");

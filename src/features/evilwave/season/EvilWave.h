@@ -41,4 +41,5 @@ class EvilWave : public UIWindow {
   Task<> BeginRun(bool free);
   void ShowStock();
   evilwave::Entry entry_;
+  bool upToDate_ = false;  // else the next press finds out first what it begins
 };
