@@ -17,6 +17,7 @@
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
 #include "features/hub/MainInterface.h"
+#include "features/tutorial/dialogs/Guide_Skip.h"
 #include "platform/files/Assets.h"
 #include "platform/network/Http.h"
 #include "platform/system/Log.h"
@@ -35,6 +36,7 @@ constexpr double kLongestWait =
 constexpr int kIdleSteps = 30;  // of nothing new in one window, before the way out is looked for
 constexpr int kBoredSteps = 150;   // of nothing new anywhere, before the program is started anew
 constexpr int kSameWeather = 40;   // steps, before it changes in the hub
+constexpr int kGuidedSteps = 400;  // in which a newcomer skips no guide
 constexpr double kPatience = 121;  // seconds that one request may take, and a frame or two
 constexpr int kLongestLag = 30;    // frames until an answer of the healthy server is here; mostly a fifth
 
@@ -162,7 +164,11 @@ void RandomWalk::Begin() {
 void RandomWalk::Frame() {
   Step(kFrame);
   if (const UILayer* top = UISystem::TopLayer()) reached_.insert(top->object().name());
-  if (const Object* dialog = UISystem::Dialogue()) reached_.insert(dialog->name());
+  if (const Object* dialog = UISystem::Dialogue()) {
+    reached_.insert(dialog->name());
+    const auto* skip = dialog->GetBelow<Guide_Skip>();
+    if (skip && step_ < kGuidedSteps) skip->object().Hide();
+  }
   if (!UISystem::inLoading()) loadingSince_ = Time::Real();
   if (!hostile_ && Time::Real() - loadingSince_ > kPatience) Found("the loading box does not go");
 }

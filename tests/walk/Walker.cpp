@@ -6,6 +6,7 @@
 
 #include "features/gm/GMTool.h"
 #include "features/hub/MainInterface.h"
+#include "features/tutorial/Offers.h"
 #include "platform/network/Http.h"
 #include "platform/scene/Input.h"
 #include "platform/scene/Stage.h"
@@ -158,7 +159,8 @@ bool Walker::Persist(const Target& target) {
 void Walker::Look() {
   targets_ = TargetsOnScreen();
   if (AsksToQuit()) targets_.clear();  // that would be a way out of every trap
-  if (!targets_.empty() && MainInterface::Instace && UISystem::TopLayer() == MainInterface::Instace.get()) {
+  if (!targets_.empty() && MainInterface::Instace && UISystem::TopLayer() == MainInterface::Instace.get() &&
+      !GuideSystem::InAnyGuide()) {
     for (const auto& [text, open] : GMTool::SideDoors())
       targets_.push_back({fmt::format("testers/{}", text), Target::Kind::SideDoor, {}, {}, open});
   }
