@@ -427,11 +427,11 @@ TEST_F(ShopsTour, GiftsShowTheirTerms) {
 
   Tap("blackMarket");
   Seen("003")->Call("OnBuy");
-  Read("Weekly limit: 2(0/2)");
+  Read("Weekly limit: 2 (0/2)");
   EXPECT_FALSE(Seen("m_hint"));
   ListGift(R"("limitMode": "week", "limitMax": 2, "limitNum": 1)");
   UISystem::FindWindow<UIStoreNew>()->m_detail->Focused(true);
-  Read("Weekly limit: 2(1/2)");
+  Read("Weekly limit: 2 (1/2)");
 }
 
 TEST_F(ShopsTour, OnlyTheCouponThatIsShownIsSent) {

@@ -26,13 +26,14 @@ void RankItem::ShowRankItem(const RankData& data, bool isSelf) {
   ShowRank(data.rank(), isSelf);
   ShowPlayer(data.nickname(), data.avatar(), data.sex());
   m_title->text = data.glory();
-  m_deep->text = data.level() > 0 ? Common::FillByKey(
-                                        "CrystalAbyss_Depth",
-                                        {fmt::format("{}({}/{})", data.level(), data.number(), data.limit())})
-                                  : Common::FillByKey("CrystalAbyss_no_record");
+  m_deep->text =
+      data.level() > 0
+          ? Common::FillByKey("CrystalAbyss_Depth",
+                              {fmt::format("{} ({}/{})", data.level(), data.number(), data.limit())})
+          : Common::FillByKey("CrystalAbyss_no_record");
   std::string server = data ? data.serve_name() : "-";
   if (data.serve_rank() >= 1)
-    server += "(" + Common::FillByKey("CrystalAbyss_ServerRank", {std::to_string(data.serve_rank())}) + ")";
+    server += " (" + Common::FillByKey("CrystalAbyss_ServerRank", {std::to_string(data.serve_rank())}) + ")";
   m_server->text = server;
 }
 

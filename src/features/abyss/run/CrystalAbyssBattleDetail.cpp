@@ -43,7 +43,7 @@ void CrystalAbyssBattleDetail::ShowYield() {
   m_tianXuanAdditionActive->Show(enhanced);
   m_tianXuanAdditionUnActive->Show(!enhanced);
   const std::int64_t base = m_StagesData.base_abcrystal();
-  m_obtainLabel->text = fmt::format("[FFF7DE]{}([-][63E488]+{}[-][FFF7DE])[-]", base,
+  m_obtainLabel->text = fmt::format("[FFF7DE]{} ([-][63E488]+{}[-][FFF7DE])[-]", base,
                                     base * UserAbyssData::AbyssAdditonRate() / 100);
 }
 

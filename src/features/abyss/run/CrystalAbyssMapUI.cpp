@@ -120,7 +120,7 @@ void CrystalAbyssMapUI::OnClickBattle() {
 
 void CrystalAbyssMapUI::ShowStage() {
   if (!m_CurrentStagesData) return;
-  OpenWindow(&CrystalAbyssBattleDetail::InIt, *m_AbyssName->text + "-" + m_CurrentStagesData.nickname(),
+  OpenWindow(&CrystalAbyssBattleDetail::InIt, *m_AbyssName->text + " - " + m_CurrentStagesData.nickname(),
              m_CurrentStagesData, disturbances_, {this, [this] { OnBattle(); }});
 }
 

@@ -63,7 +63,7 @@ void ShopDetail::showDetail() {
   const std::string limit = isBuyGift ? store::LimitText(goods, most) : "";
   m_labLeftTip->text = isBuyGift ? store::SalePeriod(goods) : "";
   m_labRightTip->text =
-      limit.empty() ? "" : fmt::format("{}({}/{})", limit, goods.data["limitNum"].text("0"), most);
+      limit.empty() ? "" : fmt::format("{} ({}/{})", limit, goods.data["limitNum"].text("0"), most);
   m_labPrice->text =
       isBuyGift ? store::SymbolOrCode(goods) + goods.productDefaultPrice : store::PriceText(goods);
   m_old->Show(isBuyGift && goods.data.has("showPrice"));
