@@ -47,8 +47,7 @@ UserCardGroup::UserCardGroup(const Json& deck, int index) : Record(deck.isObject
   }
   if (const Json runes = deck["UserRuneInfo"]; runes.isArray()) {
     for (Json each : runes) {
-      const UserRuneInfo rune(each);
-      m_dictUserRuneInfo.Set(rune.UserRuneId(), rune);
+      if (const UserRuneInfo rune(each); rune) m_dictUserRuneInfo.Set(rune.UserRuneId(), rune);
     }
   }
 }

@@ -50,12 +50,13 @@ TEST_F(UserCardGroupsTest, ADeckSumsUpItsCards) {
     {"UserCardId": "2", "CardId": "101", "Level": 9, "AddAtk": 4, "Evolution": 1, "SkillNew": "3"},
     {"UserCardId": "3", "CardId": "4711", "Level": 1, "AddAtk": 1000, "SkillNew": "3"},
     ""
-  ]}]})"));
+  ], "UserRuneInfo": [""]}]})"));
   EXPECT_EQ(decks.GetAttack("1"), 20 + 4);
   EXPECT_EQ(decks.GetEnergy("1"), 207);
   EXPECT_EQ(decks.GetCost("1"), 5 + 2);
   EXPECT_EQ(decks.GetCost("7"), 0);
   EXPECT_EQ(decks.GetUserCardGroup("1")->UserCardsNum(), 3);
+  EXPECT_EQ(decks.GetUserCardGroup("1")->GetUserRuneIDs(), Ids());
   EXPECT_EQ(decks.GetUserCardGroup("1")->MaxStar(), 5);
   EXPECT_EQ(decks.GetUserCardGroup("1")->MaxRace(), 1) << "the first of equal ones";
   EXPECT_FALSE(decks.GetUserCardGroup("1")->HaveNullSkillNew());
