@@ -1,6 +1,7 @@
 #include "account/PassportAccount.h"
 
 #include "account/NewAccount.h"
+#include "account/PassportCodes.h"
 #include "account/UserPassportData.h"
 #include "core/GameClient.h"
 #include "core/framework/TimeUtil.h"
@@ -53,8 +54,8 @@ std::string BanEnd(const Json& milliseconds) {
 
 void PassportAccount::ExplainBan(const CallbackData& answer) {
   const std::string code = answer.ReturnCode();
-  if (code == "90438") S::ShowPassportError("passport_90404");
-  if (code != "90439") return;
+  if (code == Code::kDeleted) S::ShowPassportError("passport_90404");
+  if (code != Code::kBanned) return;
   const Json end = answer.returnObjs()["BAN_TIME"];
   end ? S::ShowPassportError("passport_9043901", {BanEnd(end)}) : S::ShowPassportError("passport_9043902");
 }
@@ -93,8 +94,9 @@ Answer PassportAccount::GetUsedGameServers(Asker asker) {
     co_return CallbackData{};
   }
   fields.set("locale", S::Locale);
-  co_return co_await S::AskForObject("getUsedGameServers", fields,
-                                     isPhoneMaker ? S::Codes{"90002", "90401"} : S::Codes{"90002"}, asker);
+  co_return co_await S::AskForObject(
+      "getUsedGameServers", fields,
+      isPhoneMaker ? S::Codes{Code::kNoHero, Code::kUnknown} : S::Codes{Code::kNoHero}, asker);
 }
 
 Answer PassportAccount::SwitchServer(std::string gsId) {
@@ -111,17 +113,19 @@ Answer PassportAccount::SwitchServer(std::string gsId) {
 Answer PassportAccount::LoginByUserName(std::string name, std::string password) {
   const NewAccount account;
   for (bool asked = false;; asked = true) {
-    CallbackData answer = co_await S::AskForObject("checkUserActivedJson",
-                                                   {{"userPassword", password},
-                                                    {"userName", name},
-                                                    {"gameName", S::GameName},
-                                                    {"clientType", S::ClientType},
-                                                    {"releaseChannel", S::ReleaseChannel},
-                                                    {"locale", S::Locale}},
-                                                   {"90204", "60020", "90234", "90235"});
-    if (answer.ReturnCode() == "90204") answer = co_await ActiveUserWithGameServer(name, password);
+    CallbackData answer = co_await S::AskForObject(
+        "checkUserActivedJson",
+        {{"userPassword", password},
+         {"userName", name},
+         {"gameName", S::GameName},
+         {"clientType", S::ClientType},
+         {"releaseChannel", S::ReleaseChannel},
+         {"locale", S::Locale}},
+        {Code::kNotActivated, Code::kNeedsPhone, Code::kOddCard, Code::kOtherRegion});
+    if (answer.ReturnCode() == Code::kNotActivated)
+      answer = co_await ActiveUserWithGameServer(name, password);
     const std::string code = answer.ReturnCode();
-    if (!answer || code == "60020" || code == "90235") co_return answer;
+    if (!answer || code == Code::kNeedsPhone || code == Code::kOtherRegion) co_return answer;
     if (account.IsMade(answer)) {
       answer.returnObjs().set("pp_login_type", "username");
       UserPassportData::writeLocalType(0);
@@ -139,26 +143,27 @@ Answer PassportAccount::ActiveUserWithGameServer(std::string name, std::string p
   CallbackData answer = co_await Activate(name, password, captchaChallenge, captchaResponse, accepted);
   const auto underWay = [&] {
     const std::string code = answer.ReturnCode();
-    return answer && code != "60020" && std::ranges::count(accepted, code) == 0 &&
-           (code == "90401" || !account.IsMade(answer));
+    return answer && code != Code::kNeedsPhone && std::ranges::count(accepted, code) == 0 &&
+           (code == Code::kUnknown || !account.IsMade(answer));
   };
   while (underWay() && !account.GivesUp(answer)) {
     co_await Seconds(NewAccount::kPause);
     answer = co_await S::AskForObject(
         "checkUserActiveResult",
         {{"userName", name}, {"userPassword", password}, {"gameName", S::GameName}, {"udid", S::UDID}},
-        {"90401", "60020"});
+        {Code::kUnknown, Code::kNeedsPhone});
   }
   co_return answer;
 }
 
 Answer PassportAccount::ActiveUserWithMultiGameServer(std::string name, std::string password,
                                                       Json captchaChallenge, Json captchaResponse) {
-  return Activate(name, password, captchaChallenge, captchaResponse, {"90102"});
+  return Activate(name, password, captchaChallenge, captchaResponse, {Code::kNameTaken});
 }
 Answer PassportAccount::CheckGameActivatedByUdid(std::string name) {
   return S::Ask("checkGameActivatedByUdid",
-                {{"userName", name}, {"gameName", S::GameName}, {"udid", S::UDID}}, {"90204", "90405"});
+                {{"userName", name}, {"gameName", S::GameName}, {"udid", S::UDID}},
+                {Code::kNotActivated, "90405"});
 }
 
 Answer PassportAccount::CheckPhoneActivited(std::string phone, bool autoLogin) {
@@ -173,7 +178,7 @@ Answer PassportAccount::CheckPhoneActivited(std::string phone, bool autoLogin) {
 }
 
 Answer PassportAccount::GetPhoneMessage(std::string phone) {
-  return S::Ask("getTelephoneLoginCode", {{"gameName", S::GameName}, {"telephone", phone}}, {"90401"});
+  return S::Ask("getTelephoneLoginCode", {{"gameName", S::GameName}, {"telephone", phone}}, {Code::kUnknown});
 }
 
 Answer PassportAccount::PhoneMessageLogin(std::string phone, std::string code) {
@@ -185,7 +190,7 @@ Answer PassportAccount::PhoneMessageLogin(std::string phone, std::string code) {
                           {"releaseChannel", S::ReleaseChannel},
                           {"telephone", phone},
                           {"telephoneCode", code}},
-                         {"90234"});
+                         {Code::kOddCard});
 }
 
 Answer PassportAccount::AutoNumberLogin(std::string token) {
@@ -196,7 +201,7 @@ Answer PassportAccount::AutoNumberLogin(std::string token) {
                           {"locale", S::Locale},
                           {"releaseChannel", S::ReleaseChannel},
                           {"phoneToken", token}},
-                         {"90234"});
+                         {Code::kOddCard});
 }
 
 // The time of play.

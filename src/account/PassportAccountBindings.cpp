@@ -1,6 +1,7 @@
 // The operations on an account that exists: its password, and what it is bound to.
 
 #include "account/PassportAccount.h"
+#include "account/PassportCodes.h"
 #include "account/UserPassportData.h"
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
@@ -25,7 +26,7 @@ Answer SendPhoneCode(std::string_view service, const std::string& phone, const s
                  {"userPassword", password},
                  {"locale", S::Locale},
                  {"telephone", phone}},
-                {"90401"});
+                {Code::kUnknown});
 }
 
 // An account that is named is not the one of this device.
@@ -133,7 +134,7 @@ Answer PassportAccount::GuestBindingPhone(std::string phone, std::string code, s
 }
 Answer PassportAccount::GetIsBindPhone(std::string name) {
   return S::Ask("isBindPhone", {{"gameName", S::GameName}, {"userName", name}, {"locale", S::Locale}},
-                {"90401"});
+                {Code::kUnknown});
 }
 
 Answer PassportAccount::BindEmailByPhone(std::string email) {
@@ -158,7 +159,7 @@ Answer PassportAccount::GetEmailPhoneMessageBinding(std::string code) {
                  {"udid", S::UDID},
                  {"telephoneCode", code},
                  {"locale", S::Locale}},
-                {"90401"});
+                {Code::kUnknown});
 }
 Answer PassportAccount::GuestGetEmailPhoneMessageBinding(std::string code) {
   return S::Ask("guestCheckBindEmailByPhoneCode",
@@ -167,7 +168,7 @@ Answer PassportAccount::GuestGetEmailPhoneMessageBinding(std::string code) {
                  {"udid", S::UDID},
                  {"locale", S::Locale},
                  {"telephoneCode", code}},
-                {"90401"});
+                {Code::kUnknown});
 }
 
 Answer PassportAccount::BindEmail(std::string name, std::string password, std::string email) {
@@ -184,8 +185,8 @@ Answer PassportAccount::BindingEmail(std::string phone, std::string code, std::s
 }
 Answer PassportAccount::CheckEmailIsExists(std::string name) {
   CallbackData answer =
-      co_await S::Ask("checkEmailIsExists", {{"userName", name}}, {"61100", "61102", "61101"});
-  if (answer && answer.ReturnCode() == "61101") UserPassportData::SetHasBindEmail();
+      co_await S::Ask("checkEmailIsExists", {{"userName", name}}, {"61100", "61102", Code::kHasEmail});
+  if (answer && answer.ReturnCode() == Code::kHasEmail) UserPassportData::SetHasBindEmail();
   co_return answer;
 }
 Answer PassportAccount::CheckCaptcha(std::string challenge, std::string response) {
@@ -203,13 +204,13 @@ Answer PassportAccount::BindIDCard(std::string name, std::string number, std::st
                  {"userName", name.empty() ? UserPassportData::UserName() : name},
                  {"idCard", number},
                  {"idCardName", legalName}},
-                {"90424"});
+                {Code::kHasCard});
 }
 Answer PassportAccount::checkBindCard(std::string name, Asker asker) {
-  return AskForCard("isBindIDCard", name, {"90424", "90429"}, asker);
+  return AskForCard("isBindIDCard", name, {Code::kHasCard, Code::kNotAtThisHour}, asker);
 }
 Answer PassportAccount::checkGuestBindCard(std::string name) {
-  return AskForCard("isGuestBindIDCard", name, {"90424", "90429", "90234"});
+  return AskForCard("isGuestBindIDCard", name, {Code::kHasCard, Code::kNotAtThisHour, Code::kOddCard});
 }
 
 }  // namespace PP

@@ -2,6 +2,7 @@
 
 #include "account/NewAccount.h"
 #include "account/PassportAccount.h"
+#include "account/PassportCodes.h"
 #include "account/UserPassportData.h"
 #include "account/channels/HonorSDKPlugin.h"
 #include "core/DebugLog.h"
@@ -92,10 +93,10 @@ Answer PassportAccount::LoginByUdid() {
   return Enter({.ask =
                     [] {
                       return S::AskForObject("startGuestJson", {{"udid", S::UDID}, {"gameName", S::GameName}},
-                                             {"60020", "90235"});
+                                             {Code::kNeedsPhone, Code::kOtherRegion});
                     },
                 .localType = 3,
-                .other = {"60020", "90235"}});
+                .other = {Code::kNeedsPhone, Code::kOtherRegion}});
 }
 
 Answer PassportAccount::LoginByOppoSDK(std::string identity) {

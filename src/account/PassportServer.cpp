@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 
+#include "account/PassportCodes.h"
 #include "account/UserPassportData.h"
 #include "core/DebugLog.h"
 #include "core/GameClient.h"
@@ -17,8 +18,9 @@ namespace {
 constexpr double kPatience = 30;  // seconds for an answer
 
 // Failures that the operations concerned explain themselves.
-constexpr std::array<std::string_view, 7> kSilent = {"98001", "60037", "90431", "60133",
-                                                     "90112", "90439", "90438"};
+constexpr std::array<std::string_view, 7> kSilent = {
+    Code::kWrongPassword, Code::kInvalidPassword, Code::kPhoneTaken, Code::kWrongOldPassword, "90112",
+    Code::kBanned,        Code::kDeleted};
 
 Json WithIdentity(Json envelope, bool alwaysToken) {
   if (Json fields = envelope["callPara"]; fields.isObject()) {

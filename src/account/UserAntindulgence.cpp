@@ -4,6 +4,7 @@
 
 #include "account/Edition.h"
 #include "account/PassportAccount.h"
+#include "account/PassportCodes.h"
 #include "account/UserPassportData.h"
 #include "account/binding/UserBindingIDBox.h"
 #include "core/DebugLog.h"
@@ -21,6 +22,7 @@ namespace {
 
 using UserAge = UserAntindulgence::UserAge;
 using PP::CallbackData;
+using PP::Code;
 using PP::PassportAccount;
 
 constexpr double kOften = 3, kSeldom = 30;  // seconds between reports
@@ -136,17 +138,17 @@ Task<> UserAntindulgence::Check(Callback<> mayPlay) {
   if (signIn != GameClient::Instance().SignIn) co_return;
 
   const std::string code = answer.ReturnCode();
-  if (!answer && (guest || code != "90234")) {
+  if (!answer && (guest || code != Code::kOddCard)) {
     SetBindIdentity(false);
     SignOut();
     co_return;
   }
-  if (code == "90429") {
+  if (code == Code::kNotAtThisHour) {
     SignOutAfter("AntiDulgenrence_10", !guest);
     co_return;
   }
-  if (code == "90234") isAbnormalIDCard = true;
-  if (!guest || code != "90234") SetBindIdentity(code != "0");
+  if (code == Code::kOddCard) isAbnormalIDCard = true;
+  if (!guest || code != Code::kOddCard) SetBindIdentity(code != "0");
   if (const Json said = answer.returnObjs()) {
     Learn(said);
     if (said.has("lastDate")) _finalDay = said["lastDate"].text();
@@ -217,9 +219,9 @@ Task<> UserAntindulgence::Report() {
       RequestPPHeartCheckTips();
     }
     SetUserOnLine(true);
-  } else if (answer.ReturnCode() == "90429") {
+  } else if (answer.ReturnCode() == Code::kNotAtThisHour) {
     if (!farewell_.running()) farewell_ = SignOutAfter("AntiDulgenrence_10");
-  } else if (answer.ReturnCode() == "90401") {
+  } else if (answer.ReturnCode() == Code::kUnknown) {
     GameClient::Instance().Logout();
   } else {
     SetUserOnLine(false);

@@ -2,12 +2,14 @@
 
 #include "account/AccountForm.h"
 #include "account/PassportAccount.h"
+#include "account/PassportCodes.h"
 #include "account/UserPassportData.h"
 #include "net/Ask.h"
 #include "platform/values/Text.h"
 #include "ui/framework/UISystem.h"
 
 using PP::CallbackData;
+using PP::Code;
 using PP::PassportAccount;
 using PP::PassportServer;
 
@@ -55,7 +57,7 @@ Task<> UserBindingEmailBox::OnSureButton() {
     UISystem::BroadcastMessage("BindInformation");
   };
   const CallbackData answer = co_await Act(this, [&] { return bind(code); }, book);
-  if (answer.ReturnCode() == "90401") PassportServer::ShowPassportError("passport_90401");
+  if (answer.ReturnCode() == Code::kUnknown) PassportServer::ShowPassportError("passport_90401");
   if (answer.ReturnCode() != "0") co_return;
   PassportServer::ShowPassportError("passport_BindEmailOK");
   Confirm();

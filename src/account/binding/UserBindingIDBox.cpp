@@ -1,12 +1,14 @@
 #include "account/binding/UserBindingIDBox.h"
 
 #include "account/PassportAccount.h"
+#include "account/PassportCodes.h"
 #include "account/UserAntindulgence.h"
 #include "account/UserPassportData.h"
 #include "net/Ask.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
 
 using PP::CallbackData;
+using PP::Code;
 using PP::PassportAccount;
 using PP::PassportServer;
 
@@ -27,7 +29,7 @@ Task<> UserBindingIDBox::OnSureButton() {
   const CallbackData answer = co_await Act(
       this, [this] { return PassportAccount::BindIDCard(account_, m_inputID->text, m_inputName->text); },
       book);
-  if (answer.ReturnCode() == "90424") AlphaBox::Tell("AntiDulgenrence_14", {}, Layer_Dialogue);
+  if (answer.ReturnCode() == Code::kHasCard) AlphaBox::Tell("AntiDulgenrence_14", {}, Layer_Dialogue);
   if (answer.ReturnCode() != "0") co_return;
   // Minors are told what that means for them.
   if (const Json teen = answer.returnObjs()["isTeen"]; teen && teen.text() != "true") {

@@ -2,6 +2,7 @@
 
 #include "account/AccountForm.h"
 #include "account/PassportAccount.h"
+#include "account/PassportCodes.h"
 #include "account/UserPassportData.h"
 #include "account/login/AccountLogin_ServerList.h"
 #include "account/login/LoginRegisterUI.h"
@@ -12,6 +13,7 @@
 #include "ui/kit/boxes/GeneralBoxes.h"
 
 using PP::CallbackData;
+using PP::Code;
 using PP::PassportAccount;
 using PP::PassportServer;
 
@@ -54,7 +56,7 @@ Task<> AccountLogin_Register::OnRegister() {
   if (!IsComplete()) co_return;
   if (!m_DefaultServer) co_return co_await OnSelectServer();
   const std::string name = m_inputName->text, password = m_inputPassword->text;
-  const PassportServer::Codes taken{"90102", "90406", "98001"};
+  const PassportServer::Codes taken{Code::kNameTaken, Code::kNameInUse, Code::kWrongPassword};
   CallbackData answer;
   {
     Loading loading(this);
@@ -77,10 +79,11 @@ Task<> AccountLogin_Register::OnRegister() {
                                   {"90406", "DuplicateRegistration"},
                                   {"90102", "DuplicateRegistration"},
                                   {"98001", "DuplicateRegistration"}});
-  } else if (answer.ReturnCode() == "60020") {  // made, but it has to bind a phone before it may play
+  } else if (answer.ReturnCode() ==
+             Code::kNeedsPhone) {  // made, but it has to bind a phone before it may play
     co_await Seconds(0.5);
     PassportServer::ShowPassportError("RegisteSuccess_BindingPhone");
-  } else if (answer.ReturnCode() == "90235") {
+  } else if (answer.ReturnCode() == Code::kOtherRegion) {
     PassportServer::ShowPassportError("PPLoginError_MainLand");
   } else if (answer.returnObjs()) {
     co_await EnterGame(answer.returnObjs());

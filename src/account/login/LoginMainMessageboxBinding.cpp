@@ -1,6 +1,7 @@
 // What the account service may ask for before a player enters: a phone, or the name and number of his
 // identity card.
 
+#include "account/PassportCodes.h"
 #include "account/UserAntindulgence.h"
 #include "account/UserPassportData.h"
 #include "account/binding/UserBindingIDBox.h"
@@ -11,6 +12,7 @@
 
 using PP::CallbackData;
 using PP::PassportAccount;
+using PP::Code;
 using PP::PassportServer;
 
 void LoginMainMessagebox::BindPhoneFirst(BindType type, std::string name) {
@@ -56,7 +58,7 @@ Task<bool> LoginMainMessagebox::BindIDCard(std::string number, std::string legal
   const CallbackData answer =
       co_await BehindLoading(PassportAccount::BindIDCard(UserPassportData::UserName(), number, legalName));
   if (!answer) co_return false;
-  if (answer.ReturnCode() == "90424") {
+  if (answer.ReturnCode() == Code::kHasCard) {
     AlphaBox::Tell("AntiDulgenrence_14");
     co_return false;
   }
@@ -89,7 +91,7 @@ Task<> LoginMainMessagebox::BindPhone_SendMessage() {
   if (answer) {
     PassportServer::ShowPassportError("GetPhoneSuccess");
     BeginCountDown();
-  } else if (answer.ReturnCode() == "90431") {
+  } else if (answer.ReturnCode() == Code::kPhoneTaken) {
     PassportServer::ShowPassportError("BindPhoneError90431");
   }
 }

@@ -1,6 +1,7 @@
 // The ways to sign in but for the one by name, which has its own page.
 
 #include "account/Edition.h"
+#include "account/PassportCodes.h"
 #include "account/PluginConnect.h"
 #include "account/UserPassportData.h"
 #include "account/channels/AliyunLoginPlugin.h"
@@ -14,6 +15,7 @@
 #include "ui/kit/boxes/GeneralBoxes.h"
 
 using PP::CallbackData;
+using PP::Code;
 using PP::PassportAccount;
 using PP::PassportServer;
 using AuthPlatform = GameClient::AuthPlatform;
@@ -61,9 +63,9 @@ Task<> LoginMainMessagebox::OnClickTouristLogin() {
   }
 
   const CallbackData answer = co_await BehindLoading(PassportAccount::LoginByUdid());
-  if (answer.ReturnCode() == "90235")
+  if (answer.ReturnCode() == Code::kOtherRegion)
     PassportServer::ShowPassportError("PPLoginError_MainLand");
-  else if (answer.ReturnCode() == "60020")
+  else if (answer.ReturnCode() == Code::kNeedsPhone)
     BindPhoneFirst(Guest, {});
   else if (answer)
     showSelectSever();
@@ -105,7 +107,7 @@ Task<> LoginMainMessagebox::LoginByPhone(Answer login, std::string phone, bool a
   Loading loading(this);
   CallbackData answer = co_await login;
   if (!answer) co_return;
-  if (answer.ReturnCode() == "90234") {
+  if (answer.ReturnCode() == Code::kOddCard) {
     BindIDCardFirst(answer);
     SaveLoginData(answer, phone, autoLogin);
     co_return;

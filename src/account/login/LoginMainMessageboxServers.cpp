@@ -1,6 +1,7 @@
 // The page with the game servers, and the way into the game.
 
 #include "account/Edition.h"
+#include "account/PassportCodes.h"
 #include "account/PluginConnect.h"
 #include "account/UserAntindulgence.h"
 #include "account/UserPassportData.h"
@@ -13,6 +14,7 @@
 #include "ui/kit/common/Common.h"
 
 using PP::CallbackData;
+using PP::Code;
 using PP::PassportAccount;
 using PP::PassportServer;
 using AuthPlatform = GameClient::AuthPlatform;
@@ -147,7 +149,7 @@ Task<bool> LoginMainMessagebox::SwitchServer() {
   const GameServerItem server = Chosen();
   const CallbackData answer = co_await BehindLoading(PassportAccount::SwitchServer(server.gsId()));
   if (!answer) {
-    if (answer.ReturnCode() == "90432") UserPassportData::deletePassPort();
+    if (answer.ReturnCode() == Code::kPassportEnded) UserPassportData::deletePassPort();
     co_return false;
   }
   Json passport = answer.returnObjs();

@@ -2,6 +2,7 @@
 
 #include "account/Edition.h"
 #include "account/PassportAccount.h"
+#include "account/PassportCodes.h"
 #include "account/UserPassportData.h"
 #include "account/login/LoginMainMessagebox.h"
 #include "data/player/UserSettings.h"
@@ -9,6 +10,7 @@
 #include "ui/kit/boxes/GeneralBoxes.h"
 
 using PP::CallbackData;
+using PP::Code;
 using PP::PassportAccount;
 using PP::PassportServer;
 
@@ -70,13 +72,13 @@ void PwdLogin_Login::Accepted(const CallbackData& answer, const std::string& nam
   LoginMainMessagebox& box = *object().GetAbove<LoginMainMessagebox>();
   const std::string code = answer.ReturnCode();
   Json passport = answer.returnObjs();
-  if (code == "90235") return PassportServer::ShowPassportError("PPLoginError_MainLand");
-  if (code == "60020") {
+  if (code == Code::kOtherRegion) return PassportServer::ShowPassportError("PPLoginError_MainLand");
+  if (code == Code::kNeedsPhone) {
     box.BindPhoneFirst(LoginMainMessagebox::Named, name);
     UserPassportData::writePassNewPort(passport.dump());
     return;
   }
-  if (code == "90234") {
+  if (code == Code::kOddCard) {
     LoginMainMessagebox::BindIDCardFirst(answer);
     if (passport) PassportAccount::AddServer(passport, PassportAccount::m_DefaultServer);
     PassportAccount::WritePassPort(answer);
@@ -96,8 +98,10 @@ void PwdLogin_Login::Accepted(const CallbackData& answer, const std::string& nam
 
 void PwdLogin_Login::Refused(const CallbackData& answer) {
   const std::string code = answer.ReturnCode();
-  if (code == "60037" || code == "98001") return object().GetAbove<LoginMainMessagebox>()->OfferNewPassword();
-  if (code == "60087" || code == "94019") return PassportServer::ShowPassportError("ErrorToken");
-  if (code == "60021") return PassportServer::ShowPassportError("UserNameWrong1002");
+  if (code == Code::kInvalidPassword || code == Code::kWrongPassword)
+    return object().GetAbove<LoginMainMessagebox>()->OfferNewPassword();
+  if (code == Code::kTokenInvalid || code == Code::kTokenEnded)
+    return PassportServer::ShowPassportError("ErrorToken");
+  if (code == Code::kInvalidName) return PassportServer::ShowPassportError("UserNameWrong1002");
   PassportAccount::ExplainBan(answer);
 }

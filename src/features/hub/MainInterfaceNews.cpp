@@ -3,6 +3,7 @@
 
 #include "account/Edition.h"
 #include "account/PassportAccount.h"
+#include "account/PassportCodes.h"
 #include "account/UserPassportData.h"
 #include "core/GameClient.h"
 #include "core/Once.h"
@@ -44,7 +45,7 @@ Task<> MainInterface::CheckBindIDCard() {
   if (GameClient::Instance().isChsOverseas()) co_return;
   const auto answer =
       co_await PP::PassportAccount::checkBindCard(UserPassportData::UserName(), Asker::Client);
-  const bool bound = answer.ReturnCode() == "90424";
+  const bool bound = answer.ReturnCode() == PP::Code::kHasCard;
   if (bound) UserPassportData::SetIDCardBound(true);
   const bool unbound = answer.data["returnCode"] && answer.ReturnCode() == "0";
   if (!answer || bound || unbound) m_pobjNewBindIDRing->Show(!bound);
