@@ -71,6 +71,7 @@ class GameClient : public Component {
   SETTING(std::string, m_strRequestSalt, {});   // signs the address of a request
   SETTING(std::string, m_strEncryptedKey, {});  // signs its body; empty: bodies go as they are
   SETTING(std::string, m_strChatKey, {});
+  SETTING(std::string, phoneBindingPassword, {});  // the account service wants one with a phone
 
   std::string m_strHost;     // the game server that the player chose
   std::string UserInfo_UID;  // of a player who has yet to name the hero

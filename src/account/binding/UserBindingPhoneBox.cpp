@@ -2,6 +2,7 @@
 
 #include "account/PassportAccount.h"
 #include "account/UserPassportData.h"
+#include "core/GameClient.h"
 #include "data/player/UserSettings.h"
 #include "net/Ask.h"
 #include "platform/values/Text.h"
@@ -15,8 +16,9 @@ Task<> UserBindingPhoneBox::OnSendMessage() {
   if (!checkPhone()) co_return;
   const std::string phone = m_inputPhone->text;
   UserSettings::CachedAccounts::SavePhone(phone);
-  const CallbackData answer = co_await Ask(
-      this, [&] { return PassportAccount::GetPhoneMessageBinding(phone, phoneBindingPassword); });
+  const CallbackData answer = co_await Ask(this, [&] {
+    return PassportAccount::GetPhoneMessageBinding(phone, *GameClient::Instance().phoneBindingPassword);
+  });
   if (answer.ReturnCode() == "0") {
     PassportServer::ShowPassportError("GetPhoneSuccess");
     m_getCode->BeginCountDown();
@@ -39,7 +41,9 @@ Task<> UserBindingPhoneBox::OnSureButton() {
     UserPassportData::SetBindemailphone(phone);
     UISystem::BroadcastMessage("HideBindPhone");
   };
-  if (!co_await Act(this, [&] { return bind(phone, code, phoneBindingPassword, {}); }, book)) co_return;
+  if (!co_await Act(
+          this, [&] { return bind(phone, code, *GameClient::Instance().phoneBindingPassword, {}); }, book))
+    co_return;
   PassportServer::ShowPassportError("bindIDSuccess");
   Confirm();
 }

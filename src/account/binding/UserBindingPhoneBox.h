@@ -15,7 +15,6 @@ class UserBindingPhoneBox : public UIMessageBox {
   bool checkPhone() const { return AccountForm::HasPhone(*m_inputPhone->text); }
   CALLS(UserBindingPhoneBox, OnSendMessage, OnSureButton, OnCancelButton)
 
-  SETTING(std::string, phoneBindingPassword, {});  // the service wants one with the phone; a secret
   FIELD(TextInput, m_inputPhone, m_inputCode);
   FIELD(GetCodeButton, m_getCode);
 };

@@ -95,7 +95,6 @@ class LoginMainMessagebox : public UIWindow {
   // What a test build of the Facebook kit stands for.
   SETTING(std::string, facebookTestUserId, {});
   SETTING(std::string, facebookTestToken, {});
-  SETTING(std::string, phoneBindingPassword, {});  // the service wants one with the phone; a secret
 
   FIELD(CommonLoginPanel, commonLoginPanel);
   FIELD(TextInput, m_objPhone, m_objMessage);

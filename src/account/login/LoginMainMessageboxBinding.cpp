@@ -6,6 +6,7 @@
 #include "account/UserPassportData.h"
 #include "account/binding/UserBindingIDBox.h"
 #include "account/login/LoginMainMessagebox.h"
+#include "core/GameClient.h"
 #include "platform/values/Text.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
@@ -86,8 +87,8 @@ Task<> LoginMainMessagebox::BindPhone_SendMessage() {
   if (!BindPhone_checkPhone()) co_return;
   const auto ask = bind_type == Guest ? &PassportAccount::GetGuestPhoneMessageBinding
                                       : &PassportAccount::GetPhoneMessageBinding;
-  const CallbackData answer =
-      co_await BehindLoading(ask(BindPhone_m_objPhone->text, phoneBindingPassword, UserName));
+  const CallbackData answer = co_await BehindLoading(
+      ask(BindPhone_m_objPhone->text, *GameClient::Instance().phoneBindingPassword, UserName));
   if (answer) {
     PassportServer::ShowPassportError("GetPhoneSuccess");
     BeginCountDown();
@@ -101,7 +102,8 @@ Task<> LoginMainMessagebox::BindPhone_SureBind() {
   if (!BindPhone_checkPhone() || !AccountForm::HasCode(code)) co_return;
   const CallbackData answer = co_await BehindLoading(
       bind_type == Guest ? PassportAccount::GuestBindingPhone(phone, code, {}, UserName)
-                         : PassportAccount::BindingPhone(phone, code, phoneBindingPassword, UserName));
+                         : PassportAccount::BindingPhone(
+                               phone, code, *GameClient::Instance().phoneBindingPassword, UserName));
   if (!answer) co_return;
   PassportServer::ShowPassportError("bindIDSuccess");
   BindPhone_Return();

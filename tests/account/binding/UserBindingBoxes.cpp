@@ -34,7 +34,7 @@ TEST_F(BindingBoxes, BindAPhone) {
        {Case{"device", "guestCheckTelephoneCode"}, Case{"username", "checkTelephoneCode"}}) {
     SignIn(kind);
     auto& box = OpenBox<UserBindingPhoneBox>();
-    box.phoneBindingPassword = "1234567";
+    GameClient::Instance().phoneBindingPassword = "1234567";
     box.m_inputPhone->text = "13900139000";
     box.OnSendMessage();
     EXPECT_EQ(Told(), Text("GetPhoneSuccess"));
