@@ -129,13 +129,13 @@ void UserAntindulgence::checkedBindIDStart(Callback<> mayPlay) {
 }
 
 Task<> UserAntindulgence::Check(Callback<> mayPlay) {
-  const int signIn = GameClient::Instance().SignIn;
+  const Ref<Session> session = &Session::Current();
   const bool guest = UserPassportData::IsGuest();
   if (guest) DebugLog::Log("登录方式是游客登录");
   const std::string name = UserPassportData::UserName();
   const CallbackData answer =
       co_await (guest ? PassportAccount::checkGuestBindCard(name) : PassportAccount::checkBindCard(name));
-  if (signIn != GameClient::Instance().SignIn) co_return;
+  if (!session) co_return;
 
   const std::string code = answer.ReturnCode();
   if (!answer && (guest || code != Code::kOddCard)) {
@@ -164,10 +164,10 @@ Task<> UserAntindulgence::Check(Callback<> mayPlay) {
 
 // The player reads why first. In the login window there may be nobody to be signed out.
 Task<> UserAntindulgence::SignOutAfter(std::string_view text, bool alsoInLogin, Callback<> otherwise) {
-  const int signIn = GameClient::Instance().SignIn;
+  const Ref<Session> session = &Session::Current();
   Ref<AlphaBox> box = co_await GeneralMessageBoxController::Pop(std::string(text));
   refusals_.push_back(box);
-  if (signIn != GameClient::Instance().SignIn) co_return CloseRefusals();
+  if (!session) co_return CloseRefusals();
   co_await box->Result();
   std::erase_if(refusals_, [&](const Ref<AlphaBox>& open) { return !open || open.get() == box.get(); });
   if (alsoInLogin || !InLogin()) {
@@ -205,14 +205,14 @@ void UserAntindulgence::upDateAntiduInfo() {
 }
 
 Task<> UserAntindulgence::Report() {
-  const int signIn = GameClient::Instance().SignIn;
+  const Ref<Session> session = &Session::Current();
   if (std::exchange(showMainTips, false)) enterMainTip();
   const int costTime = std::exchange(isRefresh, false) ? 5 : static_cast<int>(std::nearbyint(RepeatTime));
   DebugLog::Log(fmt::format("costTime: {}", costTime));
   const CallbackData answer =
       co_await (UserPassportData::IsGuest() ? PassportAccount::CheckPPGuestGameTime(costTime)
                                             : PassportAccount::CheckPPGameTime(costTime));
-  if (signIn != GameClient::Instance().SignIn) co_return;
+  if (!session) co_return;
   if (answer) {
     if (const Json said = answer.returnObjs()) {
       Learn(said);

@@ -88,7 +88,6 @@ void GameClient::StartUpdate() {
 void GameClient::Logout() {
   PluginConnect::Instance().exitGameMes();
   m_bUpdating = true;
-  ++SignIn;
   Session::End();
   if (isPassport()) UserPassportData::deletePassPort();
   ChatServer::Instance().StopWork();

@@ -93,7 +93,8 @@ class GameClient : public Component {
 
   static std::string ResolveLocaleForLanguage(std::string_view language, std::string_view locale);
   std::string RequestLocale() const { return ResolveLocaleForLanguage(*m_strLanguage, *m_strLocale); }
-  std::string Param() const;  // what every request says of this client
+  std::string Param() const;       // what every request says of this client
+  std::string TableScope() const;  // each edition, locale and language has tables of its own
 
   // The game server's data version. While it differs from the one that the tables here were loaded with, an
   // update is due; it waits until the sign-in has made the first one.
@@ -113,7 +114,6 @@ class GameClient : public Component {
   static double lastGC();
 
   void Logout();
-  int SignIn = 1;  // counts them, so that late answers can be told
   bool InitFinished = false;
 
   void Created() override;

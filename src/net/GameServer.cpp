@@ -90,15 +90,15 @@ bool SignInHasChangedSince(const std::weak_ptr<void>& mark) {
 }
 
 Task<GameServer::Response> Send(Operation operation, std::optional<Asker> filter) {
-  int signIn = GameClient::Instance().SignIn;
+  const Ref<Session> session = &Session::Current();
   const Asker asker = filter.value_or(Asker::Client);
   co_await Until([asker] { return Deed::MayBegin(asker); });
-  if (signIn != GameClient::Instance().SignIn) co_return GameServer::Response::Failed(GameServer::kSignedOut);
+  if (!session) co_return GameServer::Response::Failed(GameServer::kSignedOut);
   const Deed deed(asker);
   const std::weak_ptr<void> mark = GameServer::Instance().signInLost;
   std::string address = operation.request.address;
   Http::Answer answer = co_await HttpUtility::Post(std::move(operation.request));
-  if (signIn != GameClient::Instance().SignIn) co_return GameServer::Response::Failed(GameServer::kSignedOut);
+  if (!session) co_return GameServer::Response::Failed(GameServer::kSignedOut);
   GameServer::Response response = Read(address, answer, operation.checkVersion);
   if (response && operation.checkVersion && answer.date) Clock::Correct(answer.date);
   // The player has been told already that this sign-in was lost.
@@ -163,8 +163,8 @@ Task<GameServer::Response> GameServer::RequestRaw(std::string address, std::stri
 }
 
 Task<std::optional<std::string>> GameServer::RequestStreamParseJson(std::string operation, Form form) {
-  int signIn = GameClient::Instance().SignIn;
+  const Ref<Session> session = &Session::Current();
   Http::Answer answer = co_await HttpUtility::Post(prepare(operation, std::move(form)).request);
-  if (!answer.error.empty() || signIn != GameClient::Instance().SignIn) co_return std::nullopt;
+  if (!answer.error.empty() || !session) co_return std::nullopt;
   co_return std::move(answer.body);
 }

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "core/GameClient.h"
+#include "core/Session.h"
 #include "net/Deed.h"
 #include "net/GameServer.h"
 #include "net/Patiently.h"
@@ -34,10 +34,9 @@ Task<RestServiceClient::Response> IndepService::Post(std::string api, Json data,
 
 Task<RestServiceClient::Response> IndepService::PostOnce(std::string api, Json data, Asker asker) {
   if (ServerHost.empty()) co_return RestServiceClient::Response({});
-  int signIn = GameClient::Instance().SignIn;
-  const auto hasSignedOut = [signIn] { return signIn != GameClient::Instance().SignIn; };
+  const Ref<Session> session = &Session::Current();
   co_await Until([asker] { return Deed::MayBegin(asker); });
-  if (hasSignedOut()) co_return RestServiceClient::Response::Failed(GameServer::kSignedOut);
+  if (!session) co_return RestServiceClient::Response::Failed(GameServer::kSignedOut);
   const Deed deed(asker);
   std::string address = ServerHost + (api.starts_with('/') ? "" : "/") + api;
   RestServiceClient::Headers headers;
@@ -53,7 +52,7 @@ Task<RestServiceClient::Response> IndepService::PostOnce(std::string api, Json d
     }
     auto answer =
         co_await RestServiceClient(30).PostJson(address, headers, data, [&] { return !turn.hasCome(); });
-    if (hasSignedOut()) co_return RestServiceClient::Response::Failed(GameServer::kSignedOut);
+    if (!session) co_return RestServiceClient::Response::Failed(GameServer::kSignedOut);
     if (!turn.hasCome()) continue;
     if (asker != Asker::Actor && answer.hasHttpError())  // nothing that would have to be looked up
       answer.body = Json::Object({{"message", seams::FillByKey("http_io")}});

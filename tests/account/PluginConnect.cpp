@@ -2,6 +2,7 @@
 
 #include "account/KitTest.h"
 #include "account/login/LoginRegisterUI.h"
+#include "core/Session.h"
 #include "platform/files/Preferences.h"
 
 using AuthPlatform = GameClient::AuthPlatform;
@@ -203,17 +204,17 @@ TEST_F(Hub, LeavesAsTheChannelHasIt) {
     SCOPED_TRACE(static_cast<int>(platform));
     Channel(platform, owner);
     UserSettings::CachedAccounts::SaveGSID("7");
-    const int signIn = client.SignIn;
+    const Ref<Session> session = &Session::Current();
     if (!object) EXPECT_FALSE(hub.QuitByDialog()) << "the back key would sign him out unasked";
     EXPECT_TRUE(object ? hub.QuitByDialog() : hub.QuitGame());
     EXPECT_EQ(Asked(), asked);
     if (object) {
-      EXPECT_EQ(client.SignIn, signIn) << "the player has not agreed yet";
+      EXPECT_TRUE(session) << "the player has not agreed yet";
       Answer(object, operation);
       Asked();
     }
     EXPECT_EQ(Stage::quitting(), quits);
-    EXPECT_EQ(client.SignIn != signIn, signsOut);
+    EXPECT_EQ(!session, signsOut);
     EXPECT_EQ(UserSettings::CachedAccounts::GSID(), keepsServer ? "7" : "");
     if (signsOut) LeaveLogin();
   }

@@ -1,6 +1,7 @@
 #include "account/UserAntindulgence.h"
 
 #include "account/PassportServer.h"
+#include "core/Session.h"
 #include "net/NetTest.h"
 #include "platform/system/Time.h"
 
@@ -109,11 +110,10 @@ TEST_F(Minors, AreToldOnceAndNotAfterTheyHaveLeft) {
     UserAntindulgence::StartRequestPPHeart();
     StepFor(65);
     EXPECT_EQ(boxes(), 1) << age;
-    const int signIn = client.SignIn;
     client.Logout();
     StepFor(0.3);
     EXPECT_EQ(boxes(), 0) << age;
-    EXPECT_EQ(client.SignIn, signIn + 1);
+    EXPECT_TRUE(next);
     LeaveLogin();
   }
 }

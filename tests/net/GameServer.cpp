@@ -4,6 +4,7 @@
 #include <iterator>
 
 #include "account/PassportServer.h"
+#include "core/Session.h"
 #include "data/player/UserData.h"
 #include "net/Envelope.h"
 #include "net/NetTest.h"
@@ -194,10 +195,10 @@ TEST_F(GameServerTest, TellsThePlayerOfFailures) {
       << "only a player in the game signs in again";
 
   fail(Fault::Failure2);
-  EXPECT_EQ(client.SignIn, 1);
+  const Ref<Session> session = &Session::Current();
   EXPECT_EQ(CloseBox(), told);
   LeaveLogin();
-  EXPECT_EQ(client.SignIn, 2);
+  EXPECT_FALSE(session);
 
   server.Next(Fault::Failure3, "login.php?do=cdnurl");
   EXPECT_FALSE(Wait(GameServer::RequestNoFilter("login.php?do=cdnurl")));
@@ -206,6 +207,7 @@ TEST_F(GameServerTest, TellsThePlayerOfFailures) {
 }
 
 TEST_F(GameServerTest, OfWhatNobodyAskedForOnlyALostSignInIsTold) {
+  const Ref<Session> session = &Session::Current();
   for (const auto& [fault, isTold] : {std::pair(Fault::Refusal, false),
                                       {Fault::Failure4, false},
                                       {Fault::Failure1, true},
@@ -217,7 +219,7 @@ TEST_F(GameServerTest, OfWhatNobodyAskedForOnlyALostSignInIsTold) {
     if (isTold) CloseBox();
   }
   LeaveLogin();
-  EXPECT_EQ(client.SignIn, 2);
+  EXPECT_FALSE(session);
 }
 
 TEST_F(GameServerTest, TellsTheSameOnce) {
@@ -238,7 +240,7 @@ TEST_F(GameServerTest, BoxesThatOutlastALogoutLeadNowhere) {
   client.Logout();
   LeaveLogin();
   while (UISystem::TopMessageBox()) ASSERT_EQ(CloseBox(), "This request was told to fail.");
-  EXPECT_EQ(client.SignIn, 2);
+  EXPECT_TRUE(next);
 }
 
 // However many requests are refused meanwhile. The new sign-in may fail, or never be answered: the loading

@@ -18,6 +18,7 @@
 #include "account/UserPassportData.h"
 #include "account/login/UpdateMessagebox.h"
 #include "core/GameClient.h"
+#include "core/Session.h"
 #include "features/hub/MainInterface.h"
 #include "net/GameServer.h"
 #include "platform/files/Preferences.h"
@@ -89,7 +90,7 @@ class Visit : Walker {
       TakeStep();
       blind_ = targets_.empty() ? blind_ + 1 : 0;
       if (AsksToQuit()) Make(nullptr);
-      if (signIn_ != GameClient::Instance().SignIn || blind_ > 20 || idle_ > 40) {
+      if (!session_ || blind_ > 20 || idle_ > 40) {
         GameClient::Instance().Logout();
         SignIn();
       }
@@ -118,7 +119,7 @@ class Visit : Walker {
     std::ranges::sort(requests);
     for (const std::string& request : requests) Note(request);
     UISystem::CreateRootWindow(MainInterface::kPath, {0, 0, 0, 0});
-    signIn_ = GameClient::Instance().SignIn;
+    session_ = &Session::Current();
     idle_ = blind_ = 0;
     Pass(3);
     Look();
@@ -167,7 +168,8 @@ class Visit : Walker {
   void (*step_)(double), (*wait_)();
   std::ofstream diary_;
   std::set<std::string> shown_, reached_;
-  int signIn_ = 0, blind_ = 0;
+  Ref<Session> session_;
+  int blind_ = 0;
   unsigned frames_ = 0;
   bool asked_ = false;
 };

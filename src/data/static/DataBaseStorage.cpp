@@ -24,8 +24,7 @@ void DataBaseStorage::SetString(std::string_view key, std::string_view text) {
 }
 
 std::string DataBaseStorage::GetCurrentStorageScope() {
-  const GameClient& client = GameClient::Instance();
-  return fmt::format("{}_{}_{}", *client.m_strGameName, client.RequestLocale(), *client.m_strLanguage);
+  return GameClient::Instance().TableScope();
 }
 bool DataBaseStorage::IsCurrentStorageScopeActive() {
   return m_ActiveStorageScope.empty() || m_ActiveStorageScope == GetCurrentStorageScope();

@@ -1,9 +1,6 @@
 #include "features/dungeon/ShowSweepResult.h"
 
 #include "battle/Battle.h"
-#include "core/Session.h"
-#include "data/player/UserData.h"
-#include "data/player/UserInfo.h"
 #include "data/static/CardDataBase.h"
 #include "data/static/PropDataBase.h"
 #include "platform/values/Text.h"
@@ -48,10 +45,6 @@ void ShowSweepResult::Book(const GameServer::Response& swept) {
 }
 
 Task<> ShowSweepResult::Show(Json data) {
-  const Ref<Session> session = &Session::Current();
   auto box = co_await UISystem::OpenBox<ShowSweepResult>();
   box->m_lines->text = fmt::format("{}", fmt::join(Lines(data["Award"]), "\n"));
-  co_await box->Result();
-  if (session && data["UserLevelInfo"]["Level"].integer() > UserData::Info()->Level())
-    UserData::RequestUserInfo();
 }

@@ -6,6 +6,7 @@
 #include "account/channels/OppoSDkPlugin.h"
 #include "account/channels/QuickEventHandle.h"
 #include "account/channels/UCGameSdk.h"
+#include "core/Session.h"
 
 using AuthPlatform = GameClient::AuthPlatform;
 
@@ -33,10 +34,10 @@ TEST_F(ChannelKits, OppoRefusesMinors) {
   EXPECT_FALSE(UISystem::TopMessageBox());
   ExpectLogged("no player");
   Answer("OppoSDkPlugin", "onLoginCallback", R"({"success": true, "msg": "token"})");
-  const int signIn = client.SignIn;
+  const Ref<Session> session = &Session::Current();
   Answer("OppoSDkPlugin", "onLoginCallback", R"({"success": false, "code": 100018})");
   EXPECT_EQ(CloseBox(), Text("AntiDulgenrence_OPPO_1"));
-  EXPECT_EQ(client.SignIn, signIn + 1);
+  EXPECT_FALSE(session);
   LeaveLogin();
 }
 
@@ -51,13 +52,13 @@ TEST_F(ChannelKits, OppoStartsOnce) {
 
 TEST_F(ChannelKits, HuaweiExplainsWhyItDoesNotStart) {
   HuaWeiSDKPlugin::Instance();
-  const int signIn = client.SignIn;
+  const Ref<Session> session = &Session::Current();
   for (const char* code : {"7402", "7401"}) {
-    EXPECT_EQ(client.SignIn, signIn);
+    EXPECT_TRUE(session);
     Answer("HuaWeiSDKPlugin", "initError", code);
     EXPECT_EQ(CloseBox(), Text(std::string("EvilWave_Error_") + code));
   }
-  EXPECT_EQ(client.SignIn, signIn + 1);
+  EXPECT_FALSE(session);
   LeaveLogin();
 }
 

@@ -1,6 +1,7 @@
 #include "account/profile/ChageAccount.h"
 
 #include "account/LoginTest.h"
+#include "core/Session.h"
 #include "platform/system/NativeScript.h"
 
 using AuthPlatform = GameClient::AuthPlatform;
@@ -72,9 +73,9 @@ TEST_F(SwitchBox, SignsOutOfAChannel) {
     SignIn("ada");
     Edition("chs", "MIRVANE-ANDROID-CHANNEL", platform);
     EXPECT_NE(UserSettings::CachedAccounts::GSID(), "");
-    const int signIn = client.SignIn;
+    const Ref<Session> session = &Session::Current();
     Open().OnClickExitGame();
-    EXPECT_EQ(client.SignIn, signIn + 1);
+    EXPECT_FALSE(session);
     EXPECT_EQ(UserSettings::CachedAccounts::GSID(), "");
     StepFor(0.3);
   }

@@ -1,4 +1,5 @@
 #include "battle/BattleTest.h"
+#include "core/Session.h"
 #include "data/player/UserSettings.h"
 #include "features/tutorial/Offers.h"
 #include "ui/framework/Seams.h"
@@ -151,10 +152,10 @@ TEST_F(BattleFlow, OtherTroubleEndsTheBattle) {
   window->OnBattleResult(refusal);
   StepFor(0.3);
   EXPECT_EQ(reported, "");
-  const int signIn = client.SignIn;
+  const Ref<Session> session = &Session::Current();
   ExpectLogged("There is no window at GUI/LoginRegister");
   CloseBox();
-  EXPECT_EQ(client.SignIn, signIn + 1);
+  EXPECT_FALSE(session);
 }
 
 TEST_F(BattleFlow, ADefenderWithoutCardsLosesAtOnce) {
