@@ -23,13 +23,13 @@ std::string Stamped(std::string_view pattern, std::string_view text) {
 }  // namespace
 
 void DebugLog::Log(std::string_view text) {
-  Write(::Log::Level::Info, Stamped("HH:mm:ss.f", text));
+  ::Log::Info(Stamped("HH:mm:ss.f", text));
 }
 void DebugLog::LogWarning(std::string_view text) {
-  Write(::Log::Level::Warning, Stamped("HH:mm:ss", text));
+  ::Log::Warning(Stamped("HH:mm:ss", text));
 }
 void DebugLog::LogError(std::string_view text) {
-  Write(::Log::Level::Error, Stamped("HH:mm:ss", text));
+  ::Log::Error(Stamped("HH:mm:ss", text));
 }
 
 DebugLog* DebugLog::Instance() {
@@ -40,13 +40,6 @@ DebugLog* DebugLog::Instance() {
   return console;
 }
 
-void DebugLog::Write(::Log::Level level, std::string line) {
-  ::Log::Write(level, line);
-  if (!Instance()) return;
-  console->lines_.push_back(std::move(line));
-  if (console->lines_.size() > kLines) console->lines_.pop_front();
-}
-
 void DebugLog::Created() {
   searched = false;
   if (Instance() != this) object().DestroyNow();
@@ -54,6 +47,8 @@ void DebugLog::Created() {
 
 // Long ones take several of the lines on the screen.
 void DebugLog::ShowLines() {
+  std::ranges::move(::Log::TakeLatest(), std::back_inserter(lines_));
+  if (lines_.size() > kLines) lines_.erase(lines_.begin(), lines_.end() - kLines);
   m_pobjLabel->text = Text::Join(lines_, "\n");
   while (m_pobjLabel->lineCount() > static_cast<int>(kLines) && lines_.size() > 1) {
     lines_.pop_front();
@@ -85,6 +80,7 @@ void DebugLog::OnSubmit(const std::string& input) {
   } else if (command == "show") {
     m_pobjLogPanel->Show();
   } else if (command == "clear") {
+    ::Log::TakeLatest();
     lines_.clear();
   } else if (command == "load") {
     auto scene = words.size() < 2 ? std::nullopt : Text::Whole(words[1]);

@@ -4,11 +4,10 @@
 #include <string>
 #include <string_view>
 
-#include "platform/system/Log.h"
 #include "platform/widgets/Widgets.h"
 
-// The client's log. Each line carries the local time and goes to the platform's log; where the scene has a
-// console (the layout "Main/DebugRoot", in debug builds), it is shown there, too.
+// The client's log. Each line carries the local time and goes to the platform's log. Where the scene has a
+// console (the layout "Main/DebugRoot", in debug builds), that shows whatever is logged there.
 //
 // F1 opens the console and closes it. It takes commands: hide, show, clear, load N, quit.
 class DebugLog : public Component {
@@ -29,7 +28,6 @@ class DebugLog : public Component {
   FIELD(Object, m_pobjLogPanel);
 
  private:
-  static void Write(::Log::Level level, std::string line);
   void ShowLines();
   std::deque<std::string> lines_;
 };

@@ -8,6 +8,7 @@
 #include "platform/files/Newer.h"
 #include "platform/scene/Stage.h"
 #include "platform/sound/Sound.h"
+#include "platform/system/Log.h"
 #include "platform/values/Json.h"
 
 // Assets by path. ResourceCheck.cpp tells how the registry and its packages get here.

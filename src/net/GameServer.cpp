@@ -10,6 +10,7 @@
 #include "net/Patiently.h"
 #include "net/Seams.h"
 #include "platform/scene/Stage.h"
+#include "platform/system/Log.h"
 #include "platform/values/Encoding.h"
 #include "platform/values/Text.h"
 

@@ -4,6 +4,7 @@
 #include "net/IndepServices.h"
 #include "net/Loading.h"
 #include "net/Seams.h"
+#include "platform/system/Log.h"
 
 namespace {
 

@@ -6,6 +6,7 @@
 #include "net/Failure.h"
 #include "net/GameServer.h"
 #include "net/Seams.h"
+#include "platform/system/Log.h"
 
 namespace {
 

@@ -2,6 +2,7 @@
 
 #include "core/DebugLog.h"
 #include "platform/scene/Stage.h"
+#include "platform/system/Log.h"
 #include "platform/system/Native.h"
 #include "platform/values/Text.h"
 

@@ -5,6 +5,7 @@
 #include <chrono>
 
 #include "core/DebugLog.h"
+#include "platform/system/Log.h"
 
 namespace {
 // No message begins later in a frame, so that a burst takes no more than a millisecond of it.

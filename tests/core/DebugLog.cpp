@@ -36,7 +36,8 @@ TEST_F(DebugLogTest, StampsLinesWithTheLocalTime) {
 
 TEST_F(DebugLogTest, TheConsoleShowsTheLastHundredLines) {
   DebugLog& console = OpenConsole();
-  for (int i = 1; i <= 150; ++i) DebugLog::Log(fmt::format("line {}.", i));
+  for (int i = 1; i <= 149; ++i) DebugLog::Log(fmt::format("line {}.", i));
+  Log::Info("line 150.");  // as what a call is stopped by
   std::string text = Shown(console);
   EXPECT_EQ(console.m_pobjLabel->lineCount(), 100);
   EXPECT_EQ(text.find("line 50."), text.npos);

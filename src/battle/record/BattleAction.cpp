@@ -4,6 +4,7 @@
 #include "battle/record/BattleRecordPlayer.h"
 #include "core/DebugLog.h"
 #include "core/GameClient.h"
+#include "platform/system/Log.h"
 #include "platform/values/Text.h"
 
 namespace {

@@ -11,6 +11,7 @@
 #include "features/tutorial/DialogueShowController.h"
 #include "features/tutorial/Guide.h"
 #include "platform/files/Preferences.h"
+#include "platform/system/Log.h"
 #include "ui/framework/UISystem.h"
 
 namespace {

@@ -21,10 +21,17 @@ Listener& Current() {
   static Listener listener;
   return listener;
 }
+std::deque<std::string>& Latest() {
+  static std::deque<std::string> latest;
+  return latest;
+}
 }  // namespace
 
 void Write(Level level, std::string_view text) {
+  constexpr std::size_t kMost = 100;
   std::scoped_lock hold(Lock());
+  Latest().emplace_back(text);
+  if (Latest().size() > kMost) Latest().pop_front();
   Current() ? Current()(level, text) : Print(level, text);
 }
 
@@ -48,6 +55,11 @@ void Print(Level level, std::string_view text) {
 Listener Listen(Listener listener) {
   std::scoped_lock hold(Lock());
   return std::exchange(Current(), std::move(listener));
+}
+
+std::deque<std::string> TakeLatest() {
+  std::scoped_lock hold(Lock());
+  return std::exchange(Latest(), {});
 }
 
 bool Guard(std::string_view doing, const std::function<void()>& action) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <deque>
 #include <functional>
 #include <string>
 #include <string_view>
@@ -24,6 +25,7 @@ inline void Error(std::string_view text) {
 using Listener = std::function<void(Level, std::string_view)>;
 Listener Listen(Listener listener);
 void Print(Level level, std::string_view text);  // what happens when nobody listens
+std::deque<std::string> TakeLatest();  // what has been written since the last call, at most a hundred entries
 
 // Runs `action`; an exception ends only that and is logged with what was being done.
 bool Guard(std::string_view doing, const std::function<void()>& action);

@@ -8,6 +8,7 @@
 #include "platform/drawing/Screen.h"
 #include "platform/scene/Input.h"
 #include "platform/scene/Stage.h"
+#include "platform/system/Log.h"
 #include "platform/system/Time.h"
 #include "ui/framework/Seams.h"
 #include "ui/framework/TransferViewEffect.h"
