@@ -66,8 +66,6 @@ class CardData : public Record {
   const std::vector<int>& AttackArray() const { return levels().attack; }
   const std::vector<int>& ExpArray() const { return levels().exp; }
 
-  mutable int storeLevel = 10;  // at which shops and awards show it; they set it
-
   // The levels that unlock skills.
   static constexpr int m_cn32SkillLevel1 = 5, m_cn32SkillLevel2 = 10, m_cn32SkillLevel3 = 15;
   static constexpr int MaxLevel = 10;

@@ -28,11 +28,11 @@ const AwardForm kGoods{.type = "ExchangeType",
 void ShowCard(const Json& goods) {
   const CardData* card = CardDataBase::Instance().GetCardForID(goods["ExchangeValue"].text());
   if (!card) return;
-  if (card->isContract()) card->storeLevel = Narrow(goods["Level"].integer());
+  const bool contract = card->isContract();
   CardRuneDetailsWindow::ShowBaseCard(
-      card, {.level = card->storeLevel,
+      card, {.level = contract ? Narrow(goods["Level"].integer()) : CardData::MaxLevel,
              .spellUltima = goods["SkillNew"].text(),
-             .spellBase = card->isContract() ? goods["ContractCondition"].text() : ""});
+             .spellBase = contract ? goods["ContractCondition"].text() : ""});
 }
 
 }  // namespace

@@ -167,16 +167,15 @@ TEST_F(GachaTour, OnlyKnownCardsArePresented) {
 TEST_F(GachaTour, AContractIsPresentedAtTheLevelThatWasDrawn) {
   server.SetAnswer(kBuy, R"({"isTenTimesBatch": "True", "data": [
     {"Type": "3", "RairtyId": "1", "ProductId": "10001&101"}, {"Type": "3", "RairtyId": "1", "ProductId": "10002", "SkillNew": "0"}]})");
-  const auto level = [](const char* id) -> int& {
-    return CardDataBase::Instance().GetCardForID(id)->storeLevel;
-  };
-  level("10002") = 1;  // as a shop has left it
   Enter();
   Buy("ten", false);
   Tap("chestArea");
-  ExpectTop("CardRuneBornWindowPrefab");
-  EXPECT_EQ(level("10001"), 15);
-  EXPECT_EQ(level("10002"), 10);
+  for (const char* level : {"15", "10"}) {
+    ExpectTop("CardRuneBornWindowPrefab");
+    StepFor(12);
+    EXPECT_EQ(*UISystem::TopWindow()->object().GetBelow<CardObject>()->label_level->text, level);
+    Tap("Next");
+  }
   std::string marked;  // as cards with a new skill
   for (const PrayResultItem* cell : UISystem::FindWindow<PrayDrawCard>()->object().AllBelow<PrayResultItem>())
     marked += cell->m_icon->mForm_ContSkill->object().shown() ? "x" : ".";

@@ -185,14 +185,9 @@ void PrayDrawCard::Grow(PrayResultItem& cell) {
 }
 
 void PrayDrawCard::PresentRarest() {
-  std::vector<const CardData*> cards;
-  for (const Goods& goods : Rarest(m_results->marks())) {
-    const CardData* card = cards.emplace_back(goods.card());
-    if (goods.isEvolved())
-      card->storeLevel = Common::Card_Level_Max;
-    else if (card->isContract())
-      card->storeLevel = CardData::MaxLevel;
-  }
+  std::vector<NewCard> cards;
+  for (const Goods& goods : Rarest(m_results->marks()))
+    cards.push_back({goods.card(), goods.isEvolved() ? Common::Card_Level_Max : CardData::MaxLevel});
   if (cards.empty()) return;
   if (auto* window = OpenWindow(&CardRuneBornWindow::PrayShowDrawCard, cards)) window->m_pobjSkip->Hide();
   After(2, [this] { ShowResult(); });

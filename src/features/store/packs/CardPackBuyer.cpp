@@ -52,13 +52,11 @@ void Book(StoreGoods goods, bool batch, const GameServer::Response& answer) {
   if (std::ranges::any_of(DrawnIn(answer), &store::DrawnCard::fragment)) TakeAward(award::kChips);
 }
 
-std::vector<const CardData*> CardsIn(const std::vector<store::DrawnCard>& drawn) {
-  std::vector<const CardData*> cards;
+std::vector<NewCard> CardsIn(const std::vector<store::DrawnCard>& drawn) {
+  std::vector<NewCard> cards;
   for (const store::DrawnCard& it : drawn) {
     const CardData* card = CardDataBase::Instance().GetCardForID(it.id);
-    if (!card || it.fragment) continue;
-    if (it.level > 0 || card->isContract()) card->storeLevel = std::max(it.level, CardData::MaxLevel);
-    cards.push_back(card);
+    if (card && !it.fragment) cards.push_back({card, std::max(it.level, CardData::MaxLevel)});
   }
   return cards;
 }

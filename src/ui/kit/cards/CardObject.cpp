@@ -55,8 +55,7 @@ void CardObject::Init(const CardData* card, const Look& look) {
   userCardInfo_ = {};
   baseCardData_ = card;
   race_ = card->Race();
-  evolution_ =
-      look.isEvolution || (card->isContract() && card->storeLevel == UserCardInfo::CurrentMaxLevel());
+  evolution_ = look.isEvolution || (card->isContract() && look.lv == UserCardInfo::CurrentMaxLevel());
 
   backface = false;
   view::Show(tex_main, true);

@@ -21,22 +21,22 @@ void CardBornEffect::Init(Callback<> onFinished) {
 
 // Cards that are new
 
-void CardBornEffect::InitGatcha(const CardData* card, Callback<> onFinished) {
+void CardBornEffect::InitGatcha(const NewCard& card, Callback<> onFinished) {
   Init(std::move(onFinished));
-  card_ = card;
+  new_ = card;
   Reveal(0, {});
 }
 
-void CardBornEffect::PrayInitGatcha(const CardData* card, Callback<> onBorn) {
+void CardBornEffect::PrayInitGatcha(const NewCard& card, Callback<> onBorn) {
   constexpr double kPause = 2;
   Init({});
-  card_ = card;
+  new_ = card;
   Reveal(kPause, std::move(onBorn));
 }
 
 void CardBornEffect::InitCompose(const CardData& card, Callback<> onFinished) {
   Init(std::move(onFinished));
-  card_ = &card;
+  new_ = {&card};
   Compose();
 }
 
@@ -75,7 +75,7 @@ Task<> CardBornEffect::GathaResult() {
   for (Effect* before : {effect_born.get(), effect_deplate.get(), effect_absorb.get()}) before->Stop();
   panel_backface->object().Hide();
   if (!cardObject) CreateGatchaCard();
-  const int stars = card_->Star();
+  const int stars = new_.card->Star();
   Effect& emphasis = stars > 4   ? *effect_emphasizeStrong
                      : stars > 3 ? *effect_emphasizeMedium
                                  : *effect_emphasizeWeak;
@@ -92,11 +92,7 @@ Task<> CardBornEffect::GathaResult() {
 void CardBornEffect::CreateGatchaCard() {
   cardObject = CardObject::Create(CardObject::Type::Big, locator_card);
   cardObject->touch->Enable(false);  // touches are for the window
-  if (card_->isContract()) {
-    cardObject->Init(card_, {.lv = card_->storeLevel});
-  } else {
-    cardObject->Init(card_);
-  }
+  cardObject->Init(new_.card, {.lv = new_.card->isContract() ? new_.level : 0});
 }
 
 // What has grown

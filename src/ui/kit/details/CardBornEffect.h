@@ -9,13 +9,18 @@ class CardData;
 class CardObject;
 class RuneObject;
 
+struct NewCard {
+  const CardData* card = nullptr;
+  int level = 0;  // at which a contract is shown
+};
+
 // Plays how a card or rune appears: a light is born, the card's back is peeled off it, and it is emphasised
 // after its stars. One that has grown takes in a light instead. A new one ends what was playing.
 class CardBornEffect : public Component {
  public:
-  void InitGatcha(const CardData* card, Callback<> onFinished);
+  void InitGatcha(const NewCard& card, Callback<> onFinished);
   // The same, slower: `onBorn` is called when the light has come, for a title.
-  void PrayInitGatcha(const CardData* card, Callback<> onBorn);
+  void PrayInitGatcha(const NewCard& card, Callback<> onBorn);
   void InitCompose(const CardData& card, Callback<> onFinished);
   void InitEnchant(const UserCardInfo& card, Callback<> onFinished);
   void InitEnchant(const UserRuneInfo& rune, Callback<> onFinished);
@@ -51,6 +56,6 @@ class CardBornEffect : public Component {
 
   Ref<CardObject> cardObject;
   Ref<RuneObject> runeObject;
-  const CardData* card_ = nullptr;
+  NewCard new_;
   Callback<> onFinished_;
 };

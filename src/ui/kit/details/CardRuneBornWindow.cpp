@@ -14,9 +14,9 @@ void CardRuneBornWindow::Start(Scene scene) {
   effectCamera->object().Show();
 }
 
-void CardRuneBornWindow::InitGatcha(const std::vector<const CardData*>& cards) {
+void CardRuneBornWindow::InitGatcha(const std::vector<NewCard>& cards) {
   Start(Scene::Gatcha);
-  std::ranges::copy_if(cards, std::back_inserter(gatchaCards), [](auto* card) { return card; });
+  std::ranges::copy_if(cards, std::back_inserter(gatchaCards), std::identity(), &NewCard::card);
   if (!gatchaCards.empty()) ShowNext();
 }
 
@@ -38,24 +38,25 @@ void CardRuneBornWindow::InitContract(const UserCardInfo& card) {
 }
 
 void CardRuneBornWindow::ShowNext() {
-  const CardData* card = gatchaCards.front();
+  const NewCard next = gatchaCards.front();
   gatchaCards.pop_front();
-  effectCamera->InitGatcha(card, {this, &CardRuneBornWindow::OnClick});
+  effectCamera->InitGatcha(next, {this, &CardRuneBornWindow::OnClick});
 }
 
 // Prayers
 
-void CardRuneBornWindow::PrayShowDrawCard(const std::vector<const CardData*>& cards) {
+void CardRuneBornWindow::PrayShowDrawCard(const std::vector<NewCard>& cards) {
   Start(Scene::PrayURDraw);
-  std::ranges::copy_if(cards, std::back_inserter(gatchaCards), [](auto* card) { return card; });
+  std::ranges::copy_if(cards, std::back_inserter(gatchaCards), std::identity(), &NewCard::card);
   if (!gatchaCards.empty()) PrayShowGatcha();
 }
 
 void CardRuneBornWindow::PrayShowGatcha() {
-  cardId = gatchaCards.front();
+  const NewCard next = gatchaCards.front();
   gatchaCards.pop_front();
+  cardId = next.card;
   ++PrayNum;
-  effectCamera->PrayInitGatcha(cardId, {this, &CardRuneBornWindow::OnBorn});
+  effectCamera->PrayInitGatcha(next, {this, &CardRuneBornWindow::OnBorn});
 }
 
 void CardRuneBornWindow::OnBorn() {

@@ -18,13 +18,12 @@ class CardRuneBornWindow : public UIWindow {
   static constexpr std::string_view kPath = "GUI/CommonWindows/CardRuneBorn/CardRuneBornWindowPrefab";
   enum class Scene { Gatcha, PrayURDraw, Enchant, Compose, Contract };
 
-  void InitGatcha(const std::vector<const CardData*>& cards);  // one after another; OnGatchaOver
-  void PrayShowDrawCard(
-      const std::vector<const CardData*>& cards);  // each with a title; only skipped: OnGatchaOver
-  void InitCompose(const CardData& card);          // OnComposeOver
-  void InitEnchant(const UserCardInfo& card);      // OnEnchantOver
-  void InitEnchant(const UserRuneInfo& rune);      // OnEnchantOver
-  void InitContract(const UserCardInfo& card);     // OnContractOver
+  void InitGatcha(const std::vector<NewCard>& cards);        // one after another; OnGatchaOver
+  void PrayShowDrawCard(const std::vector<NewCard>& cards);  // each with a title; only skipped: OnGatchaOver
+  void InitCompose(const CardData& card);                    // OnComposeOver
+  void InitEnchant(const UserCardInfo& card);                // OnEnchantOver
+  void InitEnchant(const UserRuneInfo& rune);                // OnEnchantOver
+  void InitContract(const UserCardInfo& card);               // OnContractOver
 
   void OnLoad(Navigation& navigation) override;
   void OnEscape() override { OnClickSkipButton(); }
@@ -46,7 +45,7 @@ class CardRuneBornWindow : public UIWindow {
   void Leave();
 
   Scene currentScene = Scene::Gatcha;
-  std::deque<const CardData*> gatchaCards;  // still to be revealed
-  const CardData* cardId = nullptr;         // of a prayer, that is being revealed
-  int PrayNum = 0;                          // cards of a prayer that have been shown, this one included
+  std::deque<NewCard> gatchaCards;   // still to be revealed
+  const CardData* cardId = nullptr;  // of a prayer, that is being revealed
+  int PrayNum = 0;                   // cards of a prayer that have been shown, this one included
 };

@@ -90,10 +90,7 @@ void CardRuneDetailsWindow::ShowCardViews(int level) {
   const int skin = Opt.ShowCardFormSkinAward ? Opt.curShowSkinId : 0;
   for (const auto& view : {cardObj, cardBigObj}) {
     if (shown.baseCard && shown.baseCard->isContract()) {
-      // A contract is drawn by `storeLevel`, which belongs to the shops, so it gets its value back.
-      const int inShops = std::exchange(shown.baseCard->storeLevel, level);
       view->Init(shown.baseCard, {.lv = level, .skinId = skin});
-      shown.baseCard->storeLevel = inShops;
       view->showWait = false;
     } else if (shown.userCard) {
       view->Init(shown.userCard, skin);

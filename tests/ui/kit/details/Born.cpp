@@ -54,7 +54,7 @@ class Born : public Tour {
 
 TEST_F(Born, CardsFollowOneAnother) {
   CardRuneBornWindow& window = Open();
-  window.InitGatcha({Card("12"), Card("777"), Card("10")});
+  window.InitGatcha({{Card("12")}, {Card("777")}, {Card("10")}});
   Film("born-strong", 3.4);
   EXPECT_EQ(Name(window), "The Lighthouse, Awake");
   EXPECT_TRUE(StepUntil([&] { return Name(window) == "Cartographer Quill"; }));
@@ -65,7 +65,7 @@ TEST_F(Born, CardsFollowOneAnother) {
 
 TEST_F(Born, ATouchGoesToTheResultAndSkippingToTheEnd) {
   CardRuneBornWindow& window = Open();
-  window.InitGatcha({Card("12"), Card("10"), Card("7")});
+  window.InitGatcha({{Card("12")}, {Card("10")}, {Card("7")}});
   StepFor(0.8);
   Touch();
   EXPECT_TRUE(window.effectCamera->gatchaFinished);
@@ -94,7 +94,7 @@ TEST_F(Born, TheBackKeyReportsTheEndAndNothingBeginsInAWindowThatGoes) {
   EXPECT_EQ(*peels, 0);
   EXPECT_EQ(below->told, "");
 
-  Open().InitGatcha({Card("12"), Card("10")});
+  Open().InitGatcha({{Card("12")}, {Card("10")}});
   StepFor(1);
   Back();
   EXPECT_EQ(below->told, "gatcha ");
@@ -102,7 +102,7 @@ TEST_F(Born, TheBackKeyReportsTheEndAndNothingBeginsInAWindowThatGoes) {
 
 TEST_F(Born, PrayersHaveTitles) {
   CardRuneBornWindow& window = Open();
-  window.PrayShowDrawCard({Card("12"), Card("24")});
+  window.PrayShowDrawCard({{Card("12")}, {Card("24")}});
   Film("born-prayer", 6.8);
   EXPECT_EQ(*window.m_pobjUrEffect->m_labName->text, "The Lighthouse, Awake");
   Tap("Next");

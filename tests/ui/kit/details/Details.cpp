@@ -187,8 +187,7 @@ TEST_F(Details, EarlierAwakeningsLackWhatLaterOnesHaveTaught) {
 
 TEST_F(Details, AContractLooksEvolvedByTheLevelShown) {
   const CardData contract = *CardDataBase::Instance().GetCardForID("10002");
-  for (auto [inShops, level] : {std::pair{15, 10}, {10, 15}}) {
-    contract.storeLevel = inShops;
+  for (const int level : {15, 10}) {
     Box& box = Opened(Box::ShowBaseCard(&contract, {.level = level}));
     EXPECT_EQ(box.object().GetBelow<CardObject>()->tex_frame->picture()->name(),
               Common::GetCardLargeFramePath("10000", level == 15, true));
@@ -257,11 +256,9 @@ TEST_F(Details, OfRunesAndContracts) {
   EXPECT_EQ(Skills(inBattle), Texts{base.GetSkill(3)->Name() + " Rests this season"});
 
   const CardData& contract = *CardDataBase::Instance().GetCardForID("10002");
-  const int level = contract.storeLevel;
   Box& box = Opened(Box::ShowBaseCard(&contract, {.level = 15, .spellUltima = "103"}));
   Save("details-contract");
   EXPECT_EQ(*box.object().GetBelow<CardObject>()->label_level->text, "15");
-  EXPECT_EQ(contract.storeLevel, level);  // others show the same card
 }
 
 TEST_F(Details, TheCardIsEnlargedThenItsPictureAlone) {
