@@ -78,11 +78,11 @@ bool BookStage(const Json& result, int energy) {
   return Book(result, result["UserLevel"], coins, energy);
 }
 
-bool BookAward(const Json& result, int energy) {
-  if (!result || !UserData::Info()) return false;
+void BookAward(const Json& result, int energy) {
+  if (!result || !UserData::Info()) return;
   const Json user = result["User"];
   FetchThings(result["Award"]);
-  return Book(user, user["Level"], result["Award"]["Coins"].integer(), energy);
+  if (Book(user, user["Level"], result["Award"]["Coins"].integer(), energy)) UserData::RequestUserInfo();
 }
 
 }  // namespace battle

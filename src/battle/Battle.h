@@ -36,14 +36,15 @@ Task<End> Fight(void (BattleGroundBase::*start)(Parameters...), const Arguments&
 // An old fight again, by the address of its record.
 void Watch(const std::string& url);
 
-// These take a result into the player's profile, and the energy that the battle has cost. They are true when
-// the player has reached a new level: the profile is out of date, to be asked for when it suits the tutorial.
+// These take a result into the player's profile, and the energy that the battle has cost. A new level brings
+// more than the result tells, so the profile is asked for then.
 
 // Of a stage: its experience, and what "Bonus", "FirstBonusWin" and "addBonus" hold. All but the coins is
-// queued for BonusShow::Show.
+// queued for BonusShow::Show. True when the player has reached a new level: the campaign asks for the profile
+// when the tutorial may go on.
 bool BookStage(const Json& result, int energy);
 // Of all other battles: the experience of "User", and the coins, cards, runes and chips of "Award". What else
 // that holds is told by pop-ups.
-bool BookAward(const Json& result, int energy = 0);
+void BookAward(const Json& result, int energy = 0);
 
 }  // namespace battle

@@ -30,6 +30,12 @@ TEST_F(BattleCalls, AResultIsBookedByItsKind) {
       R"({"Exp": "150", "PrevExp": 120, "NextExp": 300, "UserLevel": 11, "Bonus": ["Coins_30", "Exp_9"],
       "FirstBonusWin": ["Coins_20"], "addBonus": "",
       "User": {"Exp": 90, "PrevExp": 10, "NextExp": "max", "Level": 10}, "Award": {"Coins": "7"}})";
+  const auto bookAward = [](const Json& result, int energy) {
+    battle::BookAward(result, energy);
+    return false;
+  };
+  const auto asked = [&] { return server.Requests("user.php?do=GetUserinfo").size(); };
+  const std::size_t before = asked();
   struct Case {
     bool (*book)(const Json& result, int energy);
     std::string result;
@@ -39,8 +45,8 @@ TEST_F(BattleCalls, AResultIsBookedByItsKind) {
   };
   for (auto [book, result, energy, profile, levelUp] : {
            Case{battle::BookStage, both, 3, "150 120 300 1050 2", true},
-           Case{battle::BookAward, both, 9, "90 10 0 1007 0", false},
-           Case{battle::BookAward, R"({"User": {"Level": 11}})", 0, "50 10 100 1000 5", true},
+           Case{bookAward, both, 9, "90 10 0 1007 0", false},
+           Case{bookAward, R"({"User": {"Level": 11}})", 0, "50 10 100 1000 5", false},
            Case{battle::BookStage, R"({"Exp": "?", "PrevExp": 1, "Bonus": ["Coins", null]})", 0,
                 "50 10 100 1000 5", false},
            Case{battle::BookStage, "null", 3, "50 10 100 1000 5", false},  // no battle, no cost
@@ -53,6 +59,8 @@ TEST_F(BattleCalls, AResultIsBookedByItsKind) {
               profile);
     EXPECT_EQ(BonusShow::GetCount(), 0) << result;
   }
+  Step();
+  EXPECT_EQ(asked(), before + 1) << "what a new level brings; the campaign asks in its own time";
 }
 
 TEST_F(BattleCalls, OtherBonusesWaitToBeShown) {

@@ -1,7 +1,6 @@
 #include "features/arena/DuelWindow.h"
 
 #include "battle/Battle.h"
-#include "data/player/UserData.h"
 #include "net/Ask.h"
 #include "ui/framework/AskToOpen.h"
 #include "ui/framework/UISystem.h"
@@ -49,5 +48,5 @@ void DuelWindow::TakeBoughtTime(const GameServer::Response& answer) {
 }
 
 void DuelWindow::BookAward(const Json& result) {
-  if (result.has("User") && result.has("Award") && battle::BookAward(result)) UserData::RequestUserInfo();
+  if (result.has("User") && result.has("Award")) battle::BookAward(result);
 }

@@ -96,11 +96,10 @@ void DevilTrialsInterface::ShowBelongings() {
 // The answer has a record for each team that has fought. All are earned, whether they are watched or not.
 Task<> DevilTrialsInterface::OnFightButton() {
   Once once(this, "fight");
-  const auto levelUp = std::make_shared<bool>(false);
-  const auto answer = co_await Act(this, Operation("Fight"), {}, [levelUp](const auto& fought) {
+  const auto answer = co_await Act(this, Operation("Fight"), {}, [](const auto& fought) {
     for (const Json& record : fought.Data()) {
       const Json result = battle::ResultOf(record["data"], "");
-      if (result.has("User") && result.has("Award")) *levelUp |= battle::BookAward(result);
+      if (result.has("User") && result.has("Award")) battle::BookAward(result);
     }
   });
   if (!answer) co_return;
@@ -110,7 +109,6 @@ Task<> DevilTrialsInterface::OnFightButton() {
     if (!end.result) break;
     co_await OnTop(this);  // the result may have led to another window
   }
-  if (*levelUp) UserData::RequestUserInfo();
   RefalshInterface();
 }
 

@@ -2,8 +2,6 @@
 
 #include "battle/Battle.h"
 #include "core/DebugLog.h"
-#include "data/player/UserData.h"
-#include "data/player/UserInfo.h"
 #include "features/dungeon/AngerMain.h"
 #include "features/dungeon/DungeonLists.h"
 #include "features/dungeon/DungeonMain.h"
@@ -24,7 +22,7 @@
 namespace {
 
 void Book(const Json& result) {
-  if (battle::BookAward(result)) UserData::RequestUserInfo();
+  battle::BookAward(result);
   BonusShow::AddAmounts(result["Award"], {"Cash", "Ticket"});
   QueueWonCards(result);
 }

@@ -9,7 +9,6 @@ class ShowSweepResult : public UIMessageBox {
   static constexpr std::string_view kPath = "GUI/Arena/Dungeon/ShowSweepResult";
 
   static void Book(const GameServer::Response& swept);  // its coins and experience
-  // Ends when it has been closed; a new level is asked for then.
   static Task<> Show(Json data);
   static std::vector<std::string> Lines(const Json& award);
 

@@ -42,7 +42,7 @@ bool Cleared(const Json& result) {
 
 void Book(const Json& result, bool won) {
   if (!UserData::Info()) return;
-  if (battle::BookAward(result, kBattleEnergy)) UserData::RequestUserInfo();
+  battle::BookAward(result, kBattleEnergy);
   if (won && Cleared(result)) UserData::Info()->Gain("Coins", result["Clear"]["Coins"].integer());
 }
 

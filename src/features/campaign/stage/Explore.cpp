@@ -42,8 +42,7 @@ void BookExplore(const Json& data, bool nightmare, int energy) {
   Json user = Json::Object({{"Level", data["UserLevel"]}});
   for (const char* key : {"Exp", "PrevExp", "NextExp"}) user.set(key, data[key]);
   const Json award = Json::Object({{"Coins", gains.coins}});
-  if (battle::BookAward(Json::Object({{"User", user}, {"Award", award}}), energy))
-    UserData::RequestUserInfo();
+  battle::BookAward(Json::Object({{"User", user}, {"Award", award}}), energy);
   for (std::string& bonus : gains.bonuses) BonusShow::AddBonus(std::move(bonus));
 }
 

@@ -1,7 +1,6 @@
 #include "features/hunts/thieves/ThieveWar.h"
 
 #include "data/player/UserData.h"
-#include "data/player/UserInfo.h"
 #include "features/decks/Offers.h"
 #include "features/hunts/HuntRules.h"
 #include "features/social/Offers.h"
@@ -32,8 +31,6 @@ void ThiefWindow::OnBuyThievesTime(const GameServer::Response& answer) {
 Task<battle::End> ThiefWindow::Fight(std::string id) {
   const battle::End end = co_await battle::Fight(&BattleGroundBase::StartThiefBattle, id);
   battle::BookAward(end.result);
-  if (const Json user = end.result["User"]; user && user["Level"].integer() != UserData::Info()->Level())
-    UserData::RequestUserInfo();
   co_return end;
 }
 
