@@ -58,7 +58,7 @@ Task<CallbackData> Post(std::string address, Json envelope, PassportServer::Code
 Task<> PopNextFrame(std::string id, std::vector<std::string> values) {
   co_await NextFrame();
   if (values.empty()) co_return GeneralMessageBoxController::PopOnce(std::move(id));
-  GeneralMessageBoxController::Pop(std::move(id), std::move(values), {});
+  GeneralMessageBoxController::Pop(std::move(id), std::move(values));
 }
 
 std::string ServiceAddress() {

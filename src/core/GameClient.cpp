@@ -14,7 +14,6 @@ namespace {
 Ref<GameClient> client;
 double lastCollection = 0;
 
-// Each edition, locale and language has tables of its own, and so a version of them.
 std::string DataVersionKey(const GameClient& edition) {
   return "PatchVersion_" + edition.TableScope();
 }
@@ -74,10 +73,10 @@ std::string GameClient::Param() const {
   return fmt::format("phpp={}&phpl={}&pvc={}&pvb={}", *m_strOrigin, RequestLocale(), *m_strGameVersion,
                      Encoding::Url(*m_strBuildTime));
 }
+
 std::string GameClient::TableScope() const {
   return fmt::format("{}_{}_{}", *m_strGameName, RequestLocale(), *m_strLanguage);
 }
-
 
 int GameClient::CachedHttpVersion() const {
   return static_cast<int>(Preferences::Whole(DataVersionKey(*this), -1));

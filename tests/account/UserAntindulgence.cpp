@@ -111,6 +111,7 @@ TEST_F(Minors, AreToldOnceAndNotAfterTheyHaveLeft) {
     StepFor(65);
     EXPECT_EQ(boxes(), 1) << age;
     client.Logout();
+    const Ref<Session> next = &Session::Current();
     StepFor(0.3);
     EXPECT_EQ(boxes(), 0) << age;
     EXPECT_TRUE(next);

@@ -238,6 +238,7 @@ TEST_F(GameServerTest, BoxesThatOutlastALogoutLeadNowhere) {
     EXPECT_FALSE(Wait(GameServer::Request("login.php?do=cdnurl", {}, Asker::Player)));
   }
   client.Logout();
+  const Ref<Session> next = &Session::Current();
   LeaveLogin();
   while (UISystem::TopMessageBox()) ASSERT_EQ(CloseBox(), "This request was told to fail.");
   EXPECT_TRUE(next);

@@ -12,8 +12,8 @@
 #include "ui/kit/boxes/GeneralBoxes.h"
 
 using PP::CallbackData;
-using PP::PassportAccount;
 using PP::Code;
+using PP::PassportAccount;
 using PP::PassportServer;
 
 void LoginMainMessagebox::BindPhoneFirst(BindType type, std::string name) {

@@ -28,7 +28,7 @@ void ShowOnly(Object& parent, std::string_view family, std::string_view name) {
 }
 
 void TellLocked(std::string stage) {
-  GeneralMessageBoxController::Pop("ui_battle_lockFunctionTip", std::vector{std::move(stage)}, {});
+  GeneralMessageBoxController::Pop("ui_battle_lockFunctionTip", std::vector{std::move(stage)});
 }
 
 }  // namespace

@@ -122,7 +122,7 @@ Task<Result> BattlePassController::ExchangeGoods(std::int64_t productId, std::in
 }
 
 void BattlePassController::OpenMessageBox(const std::string& message) {
-  if (!message.empty()) GeneralMessageBoxController::Pop("", message, Callback<int>());
+  if (!message.empty()) GeneralMessageBoxController::Pop("", message);
 }
 
 // Listeners

@@ -50,8 +50,7 @@ std::string DisplayCardItem::Upload() const {
 
 void DisplayCardItem::OnClickLock() {
   if (m_strNeedAchievementName.empty()) return;
-  GeneralMessageBoxController::Pop("ui_playerInfo_unlockTip", std::vector{m_strNeedAchievementName},
-                                   Callback<int>());
+  GeneralMessageBoxController::Pop("ui_playerInfo_unlockTip", std::vector{m_strNeedAchievementName});
 }
 
 Task<> DisplayCardItem::OnClickCard() {

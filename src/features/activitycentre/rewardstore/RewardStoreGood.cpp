@@ -36,7 +36,7 @@ bool IsBlocked(const Good& good, const RewardStoreGood::Shop& shop) {
   const std::string message = reason == SoldOut       ? SoldOutMessage
                               : reason == Unavailable ? UnavailableMessage
                                                       : InsufficientCurrencyMessage;
-  GeneralMessageBoxController::Pop("", Common::FillByKey(message), {});
+  GeneralMessageBoxController::Pop("", Common::FillByKey(message));
   return true;
 }
 

@@ -19,7 +19,7 @@ void TellFailure(const RestServiceClient::Response& answer, Refusals refusals) {
   const auto known = refusals.find(answer.status());
   if (known == refusals.end()) {
     GeneralMessageBoxController::Pop("ac-treasure-tower-errorcode-10",
-                                     std::vector{std::to_string(answer.httpResponseCode)}, {});
+                                     std::vector{std::to_string(answer.httpResponseCode)});
   } else if (!known->second.empty()) {
     GeneralMessageBoxController::Pop(known->second);
   }

@@ -112,7 +112,7 @@ Task<bool> IsBelowLimit(Session&, GoodsData gift) {
 Task<bool> checkGiftPurchasable(Session& player, GoodsData gift) {
   if (!MaySpend(gift)) co_return false;
   if (const auto level = gift.data["minLevel"].integer(); level >= 1 && UserData::Info()->Level() < level) {
-    GeneralMessageBoxController::Pop("ui_Store_Level_Not_Enough", std::vector{std::to_string(level)}, {});
+    GeneralMessageBoxController::Pop("ui_Store_Level_Not_Enough", std::vector{std::to_string(level)});
     co_return false;
   }
   if (gift.data.has("limitNum") && gift.data["limitMax"].integer() > 0)

@@ -63,8 +63,7 @@ Task<> GoToMaze(std::string id) {
   if (!UserData::Stages() && !co_await Ask(nullptr, UserData::RequestUserStage)) co_return;
   const std::int64_t reached = Text::Whole(UserData::Stages()->stageID()).value_or(0);
   if (reached >= Text::Whole(id).value_or(0) - 1) co_return OpenMaze(id);
-  GeneralMessageBoxController::Pop("NewbieTask_MazeGoToNotUnlock", std::vector{stage->Name()},
-                                   Callback<int>());
+  GeneralMessageBoxController::Pop("NewbieTask_MazeGoToNotUnlock", std::vector{stage->Name()});
 }
 
 // Numbered from 1 on.

@@ -8,14 +8,19 @@
 #include "ui/framework/UISystem.h"
 
 Task<AlphaBox*> GeneralMessageBoxController::Pop(std::string id, std::vector<std::string> formats,
-                                                 std::string text, Style, Callback<int> callback) {
+                                                 Callback<int> callback) {
   AlphaBox* box =
       co_await UISystem::OpenBox<AlphaBox>(std::string(AlphaBox::kPath), UILayer::Layer_MessageBox_High);
   if (!box) co_return nullptr;
   box->Init(id, "dialog_sclose");
   if (!formats.empty()) box->setFormatInfo(formats);
-  if (!text.empty()) box->setInfoText(text);
   box->SetCallback(std::move(callback));
+  co_return box;
+}
+
+Task<AlphaBox*> GeneralMessageBoxController::Pop(std::string id, std::string text, Callback<int> callback) {
+  AlphaBox* box = co_await Pop(std::move(id), std::vector<std::string>(), std::move(callback));
+  if (box && !text.empty()) box->setInfoText(text);
   co_return box;
 }
 
@@ -49,8 +54,7 @@ void seams::PopBox(std::string id, std::string text, Callback<int> closed) {
 Task<bool> seams::AgreesToPay(std::string question, std::int64_t cash) {
   std::vector<std::string> values{fmt::to_string(cash)};
   if (GameClient::Instance().ConsoleMode()) {
-    Ref<AlphaBox> box = co_await GeneralMessageBoxController::Pop(
-        std::move(question), std::move(values), GeneralMessageBoxController::Style::AgreeCancel, {});
+    Ref<AlphaBox> box = co_await GeneralMessageBoxController::Pop(std::move(question), std::move(values));
     co_return co_await box->Result() == 1;
   }
   auto box = co_await UISystem::OpenBox<AgreeCancelRechargeBox>();

@@ -8,32 +8,12 @@
 //   GeneralMessageBoxController::Pop("ui_Store_Buy_Max");
 class GeneralMessageBoxController {
  public:
-  enum class Style {
-    none,
-    Agree,
-    AgreeCancel,
-    RechargeCancel,
-    AgreeRechargeCancel
-  };  // all show the same box
-
-  // `text`, when not empty, takes the place of the id's text. The callback gets 1 from the button and 0 from
-  // the back key. The task ends with the box, filled and on its layer, or null when there is no such layout.
-  static Task<AlphaBox*> Pop(std::string id, std::vector<std::string> formats, std::string text, Style style,
-                             Callback<int> callback);
-  static Task<AlphaBox*> Pop(std::string id) { return Pop(std::move(id), {}, {}, Style::none, {}); }
-  static Task<AlphaBox*> Pop(std::string id, std::string text, Callback<int> callback) {
-    return Pop(std::move(id), {}, std::move(text), Style::none, std::move(callback));
-  }
-  static Task<AlphaBox*> Pop(std::string id, std::vector<std::string> formats, Callback<int> callback) {
-    return Pop(std::move(id), std::move(formats), {}, Style::none, std::move(callback));
-  }
-  static Task<AlphaBox*> Pop(std::string id, std::string text, Style style, Callback<int> callback) {
-    return Pop(std::move(id), {}, std::move(text), style, std::move(callback));
-  }
-  static Task<AlphaBox*> Pop(std::string id, std::vector<std::string> formats, Style style,
-                             Callback<int> callback) {
-    return Pop(std::move(id), std::move(formats), {}, style, std::move(callback));
-  }
+  // The callback gets 1 from the button and 0 from the back key. The task ends with the box, filled and on
+  // its layer, or null when there is no such layout.
+  static Task<AlphaBox*> Pop(std::string id, std::vector<std::string> formats = {},
+                             Callback<int> callback = {});
+  // `text`, when not empty, takes the place of the id's text.
+  static Task<AlphaBox*> Pop(std::string id, std::string text, Callback<int> callback = {});
 
   // For what several may have to say at a time: nothing happens while a box with this message is up, or waits
   // for its turn, or was closed while something loads that still does.
