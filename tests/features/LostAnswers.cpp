@@ -45,7 +45,7 @@ TEST_F(HubTour, ALostLookIsRepeatedAndNothingElse) {
   };
   for (const auto& [operation, way] :
        {Look{"/bpass/api/bpass/get", {"m_battlePassBtn"}}, Look{"/abyss/api/getAbyss", {"abyss"}},
-        Look{"/xeno/api/roleBlessModInfo", {"Far Front"}},
+        Look{"/xeno/api/getXenofront", {"Far Front"}},
         Look{"/qcenter/api/season/detail", {"Festival", "Lantern Festival"}},
         Look{"record.php?do=GetBattle", {"m_pobjMenuButton", "records", "000/replay"}}}) {
     SCOPED_TRACE(operation);
