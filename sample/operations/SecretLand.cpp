@@ -123,7 +123,7 @@ const Operations kSecretLand{
     {"SecretLand.php?do=Default", TellGates},
     {"SecretLand.php?do=SetMission",
      [](Call& call) {
-       call.acts = true;
+       call.acts = false;  // the window does so, too, whenever it is filled
        Land(call.game).set("PresentMission", OpenMission(call));
      }},
     {"SecretLand.php?do=Fight", FightMission},

@@ -256,11 +256,13 @@ TEST_F(HuntsTour, AThiefWhoHasWonIsAskedForAgain) {
 
 TEST_F(HuntsTour, ExplorersWinAMissionAndBuyEnergy) {
   constexpr std::string_view kChoose = "SecretLand.php?do=SetMission";
-  FailNext(std::string(kChoose));  // which he has not pressed for
+  ExpectLogged("SecretLand.php");
+  server.Next(sample::Fault::HangUp, std::string(kChoose));  // which he has not pressed for
   Enter("hub_secret");
+  StepFor(2);
   EXPECT_EQ(UISystem::TopMessageBox(), nullptr);
   Tap("mission3");
-  EXPECT_EQ(Asked(kChoose), 1);
+  EXPECT_EQ(Asked(kChoose), 1) << "what comes late would take his own choice back";
   EXPECT_EQ(Sent(kChoose)["MissionId"], "2");
   FailNext(std::string(kChoose));
   Tap("mission1");

@@ -39,7 +39,8 @@ void ExplorersContent::Init() {
   m_barProgress->value = Progress(CurrentIndex);
   if (!IsOpen(currentSelectMission)) return;
   Select(currentSelectMission);
-  GameServer::Request(kSetMission, {{"MissionId", currentSelectMission}}, Asker::Debtor);
+  // It may get lost, as a fight names its mission. Sent again, it could take back what he has chosen since.
+  GameServer::Request(kSetMission, {{"MissionId", currentSelectMission}});
 }
 
 bool ExplorersContent::IsOpen(int index) const {
