@@ -36,7 +36,7 @@ constexpr double kLongestWait =
 constexpr int kIdleSteps = 30;  // of nothing new in one window, before the way out is looked for
 constexpr int kBoredSteps = 150;   // of nothing new anywhere, before the program is started anew
 constexpr int kSameWeather = 40;   // steps, before it changes in the hub
-constexpr int kGuidedSteps = 400;  // in which a newcomer skips no guide
+constexpr int kGuidedSteps = 400;  // in which a newcomer skips no guide of a healthy server
 constexpr double kPatience = 121;  // seconds that one request may take, and a frame or two
 constexpr int kLongestLag = 30;    // frames until an answer of the healthy server is here; mostly a fifth
 
@@ -167,7 +167,7 @@ void RandomWalk::Frame() {
   if (const Object* dialog = UISystem::Dialogue()) {
     reached_.insert(dialog->name());
     const auto* skip = dialog->GetBelow<Guide_Skip>();
-    if (skip && step_ < kGuidedSteps) skip->object().Hide();
+    if (skip && !hostile_ && step_ < kGuidedSteps) skip->object().Hide();
   }
   if (!UISystem::inLoading()) loadingSince_ = Time::Real();
   if (!hostile_ && Time::Real() - loadingSince_ > kPatience) Found("the loading box does not go");
