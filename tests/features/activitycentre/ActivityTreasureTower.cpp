@@ -69,6 +69,7 @@ TEST_F(TreasureTowerTour, AClimb) {
   Shoot("tower-spin");
   Read("Floor 5");
   EXPECT_EQ(*page().txt_credit_owned->text, "5");
+  EXPECT_EQ(*page().txt_price->text, "[f08a7c]30[-]");
   const int profiles = Asked("user.php?do=GetUserinfo");
   Tap("creditAwards/tex_prop_icon");
   Tap("btn_confirm");

@@ -6,6 +6,7 @@
 #include "features/activitycentre/exchangestore/UIExchangeStore.h"
 #include "features/activitycentre/tower/ActivityTreasureTowerController.h"
 #include "net/Ask.h"
+#include "platform/look/Look.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/boxes/CommonRole.h"
 #include "ui/kit/boxes/GeneralBoxes.h"
@@ -14,6 +15,7 @@
 #include "ui/kit/items/ExchangePropMessageBox.h"
 #include "ui/kit/lists/FillGrid.h"
 #include "ui/kit/navigation/OpenWindow.h"
+#include "ui/kit/text/HeldOfNeeded.h"
 
 namespace {
 
@@ -95,6 +97,10 @@ void ActivityTreasureTower::SetCreditConsumed(const Status& tower) {
 
 void ActivityTreasureTower::SetConsumeCurrencyProp(const Status& tower) {
   txt_credit_owned->text = tower.CreditPropCount;
+  txt_price->text = tower.Price() ? PriceText(*tower.Price(), tower.CreditPropCount) : "--";
+  const bool lacks = tower.CreditPropCount < tower.ChallengeOpenCreditPrice;
+  for (Label* price : {commonPriceShow->txt_real_price.get(), commonPriceShow->txt_real_price_center.get()})
+    price->color = lacks ? Look::kBad : Look::kBody;
   for (const Ref<Texture>& icon : tex_prop_icons)
     Common::LoadPropImg(std::to_string(tower.CreditPropID), icon);
 }
@@ -122,7 +128,6 @@ void ActivityTreasureTower::SetChallengeButtons(const Status& tower) {
 
 void ActivityTreasureTower::SetLayerProgress(const Status& tower) {
   txt_max_layer_tip->text = WithNumber("ac-treasure-tower-max-layer-tip", tower.MaxLayer());
-  txt_price->text = tower.Price() ? std::to_string(*tower.Price()) : "--";
   layerMarkGroup->InitNodes(tower.MaxLayer());
   layerMarkGroup->SetCurrProgress(tower.CurrLayer(), tower.MaxLayer() - 1, true);
   Preview(tower.CurrLayer(), true);
