@@ -55,7 +55,7 @@ void CardObject::Init(const CardData* card, const Look& look) {
   userCardInfo_ = {};
   baseCardData_ = card;
   race_ = card->Race();
-  evolution_ = look.isEvolution || (card->isContract() && look.lv == UserCardInfo::CurrentMaxLevel());
+  evolution_ = look.isEvolution;
 
   backface = false;
   view::Show(tex_main, true);

@@ -28,7 +28,7 @@ class CardObject : public Component {
   void Init(const CardData* card, int skinId = 0);
   void Init(const UserCardInfo& userCard, int skinId = 0);  // 0: the skin that it wears
   struct Look {                                             // Init(card, {.lv = 15, .isFrag = true})
-    bool isEvolution = false;                               // a contract looks so by its level
+    bool isEvolution = false;
     int lv = 0;
     bool isFrag = false;
     int skinId = 0;

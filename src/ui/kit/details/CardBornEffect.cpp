@@ -92,7 +92,8 @@ Task<> CardBornEffect::GathaResult() {
 void CardBornEffect::CreateGatchaCard() {
   cardObject = CardObject::Create(CardObject::Type::Big, locator_card);
   cardObject->touch->Enable(false);  // touches are for the window
-  cardObject->Init(new_.card, {.lv = new_.card->isContract() ? new_.level : 0});
+  const int level = new_.card->isContract() ? new_.level : 0;
+  cardObject->Init(new_.card, {.isEvolution = level == UserCardInfo::CurrentMaxLevel(), .lv = level});
 }
 
 // What has grown

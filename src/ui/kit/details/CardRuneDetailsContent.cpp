@@ -90,7 +90,8 @@ void CardRuneDetailsWindow::ShowCardViews(int level) {
   const int skin = Opt.ShowCardFormSkinAward ? Opt.curShowSkinId : 0;
   for (const auto& view : {cardObj, cardBigObj}) {
     if (shown.baseCard && shown.baseCard->isContract()) {
-      view->Init(shown.baseCard, {.lv = level, .skinId = skin});
+      view->Init(shown.baseCard,
+                 {.isEvolution = level == UserCardInfo::CurrentMaxLevel(), .lv = level, .skinId = skin});
       view->showWait = false;
     } else if (shown.userCard) {
       view->Init(shown.userCard, skin);

@@ -78,6 +78,14 @@ TEST_F(Cards, AllSizesSideBySide) {
   Save("cards-2");
 }
 
+TEST_F(Cards, AContractOfThePlayerIsEvolvedByItsSkillAndNotByItsLevel) {
+  CardObject* card = CardObject::Create(CardObject::Type::Big, &At({}));
+  for (const char* skill : {"", "103"}) {
+    card->Init(UserCardInfo({.baseCardId = "10002", .level = 15, .newSkill = skill}));
+    EXPECT_EQ(card->tex_frame->picture()->name(), Common::GetCardLargeFramePath("10000", *skill != 0, true));
+  }
+}
+
 TEST_F(Cards, RunesOfAllSizes) {
   float x = -400;
   for (int id = 1; id < 9; id += 2) {
