@@ -1,6 +1,9 @@
 #include "features/dungeon/ShowSweepResult.h"
 
 #include "battle/Battle.h"
+#include "core/Session.h"
+#include "data/player/UserData.h"
+#include "data/player/UserInfo.h"
 #include "data/static/CardDataBase.h"
 #include "data/static/PropDataBase.h"
 #include "platform/values/Text.h"
@@ -41,10 +44,16 @@ std::vector<std::string> ShowSweepResult::Lines(const Json& award) {
 }
 
 void ShowSweepResult::Book(const GameServer::Response& swept) {
-  battle::BookAward(Json::Object({{"Award", swept["Award"]}, {"User", swept["UserLevelInfo"]}}));
+  Json user = Json::Object();
+  for (const char* key : {"Exp", "PrevExp", "NextExp"}) user.set(key, swept["UserLevelInfo"][key]);
+  battle::BookAward(Json::Object({{"Award", swept["Award"]}, {"User", user}}));
 }
 
 Task<> ShowSweepResult::Show(Json data) {
+  const Ref<Session> session = &Session::Current();
   auto box = co_await UISystem::OpenBox<ShowSweepResult>();
   box->m_lines->text = fmt::format("{}", fmt::join(Lines(data["Award"]), "\n"));
+  co_await box->Result();
+  if (session && data["UserLevelInfo"]["Level"].integer() > UserData::Info()->Level())
+    UserData::RequestUserInfo();
 }

@@ -9,6 +9,7 @@ class ShowSweepResult : public UIMessageBox {
   static constexpr std::string_view kPath = "GUI/Arena/Dungeon/ShowSweepResult";
 
   static void Book(const GameServer::Response& swept);  // its coins and experience
+  // A new level is asked for when it has been closed: that may begin a guide, which leads away.
   static Task<> Show(Json data);
   static std::vector<std::string> Lines(const Json& award);
 

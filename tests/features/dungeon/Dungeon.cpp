@@ -98,14 +98,17 @@ TEST_F(HubTour, DungeonIsSweptAndFoughtThrough) {
 
 TEST_F(HubTour, DungeonSweepThatIsLeftEarlyIsBookedAndTold) {
   server.SetAnswer("dungeon.php?do=Sweep", R"({"data": {"Award": {"Coins": 7, "Exp": 9},
-      "UserLevelInfo": {"Level": 1, "Exp": "123456", "PrevExp": "100000", "NextExp": "max"}}})");
+      "UserLevelInfo": {"Level": 99, "Exp": "123456", "PrevExp": "100000", "NextExp": "max"}}})");
+  const int profiles = Asked("user.php?do=GetUserinfo");
   OpenWindow<DungeonMain>();
   Tap("sweep");
   EXPECT_EQ(UserData::Info()->Exp(), 123456);
   Back();
   Read("Coins * 7");
+  EXPECT_EQ(Asked("user.php?do=GetUserinfo"), profiles) << "a new level may begin a guide";
   Tap("Coins * 7");
   ExpectTop("MainInterface");
+  EXPECT_EQ(Asked("user.php?do=GetUserinfo"), profiles + 1) << "for the new level";
 }
 
 TEST_F(HubTour, DungeonBottomIsLostAndAngerIsBought) {
