@@ -25,7 +25,7 @@ struct Code {
   static constexpr const char* kPassportEnded = "90432";
 
   // What accounts are bound to
-  static constexpr const char* kNeedsPhone = "60020";  // before it may play
+  static constexpr const char* kNeedsPhone = "60020";  // before it may play; or its name is too long
   static constexpr const char* kPhoneTaken = "90431";
   static constexpr const char* kHasEmail = "61101";
   static constexpr const char* kHasCard = "90424";  // an identity card

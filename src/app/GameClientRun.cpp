@@ -7,7 +7,6 @@
 #include "account/login/UpdateMessagebox.h"
 #include "battle/flow/BattleGroundBase.h"
 #include "core/AudioSystem.h"
-#include "core/DebugLog.h"
 #include "core/GameClient.h"
 #include "core/LanguageSystem.h"
 #include "core/Session.h"

@@ -79,8 +79,7 @@ Task<> AccountLogin_Register::OnRegister() {
                                   {"90406", "DuplicateRegistration"},
                                   {"90102", "DuplicateRegistration"},
                                   {"98001", "DuplicateRegistration"}});
-  } else if (answer.ReturnCode() ==
-             Code::kNeedsPhone) {  // made, but it has to bind a phone before it may play
+  } else if (answer.ReturnCode() == Code::kNeedsPhone) {
     co_await Seconds(0.5);
     PassportServer::ShowPassportError("RegisteSuccess_BindingPhone");
   } else if (answer.ReturnCode() == Code::kOtherRegion) {

@@ -11,7 +11,6 @@
 #include "data/player/UserSettings.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/boxes/GeneralMessageBoxController.h"
-#include "ui/kit/common/Common.h"
 
 using PP::CallbackData;
 using PP::Code;

@@ -20,7 +20,6 @@
 #include "platform/system/Log.h"
 #include "platform/system/Time.h"
 #include "platform/values/Text.h"
-#include "ui/framework/UISystem.h"
 #include "ui/kit/boxes/UpdateAnnouncementMgr.h"
 #include "ui/kit/common/Common.h"
 

@@ -20,9 +20,7 @@
 #include "platform/files/Preferences.h"
 #include "platform/system/Time.h"
 #include "platform/values/Numbers.h"
-#include "platform/values/Text.h"
 #include "ui/framework/OnTop.h"
-#include "ui/framework/UISystem.h"
 #include "ui/kit/navigation/OpenWindow.h"
 
 Task<> MainInterface::OnNewbieTask() {

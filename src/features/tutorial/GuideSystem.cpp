@@ -4,7 +4,6 @@
 #include <map>
 #include <memory>
 
-#include "core/DebugLog.h"
 #include "core/Session.h"
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"

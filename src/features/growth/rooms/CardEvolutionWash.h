@@ -1,6 +1,6 @@
 #pragma once
 
-#include <limits>
+#include <optional>
 
 #include "features/growth/rooms/PairPanel.h"
 #include "ui/kit/text/PriceLabel.h"

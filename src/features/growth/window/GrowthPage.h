@@ -7,7 +7,6 @@
 #include "features/growth/awakening/StrengAndWashData.h"
 #include "features/growth/result/Price.h"
 #include "platform/widgets/Widgets.h"
-#include "ui/kit/text/PriceLabel.h"
 
 // What the pages of the growth window share. Each opening has its own, so nothing of the card before is
 // ever shown or spent on.

@@ -7,7 +7,6 @@
 #include "features/store/purchases/PassportPay.h"
 #include "features/store/shops/BuyGiftAct.h"
 #include "features/store/shops/ShopChannels.h"
-#include "net/Ask.h"
 #include "platform/look/Look.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/boxes/GeneralBoxes.h"

@@ -9,7 +9,6 @@
 #include "features/store/purchases/PassportPay.h"
 #include "features/store/treasure/TreasureShopItems.h"
 #include "ui/kit/Seams.h"
-#include "ui/kit/common/Common.h"
 #include "ui/kit/lists/FillGrid.h"
 #include "ui/kit/navigation/OpenWindow.h"
 
