@@ -170,7 +170,7 @@ TEST_F(Boxes, PopShowsOneMessageAfterAnotherInFrontOfAllElse) {
   Open<AgreeCancelBox>();
   auto shown = [] { return UISystem::FindMessageBox<AlphaBox>()->info->text(); };
   Callback<int> note{Forever, [this](int result) { results += fmt::to_string(result); }};
-  Boxes::Pop("", {"unused"}, "It is $0.", Boxes::Style::AgreeCancel, note);
+  Boxes::Pop("", "It is $0.", note);
   Boxes::Pop("no such text", "", note);
   EXPECT_EQ(shown(), "It is $0.");
   Input::Key("Escape");
