@@ -8,7 +8,7 @@ struct Code {
   // Accounts
   static constexpr const char* kUnknown = "90401";  // there is none, or it is still being made
   static constexpr const char* kNameTaken = "90102";
-  static constexpr const char* kNameInUse = "90406";
+  static constexpr const char* kNameInUse = "90406";  // the same to the player
   static constexpr const char* kInvalidName = "60021";
   static constexpr const char* kInvalidPassword = "60037";
   static constexpr const char* kWrongPassword = "98001";  // also for a name that is somebody else's

@@ -69,12 +69,7 @@ void MapUI::OnLoad(Navigation& navigation) {
   mapSelectorUI = UISystem::FindWindow<WorldWindow>();
   if (mapSelectorUI) return mapSelectorUI->setMapUI(this);
   navigation.startLoading = true;
-  Open();
-}
-
-Task<> MapUI::Open() {
-  if (!co_await UserData::RequestUserStage(Asker::Player) && !inited())
-    UISystem::OnWindowLoadFailedAndBackward(this);
+  WorldWindow::AskForStages(*this);
 }
 
 // A world map tells this window which map to show. When somebody else has opened it, it shows the last one.

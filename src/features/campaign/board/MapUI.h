@@ -57,7 +57,6 @@ class MapUI : public BoardWindow {
   FIELD(Texture, m_texExploreText, m_texExploreIcon);
 
  private:
-  Task<> Open();
   ButtonMap* ButtonOf(const std::string& map) const;
   void ShowProgress();
   void ShowMode(const MapData& map);

@@ -8,12 +8,12 @@
 
 void WorldWindow::OnLoad(Navigation& navigation) {
   navigation.startLoading = true;
-  Open();
+  AskForStages(*this);
 }
 
-Task<> WorldWindow::Open() {
-  if (!co_await UserData::RequestUserStage(Asker::Player) && !inited())
-    UISystem::OnWindowLoadFailedAndBackward(this);
+Task<> WorldWindow::AskForStages(UIWindow& window) {
+  if (!co_await UserData::RequestUserStage(Asker::Player) && !window.inited())
+    UISystem::OnWindowLoadFailedAndBackward(&window);
 }
 
 // Hears of every answer, whoever has asked for it.

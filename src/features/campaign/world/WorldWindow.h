@@ -13,6 +13,9 @@ class WorldWindow : public UIWindow {
   void OnStageLoaded(bool success);
   CALLS(WorldWindow, OnStageLoaded)
 
+  // Asks for the player's progress, without which no window of the campaign opens. OnStageLoaded brings it.
+  static Task<> AskForStages(UIWindow& window);
+
   void openMapUI(std::string id);
   void setMapUI(MapUI* board);
   virtual void updateCurrentMapView();
@@ -27,7 +30,5 @@ class WorldWindow : public UIWindow {
   virtual void initMapView() = 0;  // once, when the progress has come
 
  private:
-  Task<> Open();
-
   Ref<MapUI> mapUI;
 };
