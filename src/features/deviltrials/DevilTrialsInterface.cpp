@@ -109,6 +109,7 @@ Task<> DevilTrialsInterface::OnFightButton() {
     if (!end.result) break;
     co_await OnTop(this);  // the result may have led to another window
   }
+  UserData::RequestUserInfo();  // there may be a new level, and no battle takes a profile
   RefalshInterface();
 }
 

@@ -51,9 +51,12 @@ TEST_F(DevilTrialsTour, TeamsAreMadeAndFight) {
   Shoot("trials");
 
   const auto coins = UserData::Info()->Coins();
+  const int level = UserData::Info()->Level();
+  UserData::Info()->SetLevel(level - 1);
   Tap("fight");
   do PlayBattle();
   while (StepFor(1), !UISystem::InWindow("DevilTrialsInterface"));
+  EXPECT_EQ(UserData::Info()->Level(), level) << "before he goes on to something else";
   Settle();
   EXPECT_GT(UserData::Info()->Coins(), coins);
   EXPECT_EQ(Asked("bosstower.php?do=Default"), 3);
