@@ -156,6 +156,18 @@ void Tour::Tap(std::string_view name, Line line) {
   StepFor(0.5);
 }
 
+void Tour::TapTwice(std::string_view name, Line line) {
+  StepUntil([&] { return Seen(name) != nullptr; }, kPatience, line);
+  StepFor(0.5);
+  const Vec2 point = Seen(name)->ToWorld({}).xy();
+  for (int taps = 0; taps < 2; ++taps) {
+    Input::Press(point);
+    Input::Release();
+    StepFor(0.15);
+  }
+  StepFor(0.5);
+}
+
 void Tour::TapEvent(std::string_view name, Line line) {
   constexpr float kLowest = -190;
   Tap("events", line);

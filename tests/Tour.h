@@ -59,6 +59,7 @@ class Tour : public Harness {
   // Doing. Each takes half a second, but for Drag.
 
   static void Tap(std::string_view name, Line line = Line::current());       // waits until it is seen
+  static void TapTwice(std::string_view name, Line line = Line::current());  // as hurried hands do
   static void TapEvent(std::string_view name, Line line = Line::current());  // in the hub's panel of events
   static void Type(std::string_view input, std::string_view text, Line line = Line::current());
   static void Back();                                            // the phone's key

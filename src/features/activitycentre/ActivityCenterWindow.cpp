@@ -7,6 +7,7 @@
 #include "features/activitycentre/window/ActivityCenterAvailability.h"
 #include "features/store/Offers.h"
 #include "net/Loading.h"
+#include "platform/scene/Input.h"
 #include "ui/framework/OnTop.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/navigation/OpenWindow.h"
@@ -300,6 +301,7 @@ bool ActivityCenterWindow::LacksData() const {
 
 void ActivityCenterWindow::OnClickSwitchFilterButton() {
   channels_.SwitchFilter();
+  Input::ShowsOthers(object());
   UpdateFilterVisualState();
   RefreshCurrModuleAsync({.forceRequestDetail = true, .resetModuleScrollPosition = true});
 }

@@ -9,6 +9,7 @@
 #include "features/coopmaze/CoopMazeMessageParser.h"
 #include "features/coopmaze/Rules.h"
 #include "net/Ask.h"
+#include "platform/scene/Input.h"
 #include "platform/values/Text.h"
 #include "ui/framework/AskToOpen.h"
 #include "ui/framework/OnTop.h"
@@ -221,6 +222,11 @@ void CoopMazeMain::OnClickSendChat(const std::string& typed) {
 
 void CoopMazeMain::OnClickDeck() {
   UISystem::CreateWindow("GUI/CardGroup/CardGroup");
+}
+
+void CoopMazeMain::OnClickButtonChat() {
+  objChatInput->Toggle();
+  Input::ShowsOthers(object());
 }
 
 void CoopMazeMain::OnClickRules() {

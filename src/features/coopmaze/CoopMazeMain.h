@@ -46,7 +46,7 @@ class CoopMazeMain : public UIWindow {
   Task<> OnClickRefresh();
   void OnClickDeck();
   void OnClickRules();
-  void OnClickButtonChat() { objChatInput->Toggle(); }
+  void OnClickButtonChat();
   void LoadAnew() { OnClickRefresh(); }
   CALLS(CoopMazeMain, OnClickBackWard, OnClickRefresh, OnClickDeck, OnClickRules, OnClickButtonChat, LoadAnew)
 

@@ -290,7 +290,7 @@ TEST_F(AbyssTour, RanksDiaryAndDestinedCards) {
   Read("Unranked");
   Tap("groups");
   Back();
-  Tap("groups");
+  TapTwice("groups");
   Tap("Far");
   Settle();
   EXPECT_EQ(Sent("/abyss/api/getrank")["group_id"], "7");

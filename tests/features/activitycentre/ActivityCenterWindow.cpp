@@ -112,7 +112,7 @@ TEST_F(CentreTour, AFilterThatLeavesNothingSaysSo) {
   server.SetAnswer(kSeasons, R"({"data": []})");
   Enter();
   EXPECT_FALSE(Seen("Nothing here yet."));
-  Tap("filter");
+  TapTwice("filter");
   Read("Nothing here yet.");
   Shoot("centre-empty");
 }

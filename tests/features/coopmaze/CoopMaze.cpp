@@ -171,6 +171,8 @@ TEST_F(CoopMazeTour, WithASecondMemberAndALostConnection) {
   ben.Ask("towerdup.php?do=InTower", {{"did", 1}, {"tid", 50}, {"uids", "1002_1001"}});
   ben.Send(Frame(2023).Text(R"({"phpTeamID": 50, "towerId": 1})"));
   ExpectTop("CoopMazeMain");
+  TapTwice("chat");
+  EXPECT_TRUE(Seen("inputText"));
   Read("Ada Wick");
   EXPECT_FALSE(UISystem::TopMessageBox());
   const auto benIsNamed = [&] {

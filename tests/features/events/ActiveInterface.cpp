@@ -154,7 +154,7 @@ TEST_F(ActivityTour, AnOfferForAnyCardTellsItsSkill) {
 TEST_F(ActivityTour, HeadingsFoldAndAnyEventCanBeChosen) {
   Open("Exchanges");
   Tap("Pact of the Long Tide");
-  Tap("Collect cards");
+  TapTwice("Collect cards");
   EXPECT_FALSE(Seen("Admiral Saltlace"));
   EXPECT_EQ(Sent("collectCard.php?do=CollectDetail")["ActivityId"], "12");
   Tap("One or the other");

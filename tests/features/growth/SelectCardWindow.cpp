@@ -1,6 +1,5 @@
 #include "features/growth/GrowthTour.h"
 #include "features/growth/selection/CardAwakeCardElement.h"
-#include "platform/scene/Input.h"
 
 namespace {
 
@@ -79,13 +78,7 @@ TEST_F(GrowthSelectionTour, FiltersWorkTogether) {
 
 TEST_F(GrowthSelectionTour, ADoubleTapLeavesAMenuOpen) {
   EnterSelection();
-  const Vec2 menu = Seen("m_starSizer")->ToWorld({}).xy();
-  StepFor(1);
-  for (int taps = 0; taps < 2; ++taps) {
-    Input::Press(menu);
-    Input::Release();
-    StepFor(0.15);
-  }
+  TapTwice("m_starSizer");
   EXPECT_TRUE(Seen("5 stars"));
 }
 

@@ -1,6 +1,7 @@
 #include "features/abyss/ranks/CrystalAbyssAdventureChart.h"
 
 #include "features/abyss/Rules.h"
+#include "platform/scene/Input.h"
 #include "platform/values/Text.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/lists/FillGrid.h"
@@ -49,6 +50,7 @@ void CrystalAbyssAdventureChart::Mark(SeverSelectItem& entry) {
 
 void CrystalAbyssAdventureChart::OnClickArrow() {
   m_SelectGroup->Show(!m_SelectGroup->shown());
+  Input::ShowsOthers(object());
   closesPanel =
       m_SelectGroup->shown() ? Callback<>(this, &CrystalAbyssAdventureChart::OnClickArrow) : Callback<>();
 }

@@ -4,6 +4,7 @@
 
 #include "features/events/activities/UserActivity.h"
 #include "net/Ask.h"
+#include "platform/scene/Input.h"
 #include "ui/kit/common/Common.h"
 #include "ui/kit/rewards/BonusShow.h"
 
@@ -87,6 +88,7 @@ void AwardContent::Build(ActivityType type, std::string_view titleId, std::vecto
 void AwardContent::OnTitle(ActivityType type) {
   Group& group = m_Btns.at(type);
   group.isRotate = !group.isRotate;
+  Input::ShowsOthers(group.title->object());
   group.title->ReflashLogo(group.isRotate);
   ChangeSelect("", type);
   m_grid->object().GetAbove<ScrollPanel>()->RestrictWithinBounds(false);
