@@ -219,7 +219,8 @@ bool IsStray(Vec2 point) {
   const float away = (point - aim.place).length();
   if (ReportedAt() - aim.at >= kSecondTap || away > kSamePlace * ClickThreshold()) return false;
   const TouchArea* there = FrontAt(aim.place);
-  return (aim.changed || there != aim.area) && !(aim.talk && IsTalk(there));
+  const bool undoes = aim.changed && FrontAt(point) == aim.area;
+  return (undoes || there != aim.area) && !(aim.talk && IsTalk(there));
 }
 
 void PressNow(Vec2 point, std::int64_t finger, bool sure = false) {

@@ -55,7 +55,7 @@ void Type(std::string_view text);
 // seconds, or sooner when a press has just brought it.
 void CameToFront(double glance);
 // From now on the rows and buttons below this object, which stay where they are, stand for others than
-// before.
+// before. When the pictures on a button change as it is clicked, that is seen here.
 void ShowsOthers(const Object& rows);
 
 // Reports what an event of the window system says about the pointer or the keys, if anything.

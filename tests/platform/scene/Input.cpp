@@ -234,6 +234,10 @@ TEST_F(Hurry, WhatIsSwitchedOnByTwoTapsStaysOn) {
     EXPECT_TRUE(isOnAfter(pause)) << pause;
     EXPECT_FALSE(isOnAfter(0.35));
   }
+  const Feeler& next = Area("next choice", {200, 60, -1}, nullptr, {100, 40});
+  EXPECT_TRUE(isOnAfter(1));
+  Tap({200, 41});
+  EXPECT_EQ(next.felt, "press release click ");
 }
 
 TEST_F(Hurry, WhatStandsBesideIsMeantThoughTheFirstHasGone) {
