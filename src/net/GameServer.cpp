@@ -96,11 +96,13 @@ Task<GameServer::Response> Send(Operation operation, std::optional<Asker> filter
   co_await Until([asker] { return Deed::MayBegin(asker); });
   if (!session) co_return GameServer::Response::Failed(GameServer::kSignedOut);
   const Deed deed(asker);
+  const int done = Deed::done;
   const std::weak_ptr<void> mark = GameServer::Instance().signInLost;
   std::string address = operation.request.address;
   Http::Answer answer = co_await HttpUtility::Post(std::move(operation.request));
   if (!session) co_return GameServer::Response::Failed(GameServer::kSignedOut);
   GameServer::Response response = Read(address, answer, operation.checkVersion);
+  response.isCrossed = Deed::underWay > 0 || Deed::done != done;
   if (response && operation.checkVersion && answer.date) Clock::Correct(answer.date);
   // The player has been told already that this sign-in was lost.
   if (IsSignInLost(response.Type()) && SignInHasChangedSince(mark)) co_return response;

@@ -86,6 +86,9 @@ class GameServer::Response {
   Json Body;
   std::string m_strwwwError;   // why there is no body
   bool bCheckVersion = false;  // it speaks for the game server, not for some other address
+  // An act was under way meanwhile: what this tells of the player's things may be out of date, or be booked a
+  // second time.
+  bool isCrossed = false;
 
  private:
   int Whole(std::string_view key, int otherwise) const;

@@ -43,16 +43,17 @@ bool IsBlackListed(const std::string& uid) {
 void RequestUserInfo() {
   UserData::RequestUserInfo();
 }
-void OnPurchase() {
-  UserData::RequestUserInfo();
-  UserData::RequestUserCards();
-  UserData::RequestUserRunes();
-}
 void RequestUserRanks() {
   UserData::RequestUserRanks();
 }
 
 // News that no look under way may hold.
+void OnPurchase() {
+  ++Deed::done;
+  UserData::RequestUserInfo();
+  UserData::RequestUserCards();
+  UserData::RequestUserRunes();
+}
 void SetPlayerLegion(const Json& legion) {
   ++Deed::done;
   UserData::UpdateLegion(legion);

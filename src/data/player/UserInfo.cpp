@@ -45,6 +45,13 @@ UserInfo::UserInfo(Json data) : Record(std::move(data)) {
   for (Json map : OriginalData()["mapStageHardIds"]) HardMaps.push_back(map.text());
 }
 
+void UserInfo::Correct(const GameServer::Response& look, const Json& held) {
+  if (look.isCrossed) return void(UserData::RequestUserInfo());
+  for (const char* currency : {"Coins", "Cash", "InoriStone", "DragonGlass"})
+    Change(currency, held[currency].integer(Long(currency)));
+  SetCoins(held["Coin"].integer(Coins()));  // some answers call them so
+}
+
 // The arena king's decks have a default of their own.
 std::string UserInfo::DefaultGroup() const {
   const Known<UserCardGroups>& decks = UserData::CardGroup();

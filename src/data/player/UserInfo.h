@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "data/static/Record.h"
+#include "net/GameServer.h"
 #include "platform/system/Time.h"
 #include "platform/values/Numbers.h"
 
@@ -50,6 +51,9 @@ class UserInfo : public Record {
   void SetTicket(int tickets) { Change("Ticket", tickets); }
   // Any of them by its name, as answers with awards have it.
   void Gain(std::string_view currency, std::int64_t amount) { Change(currency, Long(currency) + amount); }
+  // A look tells what he holds of them, in its data or a part of that. What it leaves out stays.
+  void Correct(const GameServer::Response& look, const Json& held);
+  void Correct(const GameServer::Response& look) { Correct(look, look.Data()); }
   int ContractTicket() const { return Whole("ContractTicket"); }
   void SetContractTicket(int tickets) { Announce("ContractTicket", tickets); }
   int ConCertificate() const { return Whole("ConCertificate"); }

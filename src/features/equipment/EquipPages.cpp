@@ -123,6 +123,7 @@ Task<> ForgePage::ShowChosen() {
   if (!answer || id != chosen().UserCardId()) co_return;
   figuresOf_ = id;
   priced_ = true;
+  UserData::Info()->Correct(answer, answer.Body["info"]["UserHave"]);
   ShowFigures(answer.Body["info"]);
 }
 

@@ -262,6 +262,26 @@ TEST_F(UserDataTest, WhatALookTellsInAdvanceCountsOnce) {
   EXPECT_EQ(coins(), 40);
 }
 
+TEST_F(UserDataTest, WhatAWindowIsToldOfHisMoneyCountsUnlessItIsOutOfDate) {
+  constexpr const char* kLook = "friend.php?do=GetFriends";
+  const auto coins = [] { return UserData::Info()->Coins(); };
+  SetProfile("Coins", 100);
+  EXPECT_TRUE(Wait(UserData::RequestUserInfo()));
+  server.SetAnswer(kLook, R"({"data": {"Coins": 90}})");
+  UserData::Info()->Correct(Wait(GameServer::Request(kLook)));
+  EXPECT_EQ(coins(), 90);
+
+  server.Next(Fault::Late, kLook);
+  const auto look = GameServer::Request(kLook);
+  StepFor(0.1);
+  SetProfile("Coins", 390);
+  seams::OnPurchase();
+  EXPECT_TRUE(StepUntil([&] { return coins() == 390; }));
+  server.Release();
+  UserData::Info()->Correct(Wait(look));
+  EXPECT_EQ(coins(), 390);
+}
+
 static Task<> ActWithoutPause(const bool& goesOn) {
   while (goesOn) co_await Act(GameServer::Request("friend.php?do=GetFriends", {}, Asker::Actor));
 }

@@ -69,6 +69,9 @@ TEST_F(Profile, ReadsWhateverTheServerSends) {
   info.SetEnergy(-5);
   EXPECT_EQ(info.Energy(), 0);
   EXPECT_TRUE(info.Dirty());
+  info.Correct({}, Json::Parse(R"({"Coins": null, "Cash": "", "InoriStone": "7"})"));
+  EXPECT_EQ(info.Coins(), 9'000'000'000);
+  EXPECT_EQ(info.InoriStone(), 7);
 
   UserData::SetNow({2024, 3, 4, 23, 59, 59});
   EXPECT_TRUE(info.isCardUser());

@@ -260,18 +260,29 @@ TEST_F(CentreTour, WhoLeavesDuringTheSpinIsShownWhatHeHasWon) {
   EXPECT_EQ(Asked("user.php?do=GetUserinfo"), profiles + 1);
 }
 
+// Also when they are delivered without a word to the client.
 TEST_F(CentreTour, CapsulesKnowOfStonesThatWereBought) {
-  server.SetAnswer(kCapsules, R"({"data": {"UserNextStoneConsume": 5,
-      "UserCurRoundInfo": {"curRound": "1", "selectFinalAward": "1"}}})");
-  server.SetAnswer("gachapon.php?do=RandUserAward", R"({"data": {"AwardId": "Final"}})");
-  Enter("Capsules");
-  for (int stones : {4, 5}) {
-    UserData::Info()->SetInoriStone(stones);
+  const auto hold = [this](int stones) {
+    server.SetAnswer(kCapsules, fmt::format(R"({{"data": {{"InoriStone": {}, "UserNextStoneConsume": 5,
+        "UserCurRoundInfo": {{"curRound": "1", "selectFinalAward": "1"}}}}}})",
+                                            stones));
+  };
+  const auto draw = [this] {
     Tap("m_lottery");
     Tap("confirmDraw");
-    EXPECT_EQ(Asked("gachapon.php?do=RandUserAward"), stones == 5);
-    Back();
-  }
+    return Asked("gachapon.php?do=RandUserAward");
+  };
+  server.SetAnswer("gachapon.php?do=RandUserAward", R"({"data": {"AwardId": "Final"}})");
+  hold(4);
+  Enter("Capsules");
+  EXPECT_EQ(draw(), 0);
+  Back();
+  TreasureShopWindow::Show({});
+  Settle();
+  hold(5);
+  Back();
+  Settle();
+  EXPECT_EQ(draw(), 1);
 }
 
 TEST_F(CentreTour, WhatIsDeliveredBehindAnotherWindowIsCountedOnComingBack) {

@@ -121,6 +121,11 @@ TEST_F(GachaTour, StonesThatAreDeliveredLateCount) {
   Read(kRefusal);
   Back();
   ExpectTop("Pray");
+  UserData::Info()->SetInoriStone(0);  // nobody has told the client of a delivery
+  Back();
+  Enter();
+  Tap("ten");
+  EXPECT_TRUE(Seen("Use")) << "the server says with the pools what he has";
 }
 
 TEST_F(GachaTour, OnePrayerWaitsForItsAnswerAndAsksOnlyOnce) {

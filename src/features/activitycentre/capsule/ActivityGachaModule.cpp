@@ -32,7 +32,7 @@ Task<> ActivityGachaModule::RequestPageData(bool roundOver) {
   const Asker asker = object().shownInTree() ? Asker::Player : Asker::Client;  // another page may be chosen
   const auto answer = co_await GameServer::Request("gachapon.php?do=Default", {}, asker);
   countsAreOld |= !answer;
-  if (answer || roundOver) m_machine->SetRound(answer ? answer.Data() : Json());
+  if (answer || roundOver) m_machine->SetRound(answer);
 }
 
 void ActivityGachaModule::OnStonesPaid() {

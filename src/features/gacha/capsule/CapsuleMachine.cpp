@@ -56,10 +56,11 @@ void CapsuleFinalAward::Init(const Json& award, bool won) {
 
 // The round
 
-void CapsuleMachine::SetRound(Json event) {
-  round_ = CapsuleRound(event);
+void CapsuleMachine::SetRound(const GameServer::Response& event) {
+  round_ = CapsuleRound(event.Data());
+  UserData::Info()->Correct(event);
   m_bestAward->m_choose->Hide();
-  if (!event) ClosePages();
+  if (!hasRound()) ClosePages();
   ShowRound();
 }
 

@@ -37,7 +37,7 @@ class CapsuleFinalAward : public Component {
 // window or a page around it asks for its rounds.
 class CapsuleMachine : public Component {
  public:
-  void SetRound(Json event);  // an absent one empties the machine
+  void SetRound(const GameServer::Response& event);  // one without data empties the machine
   void ShowRound();
   bool hasRound() const { return static_cast<bool>(round_.event()); }
   bool drawing() const { return drawing_; }

@@ -19,7 +19,7 @@ Task<> CapsuleToy::Reload() {
   if (reloadDue_) co_return;  // the answer would have the draw in it, which is still to be booked
   const auto answer = co_await AskToShow(this, "gachapon.php?do=Default");
   reloadDue_ = !answer;
-  if (answer) m_machine->SetRound(answer.Data());
+  if (answer) m_machine->SetRound(answer);
 }
 
 void CapsuleToy::OnClickInoriStone() {

@@ -61,6 +61,7 @@ Task<> Pray::Load() {
   }
   PrayData& data = PrayData::Instance();
   data.PrayAllData = answer.Data();
+  UserData::Info()->Correct(answer);
   m_labPoints->text = answer["Points"].text();
   m_labLucky->text = answer["LucyNum"].text("0");
   ShowPool(data.PrayType);

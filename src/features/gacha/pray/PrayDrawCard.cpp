@@ -97,6 +97,7 @@ Task<> PrayDrawCard::ShowContinuePrice() {
   const auto answer = co_await GameServer::Request("Inori.php?do=GetInoriInfo");
   const Json pool = gacha::FindPool(answer.Data(), drawType_);
   if (pool["Type"].text() != drawType_) co_return;
+  UserData::Info()->Correct(answer);
   const auto payment = gacha::PaymentFor(pool, *UserData::Info(), gacha::Draw::Ten);
   Common::LoadPropImg(payment.picture, m_texPrice);
   m_labPrice->Show(payment.price, payment.purse);

@@ -1,5 +1,7 @@
 #include "features/growth/rooms/EnhanceCard.h"
 
+#include "data/player/UserData.h"
+#include "data/player/UserInfo.h"
 #include "data/static/CardData.h"
 #include "data/static/PropDataBase.h"
 #include "features/growth/result/Lookups.h"
@@ -42,6 +44,7 @@ Task<> EnhanceCard::AskRecord(std::string id) {
       co_await GameServer::Request("force.php?do=GetUserCardForce", {{"userCardId", id}}, Asker::Player);
   if (!answer || id != shownId_) co_return;
   cardMessage = answer.Data();
+  UserData::Info()->Correct(answer);
   outdated_ = false;
   OnTab();
 }

@@ -22,8 +22,13 @@ void ShowFetter(const std::string& id, const Json& record) {
 
 }  // namespace
 
+Task<> SoulRelease::AskHoldings() {
+  const auto answer = co_await GameServer::Request("SoulFetters.php?do=GetSoulFettersCfg");
+  if (answer) UserData::Info()->Correct(answer);
+}
+
 void SoulRelease::init() {
-  GameServer::Request("SoulFetters.php?do=GetSoulFettersCfg");
+  AskHoldings();
   GameServer::Request("GodGrace.php?do=GetGodGraceCfg");
 }
 

@@ -45,6 +45,7 @@ class SoulRelease : public GrowthPanel {
   FIELD(SoulReleaseHalf, m_soul, m_grace);
 
  private:
+  Task<> AskHoldings();
   static void Pick(SelectElementData& record, int soulMark);
   void ShowHalf(bool soul);
   void ShowChoice() override;

@@ -16,6 +16,7 @@
 Task<> SuperClearHalf::AskDefault() {
   auto answer = co_await GameServer::Request(Operation("Default"), {}, Asker::Player);
   if (!answer) co_return;
+  UserData::Info()->Correct(answer);
   if (id.empty()) ShowCost({});
   told = true;
   isClear |= answer["WashState"].integer() == 1;

@@ -12,6 +12,7 @@
 #include "features/store/payment/PaymentPopup.h"
 #include "features/store/payment/PaymentUtil.h"
 #include "features/store/purchases/UnderWay.h"
+#include "net/Deed.h"
 #include "net/Loading.h"
 #include "platform/system/Time.h"
 #include "ui/framework/UISystem.h"
@@ -155,6 +156,8 @@ void TellCancelled() {
 Task<> RequestProfileSoon(Session&) {
   co_await Seconds(kDeliverySeconds);
   co_await Until([] { return !UserData::Instance().InBattle; });  // which takes no profile
+  // No look under way may hold what has come.
+  ++Deed::done;
   FetchAwards();
   UISystem::BroadcastMessage("OnPurchaseArrived");
 }
