@@ -38,7 +38,10 @@ Task<bool> DealWindow::BuyDeal(bool lineByLine) {
     throw Cancelled();
   const auto book = [kind, price = deal_.price] { UserData::Info()->Gain(kind->currency, -price); };
   const auto answer = co_await Act(this, "melee.php?do=ResetCardGroupAll", {{"type", kind->type}}, book);
-  if (answer) deal_.Take(answer.Data());
+  if (answer) {
+    deal_.Take(answer.Data());
+    TournamentLogicData::Instance().takesNoDeck = false;
+  }
   co_return answer.Success();
 }
 
@@ -95,6 +98,7 @@ void TournamentCardGroupInterface::Init(const std::string& uid, bool readOnly) {
   m_newDeal = !readOnly_;
   m_title->stringID = kind.deckTitle;
   m_hint->stringID = kind.deckHint;
+  TournamentLogicData::Instance().takesNoDeck = false;  // that was another tournament, perhaps
   Load();
 }
 
@@ -145,7 +149,7 @@ void TournamentCardGroupInterface::OnClickSetCards() {
 
 void TournamentCardGroupInterface::OnClickClose() {
   const bool canPick = std::ssize(ReadPool(deal_.pool)) >= kDeckSize;
-  if (m_deckBlock || readOnly_ || !canPick)
+  if (m_deckBlock || readOnly_ || !canPick || TournamentLogicData::Instance().takesNoDeck)
     UISystem::Backward(this);
   else
     AlphaBox::Tell("cardFightDeployCardTips");

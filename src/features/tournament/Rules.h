@@ -81,4 +81,5 @@ class TournamentLogicData : public PerPlayer<TournamentLogicData> {
   const tournament::Kind* kind = &tournament::kCoins;  // that was chosen last
   int day = 0;                                         // whose matches were opened last
   Status status = Status::None;
+  bool takesNoDeck = false;  // the last pick was refused, so nobody waits for one
 };

@@ -147,7 +147,9 @@ Task<> SetCardInterface::OnClickJoin() {
   TournamentLogicData& shared = TournamentLogicData::Instance();
   Form form{
       {"type", shared.kind->type}, {"OtherCardId", pool.GetCardIdsToString(others)}, {"PrizeCardId", prize}};
-  if (!co_await Act(this, "melee.php?do=SetCardGroup", std::move(form))) co_return;
+  const auto answer = co_await Act(this, "melee.php?do=SetCardGroup", std::move(form));
+  shared.takesNoDeck = !answer && !ask::IsLost(answer);
+  if (!answer) co_return;
 
   if (shared.status == Status::HasDeckView) {
     UISystem::Backward(this);

@@ -19,7 +19,6 @@ class SelectCardSet : public DeckSlotRow {
   bool EquipCard(const std::string& key);
   bool UnEquipCard(const std::string& key);
   bool FindCard(std::string_view key) const { return SlotOf(key); }
-  bool full() const { return !FreeSlot(); }
   using DeckSlotRow::Placed;
   void SetPrize(const std::string& key);  // empty: none
   const std::string& prize() const { return prize_; }

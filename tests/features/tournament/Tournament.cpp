@@ -171,6 +171,52 @@ TEST_F(TournamentTour, TellsWhyThereIsNothingToSeeOrToBuy) {
   EXPECT_EQ(Asked(kDeal), 0);
 }
 
+// The tournament may have begun meanwhile.
+TEST_F(TournamentTour, ARefusedPickKeepsNobodyInTheWindow) {
+  Enter();
+  Tap("m_coin/action");
+  Agree();
+  Await<ChangeCardsInterface>();
+  Back();
+  Await<TournamentMainInterface>();
+  Tap("m_coin/action");
+  const auto isHeld = [] {
+    Await<TournamentCardGroupInterface>();
+    Tap("close");
+    if (!UISystem::TopMessageBox()) return false;
+    Dismiss("cardFightDeployCardTips");
+    return true;
+  };
+  const auto pick = [] {
+    Tap("setCards");
+    Tap("random");
+    Tap("join");
+    Settle();
+    Back();
+  };
+  EXPECT_TRUE(isHeld());
+  server.Next(sample::Fault::Status500, kJoin);
+  ExpectLogged("melee");
+  pick();
+  EXPECT_TRUE(isHeld()) << "this pick was lost, not refused";
+  FailNext(kJoin);
+  pick();
+  Back();
+  Await<TournamentCardGroupInterface>();
+  Tap("newDeal");
+  Agree();
+  Await<ChangeCardsInterface>();
+  Back();
+  EXPECT_TRUE(isHeld()) << "new cards were dealt, so decks are taken";
+  FailNext(kJoin);
+  pick();
+  Back();
+  EXPECT_FALSE(isHeld());
+  Await<TournamentMainInterface>();
+  Tap("m_coin/action");
+  EXPECT_TRUE(isHeld()) << "the next one may wait for his pick";
+}
+
 TEST_F(TournamentTour, TheEntryFollowsTheClockAndTheServer) {
   constexpr const char* kInfo = "melee.php?do=GetInfo";
   server.SetAnswer(kInfo, R"({"data": {"coins": {"isApply": "1", "CountDown": 36059}}})");

@@ -50,6 +50,7 @@ class DeckSlotRow : public Component {
  public:
   Callback<const std::string&> onClick;  // in place of the details; an empty slot has an empty id
   void ChangeLayout(float ratio);
+  bool full() const { return !FreeSlot(); }
 
   void Created() override;
   void Frame() override;
