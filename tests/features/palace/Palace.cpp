@@ -131,6 +131,15 @@ TEST_F(PalaceTour, RelicsAreChosenEquippedAndCharged) {
   EXPECT_EQ(Asked("palace.php?do=FitHoly"), 2);
 }
 
+TEST_F(PalaceTour, ARelicThatTheTableLacksIsNeitherListedNorTaken) {
+  Enter();
+  Palace().curHolyList.push_back("999");
+  Palace().selHolyList = {"999"};
+  Tap("mBtn_HolyChoose");
+  Read("(0/");
+  EXPECT_TRUE(Seen("Ember Lamp"));
+}
+
 TEST_F(PalaceTour, AChoiceWhoseAnswerIsLostIsNotAskedAboutAgain) {
   Enter();
   Tap("mBtn_HolyChoose");

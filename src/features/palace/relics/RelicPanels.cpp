@@ -60,6 +60,9 @@ void ShengwuItem1::SetKeywordStatus(const Ids& sceneKeywords, const Ids& activat
 
 void RelicPanel::List(Ids relics, const Ids& keywords) {
   relics_ = std::move(relics);
+  // He may have some of an earlier season.
+  for (Ids* ids : {&relics_, &selList})
+    std::erase_if(*ids, [](auto& id) { return !EndlessPalaceData::Instance().GetHolyModelData(id); });
   keywordDic = std::make_shared<palace::KeywordFilter>(keywords);
   InitItems();
 }
