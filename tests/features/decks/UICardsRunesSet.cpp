@@ -20,6 +20,9 @@ TEST_F(DeckEditorTour, CardsArePlacedTakenOutAndSaved) {
   Centre("50009");
   Read("0/1");
   Shoot("decks-editor");
+  TapEntry("50009");
+  Read("There is no free place for it in this deck.");
+  Back();
 
   Tap("card1");
   Settle();

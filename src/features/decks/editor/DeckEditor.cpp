@@ -1,5 +1,7 @@
 #include "features/decks/editor/DeckEditor.h"
 
+#include "ui/kit/boxes/GeneralBoxes.h"
+
 void DeckEditor::OnLoad(Navigation& navigation) {
   navigation.startLoading = true;
   m_parentCardLoop->onFinished = {this, &DeckEditor::OnDragFinished};
@@ -12,7 +14,13 @@ void DeckEditor::OnLoad(Navigation& navigation) {
 
 // The slots
 
+static bool Refuse() {
+  AlphaBox::Tell("decks.full");
+  return false;
+}
+
 bool DeckEditor::OnGUIClickCardEquip(const std::string& id, bool isEquip) {
+  if (isEquip && m_UICardPlaceMain->full()) return Refuse();
   const bool done = isEquip ? m_UICardPlaceMain->EquipCard(id) : m_UICardPlaceMain->UnEquipCard(id);
   if (!m_parentCardLoop->centredId().empty() && m_bIsEditCards)
     m_lavelEquipNum->text = m_UICardPlaceMain->Copies(m_parentCardLoop->centredId());
@@ -20,6 +28,7 @@ bool DeckEditor::OnGUIClickCardEquip(const std::string& id, bool isEquip) {
 }
 
 bool DeckEditor::OnGUIClickRuneEquip(const std::string& id, bool isEquip) {
+  if (isEquip && m_UIRunePlaceMain->full() && !m_UIRunePlaceMain->HasKindOf(id)) return Refuse();
   return isEquip ? m_UIRunePlaceMain->EquipRune(id) : m_UIRunePlaceMain->UnEquipRune(id);
 }
 

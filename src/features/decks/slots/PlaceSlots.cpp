@@ -100,16 +100,20 @@ void UICardPlaceMain::RefreshCostDisplay() {
 
 bool UIRunePlaceMain::EquipRune(const std::string& id) {
   DebugLog::Log("UIRunePlaceMain->EquipRune: " + id);
-  const UserRuneInfo rune = decks::OwnedRune(id);
-  if (!UserData::Runes() || !rune) return false;
-  for (const std::string& placed : Placed()) {
-    if (placed.empty() || decks::OwnedRune(placed).RuneId() != rune.RuneId()) continue;
+  if (!UserData::Runes() || !decks::OwnedRune(id)) return false;
+  if (HasKindOf(id)) {
     AlphaBox::Tell("相同符文");
     return false;
   }
   DeckSlot* slot = FreeSlot();
   if (slot) slot->Put(id);
   return slot;
+}
+
+bool UIRunePlaceMain::HasKindOf(std::string_view id) const {
+  return std::ranges::any_of(Placed(), [kind = decks::OwnedRune(id).RuneId()](const std::string& placed) {
+    return !placed.empty() && decks::OwnedRune(placed).RuneId() == kind;
+  });
 }
 
 bool UIRunePlaceMain::UnEquipRune(const std::string& id) {

@@ -57,8 +57,9 @@ class UIRunePlaceMain : public DeckSlotRow {
  public:
   void Init() { Open(0); }
   void setMaxEquipNum(int num) { Open(num); }
-  bool EquipRune(const std::string& id);
+  bool EquipRune(const std::string& id);  // tells of a second one, but not that the row is full
   bool UnEquipRune(const std::string& id);
+  bool HasKindOf(std::string_view id) const;
   bool FindRune(std::string_view id) const { return SlotOf(id); }
   std::vector<std::string> GetEquipRunes() const { return Placed(); }
   CALLS(UIRunePlaceMain)
