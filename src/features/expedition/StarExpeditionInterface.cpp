@@ -106,7 +106,7 @@ void StarExpeditionInterface::ShowRun() {
   const bool open = isStarExpeditionBegin(), fightingPeriod = run_["figntStatus"].integer() == 1;
   m_beigin->object().Show(!open);
   m_beigin->interactable = fightingPeriod;
-  m_cardsConfig->interactable = run_["openstatus"].integer() == 1;
+  m_cardsConfig->interactable = open ? run_["openstatus"].integer() == 1 : fightingPeriod;
   setcards->interactable = open;
   m_fighting->Show(open);
   m_stateName->object().parent()->Show(open && fightingPeriod);

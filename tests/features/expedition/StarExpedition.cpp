@@ -69,7 +69,7 @@ class ExpeditionTour : public HubTour {
 
 TEST_F(ExpeditionTour, FromATeamToItsRevival) {
   Enter();
-  EXPECT_FALSE(*Seen("m_cardsConfig")->Get<Button>()->interactable) << "there is no run for a team";
+  EXPECT_TRUE(*Seen("m_cardsConfig")->Get<Button>()->interactable) << "also before a run";
   Shoot("expedition-idle");
   SetOut();
   EXPECT_EQ(Sent("pve.php?do=SetUserCardOption")["CardIds"], "50001_50006_50009_50013");
