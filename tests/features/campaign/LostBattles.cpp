@@ -184,4 +184,20 @@ TEST_F(LostBattles, NewDataIsLoadedWhenTheBattleIsOver) {
   ExpectTruth("204", "new data");
 }
 
+TEST_F(LostBattles, ABossIsPaidForThoughTheProgramEndsBeforeHisFallWasShown) {
+  Change("mapstage.php?do=GetUserMapStages", [](Json stages) {
+    stages.push(Json::Parse(
+        R"({"MapStageDetailId": "204", "MapStageId": "2", "FinishedStage": 1, "CounterAttackTime": 0})"));
+  });
+  EnterMap("map2");
+  Tap("205");
+  Tap("battle");
+  StepUntil([] { return Window() && Window()->InManualControlling; });
+  Window()->AutoBattle();
+  StepUntil([] { return Window()->IsBattleFinished(); });
+  Restart();
+  EnterMap("map2");
+  EXPECT_EQ(Asked(kClaim), 1);
+}
+
 }  // namespace

@@ -28,6 +28,7 @@ std::string ClaimsLeft(const std::string& map) {
 }
 void Owe(const std::string& map) {
   Preferences::SetWhole(ClaimsLeft(map), 5);
+  Preferences::Save();  // also a crash must not lose it
 }
 
 // Clearing a map is paid for only when it is asked for. So that is done whatever becomes of the window. After
@@ -60,6 +61,9 @@ Task<> MapUI::FightStage(std::string id) {
 }
 
 Task<> MapUI::StartCounterBattle(std::string id) {
+  // Before anybody knows how it ends: the boss may fall, and the program end before that has been shown.
+  const StageData* stage = campaign::StageOf(id);
+  if (stage && stage->isBoss() && !UserMapStageManager::GetStage(id)) Owe(stage->MapID());
   const auto [won, result] = co_await battle::Fight(&BattleGroundBase::StartStageCounterBattle, id);
   OnBattleResult(id, won, result);
 }
@@ -75,9 +79,8 @@ void MapUI::OnBattleResult(const std::string& id, bool won, const Json& result) 
   UserStage record = UserMapStageManager::GetStage(id);
   if (!result) {
     DebugLog::Log("Battle result is null when back to MapUI");
-    if (!stage->isBoss() || record) return;
-    Owe(stage->MapID());  // nobody has seen how the battle ended, but the boss may have fallen
-    UntilItComes([] { return UserData::RequestUserStage(); });
+    // Nobody has seen how the battle ended, but the boss may have fallen.
+    if (stage->isBoss() && !record) UntilItComes([] { return UserData::RequestUserStage(); });
     return;
   }
   const MapData& map = *MapDataBase::Instance().GetMapData(m_strSelectMapID);
@@ -103,9 +106,7 @@ void MapUI::OnBattleResult(const std::string& id, bool won, const Json& result) 
   if (_stageui) _stageui->_updateBattleOver();
 
   outcome_ = ShowOutcome(firstClear ? stage->DialoguePost() : Json(), levelUp, nextOpens ? map.Next() : "");
-  if (!mapCleared) return;
-  Owe(map.ID());
-  ClaimAwards();
+  if (mapCleared) ClaimAwards();
 }
 
 Task<> MapUI::ShowOutcome(Json talk, bool levelUp, std::string nextMap) {
