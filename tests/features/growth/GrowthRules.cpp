@@ -13,8 +13,8 @@ TEST_F(GrowthRules, CoinsBuyLevelsUpToTheCap) {
       Json::Parse(R"({"StrengConf": {"4": 100, "5": "200", "7": 400, "15": 900}})"));
   const struct {
     int level, cap, coins, levels;
-  } kCases[] = {
-      {3, 15, 99, 0}, {3, 15, 100, 1}, {3, 15, 300, 3} /* 6 is free */, {14, 15, 5000, 1}, {15, 15, 5000, 0}};
+  } kCases[] = {{3, 15, 99, 0},    {3, 15, 100, 1},   {3, 15, 300, 3} /* 6 is free */,
+                {14, 15, 5000, 1}, {15, 15, 5000, 0}, {INT_MIN, 3, 0, 3}};
   for (const auto& it : kCases)
     EXPECT_EQ(prices.AffordableLevels(it.level, it.cap, it.coins), it.levels) << it.level << " " << it.coins;
   EXPECT_EQ(prices.StrengthenCost(4, 7), 600);

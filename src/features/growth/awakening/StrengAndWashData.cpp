@@ -51,11 +51,13 @@ StrengAndWashData::StrengAndWashData(const Json& data) : Record(data) {
 
 std::int64_t StrengAndWashData::StrengthenCost(int level, int target) const {
   std::int64_t sum = 0;
+  level = std::max(level, 0);
   while (level < target) sum += Count(OriginalData()["StrengConf"][std::to_string(++level)]);
   return sum;
 }
 
 int StrengAndWashData::AffordableLevels(int level, int cap, std::int64_t coins) const {
+  level = std::max(level, 0);
   int target = level;
   while (target < cap && StrengthenCost(level, target + 1) <= coins) ++target;
   return target - level;
