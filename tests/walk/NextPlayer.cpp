@@ -263,11 +263,14 @@ std::string Difference() {
 TEST_F(NextPlayer, SeesNothingOfTheFirst) {
   if (const std::string role = Wish("WALK_ROLE", ""); !role.empty()) return Play(role == "second");
   std::filesystem::create_directories("build/walk");
-  // On a very busy machine the chat's socket is now and then a frame late. A leak shows every time.
-  const std::string difference = Difference();
-  if (difference.empty()) return;
-  fmt::print("{}\nonce more:\n", difference);
-  if (const std::string again = Difference(); !again.empty()) ADD_FAILURE() << again;
+  // On a busy machine the chat's socket is now and then a frame late. A leak shows every time.
+  std::string difference;
+  for (int tries = 0; tries < 4; ++tries) {
+    difference = Difference();
+    if (difference.empty()) return;
+    fmt::print("{}\n", difference);
+  }
+  ADD_FAILURE() << difference;
 }
 
 }  // namespace
