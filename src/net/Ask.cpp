@@ -9,7 +9,9 @@ namespace {
 class Doubt : public PerPlayer<Doubt> {
  public:
   void OnLostLook() {
-    if (ending_) stale_ = seams::TopLoader();  // the window could not load anew
+    if (!ending_) return;
+    stale_ = seams::TopLoader();  // the window could not load anew
+    seams::PopBox("http_io", {});
   }
   void OnLostAct(const Component* asker) {
     if (seams::PlayerUid().empty()) return;  // who signs in has nothing yet
@@ -36,7 +38,7 @@ class Doubt : public PerPlayer<Doubt> {
       co_await Until([] { return Loading::Count() == 1; });
     }
     ending_ = false;
-    if ((stale_ || !known) && GameServer::Instance().signInLost.expired())  // else he knows why
+    if (!known && GameServer::Instance().signInLost.expired())  // else he knows why
       seams::PopBox("http_io", {});
   }
 

@@ -92,7 +92,8 @@ bool IsLost(const Answer& answer) {
     return !answer;  // it does not tell a refusal from that
   }
 }
-void OnLostAct(const Component* asker);  // also for who has acted by a road of his own
+// Also for who has acted by a road of his own, or is refused the look that shows what he has done.
+void OnLostAct(const Component* asker);
 
 // An earlier answer is missing still: this press finds out what it has changed, tells the player so, and does
 // nothing else.

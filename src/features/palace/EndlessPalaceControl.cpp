@@ -68,6 +68,11 @@ void BuySupply(Supply::Kind type, int price) {
       });
 }
 
+// After a scene. Those that the home still shows are refused, so it loads anew when this look fails.
+Task<> LookAfterScene(bool redraws) {
+  if (!co_await Control::RequestMainData(nullptr, redraws)) ask::OnLostAct(nullptr);
+}
+
 template <class Panel>
 Panel& MakePanel(std::string_view path, Object& parent) {
   Object& panel = ResourceSystem::Load<Layout>(path)->Create(&parent);
@@ -189,7 +194,7 @@ Task<> Control::OnBattleResult(bool bWin, Json result) {
     if (result["Awards"]) Palace().SetLevelAwardData(result["Awards"]);
     ShowLevelAward();
   } else {
-    co_await RequestMainData(nullptr, false);
+    co_await LookAfterScene(false);
     if (Home() && !Palace().InChallenge) co_return Home()->UpdateHomeDisplay();  // it was the last life
     RedrawCounters();
   }
@@ -211,7 +216,7 @@ Control::Asked Control::StartNotBattle(const Component* asker, const std::string
 }
 
 Task<> Control::ShowLevelAward() {
-  co_await RequestMainData(nullptr, true);
+  co_await LookAfterScene(true);
   if (!Palace().LevelAwardData) co_return;
   if (auto box = co_await UISystem::OpenBox<PalaceLevelAward>()) box->Init(Palace().LevelAwardData);
 }

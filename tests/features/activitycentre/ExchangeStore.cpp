@@ -41,7 +41,10 @@ TEST_F(ExchangeStoreTour, GoodsAreSoughtAndPaidFor) {
   Read(kRefusal);
   Back();
   Read("Available 2");
+  FailNext(kStores);
   Agree();
+  Read(kRefusal);
+  Back();
   Tap("btn_confirm");
   Read("X40");
   EXPECT_EQ(Sent(kExchange)["StoreId"], "2");
@@ -118,7 +121,8 @@ TEST_F(ExchangeStoreTour, StonesThatAreDeliveredLateCount) {
   UISystem::BroadcastMessage("OnPurchaseArrived");
   Read(kRefusal);
   Back();
-  ExpectTop("ExchangeStore");
+  Settle();
+  EXPECT_TRUE(Seen("exchange")) << "the good stays open";
 }
 
 TEST_F(ExchangeStoreTour, AnExchangeIsBookedAlsoWhenTheStoreHasGone) {

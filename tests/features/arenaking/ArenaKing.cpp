@@ -168,6 +168,19 @@ TEST_F(ArenaKingTour, ABattleThatHasComeBackMeanwhileCanBeFought) {
   EXPECT_TRUE(*Seen("fight")->Get<Button>()->interactable);
 }
 
+TEST_F(ArenaKingTour, WhomHeHasBeatenIsNotOfferedAgainThoughTheNextLookIsRefused) {
+  EnterHall();
+  Tap("fight");
+  Page("sure", "GetOpponent");
+  Page("revenge", "ArenakingRevengeList");
+  FailNext(Op("RevengeList"));
+  Tap("fightBack");
+  PlayBattle();
+  Read(kRefusal);
+  CloseBoxes();
+  ExpectTop("GetOpponent");
+}
+
 TEST_F(ArenaKingTour, TheHallSellsBattlesAndKeepsSeveralDecks) {
   EnterHall();
   const auto cash = Cash();

@@ -101,6 +101,7 @@ TEST_F(ActivityTour, TheLookForNewsFailsInSilence) {
   Tap("Exchange");
   CloseBonuses();
   EXPECT_FALSE(UISystem::TopMessageBox());
+  Read("Exchanges left: 0");
 
   server.SetAnswer(kCollections, R"({"data": [], "AchievementInfos": [{"Name": "First"}]})");
   UserData::RequestUserActivity();
@@ -268,7 +269,10 @@ TEST_F(ActivityTour, TradesCards) {
   choose(*page.object().AllBelow<CardExchangeItem>()[1]);
   const int runes = UserData::Runes()->UserRunesNum();
   Tap("Exchange");
+  FailNext("cardExchange.php?");
   Tap("sure");
+  Read(kRefusal);
+  Back();
   Read("Exchanges left: 0");
   EXPECT_EQ(UserData::Runes()->UserRunesNum(), runes + 1);
   EXPECT_EQ(Sent("cardExchange.php?do=MoreOptionExchange")["ConditionCardId"], "8003");

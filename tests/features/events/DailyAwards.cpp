@@ -108,6 +108,21 @@ TEST_F(DailyTasksTour, ATaskIsExchangedForCrystals) {
   EXPECT_EQ(Asked("activitydaily.php?do=Refresh"), 1);
 }
 
+TEST_F(DailyTasksTour, AnExchangeIsSeenThoughTheListWasRefused) {
+  Enter();
+  Tap("Task_3/reset");
+  for (int i = 0; i < 2; ++i) FailNext(kDay);
+  Tap("m_btnLeft");
+  Read(kRefusal);
+  Back();
+  Settle();
+  EXPECT_FALSE(UISystem::TopMessageBox()) << "the server can be reached";
+  Tap("Task_1/receive");  // looks again instead
+  Back();
+  Read("Sell five cards.");
+  EXPECT_EQ(Asked("activitydaily.php?do=GetPoint"), 0);
+}
+
 TEST_F(DailyTasksTour, AGiftOnItsWayIsNotClaimedAgainAndARefusedOneCloses) {
   Enter();
   const Json day =
@@ -219,7 +234,10 @@ TEST_F(GrowthFundTour, IsClaimedAndBought) {
   Back();
   Read("Bought");
   Shoot("fund-bought");
+  FailNext(kFund);
   Tap("btn_receive");
+  Read(kRefusal);
+  Back();
   Read("x6000");
   Back();
   Settle();

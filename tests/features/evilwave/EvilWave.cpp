@@ -106,6 +106,9 @@ TEST_F(EvilWaveTour, ARunFromTheFirstRecruitToTheClearance) {
   Shoot("wave-award");
   Back();
   Read("Your kindness has risen.");
+  FailNext(Op("EnterMapInfo"));
+  Back();
+  Read(kRefusal);
   Back();
   ExpectTop("EvilWaveMap");
   EXPECT_EQ(UserData::Info()->Coins(), coins + 500);
@@ -217,7 +220,11 @@ TEST_F(EvilWaveTour, TicketsBoostsStoreAndRanks) {
   Read("2/");
   Shoot("wave-hub");
   Tap("store");
+  Settle();
+  FailNext(Op("Store"));
   Tap("m_btnBuy");
+  Read(kRefusal);
+  Back();
   Back();
   Read("Sold out");
   Shoot("wave-store");

@@ -111,6 +111,30 @@ TEST_F(ExchangeTour, TheChipsAreListedAnewAlsoWhenTheRevealIsLeft) {
   EXPECT_EQ(*The<CardCompose>().m_objNeedCoin->object().Get<Label>()->text, "0");
 }
 
+TEST_F(ExchangeTour, WhatIsMadeIsShownThoughTheNextLookIsRefused) {
+  Enter();
+  for (int i = 0; i < 2; ++i) FailNext(kChips);
+  Tap("chips23");
+  Tap("compose");
+  Told(kRefusal);
+  ExpectTop("CardRuneBornWindowPrefab");
+  Tap("m_pobjSkip");
+  Told(kRefusal);
+  EXPECT_EQ(*Seen("chips23")->Get<FragMaterialCard>()->m_ChipNum->text, "2/10");
+
+  Tap("decomposeTab");
+  PickAll("decomposePage/choose", {"51001"});
+  FailNext(kInfo);
+  Tap("decompose");
+  Told(kRefusal);
+  Tap("close");
+  Await<CardExchange>();
+  Tap("decomposePage/choose");  // asks again
+  Await<SelectBase>();
+  Back();
+  Read("Left today: 11");
+}
+
 TEST_F(ExchangeTour, TheChipsAreAskedForAgainAfterARefusal) {
   FailNext(kChips);
   CardExchange::Show(CardExchange::Module::Compose);

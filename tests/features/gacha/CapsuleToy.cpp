@@ -110,8 +110,12 @@ TEST_F(GachaCapsuleTour, Refusals) {
   Draw();
   Tap("btn_confirm");
   Tap("reset");
+  FailNext(kEvent);
   Tap("OK");
-  EXPECT_TRUE(Seen("m_bestAwardSelectBtn"));
+  Read(kRefusal);
+  Back();
+  Settle();
+  EXPECT_TRUE(Seen("m_bestAwardSelectBtn")) << "another reset would be paid for";
   EXPECT_EQ(UserData::Info()->InoriStone(), 42);
 }
 

@@ -116,16 +116,45 @@ TEST_F(GachaTour, StonesThatAreDeliveredLateCount) {
   Tap("ten");
   EXPECT_TRUE(Seen("Use"));
   Back();
-  FailNext(kPools);  // tickets may have come, too
+  for (int look = 0; look < 2; ++look) FailNext(kPools);  // tickets may have come, too
   UISystem::BroadcastMessage("OnPurchaseArrived");
+  Settle();
   Read(kRefusal);
   Back();
-  ExpectTop("Pray");
+  Settle();
+  EXPECT_FALSE(UISystem::TopMessageBox()) << "he has been told why, and the server can be reached";
   UserData::Info()->SetInoriStone(0);  // nobody has told the client of a delivery
   Back();
   Enter();
   Tap("ten");
   EXPECT_TRUE(Seen("Use")) << "the server says with the pools what he has";
+}
+
+TEST_F(GachaTour, TicketsThatAreSpentAreNotOfferedOnceMore) {
+  const auto hold = [&](int tickets) {
+    server.SetAnswer(kPools,
+                     fmt::format(R"({{"data": {{"Inori": [{{"Type": "7", "ChooseStatus": "3", "PropId": "2",
+      "PropTenTimesBatchCost": "10", "StoneTenTimesBatchCost": "18", "UserPropNum": "{}"}}]}}}})",
+                                 tickets));
+  };
+  hold(10);
+  Enter();
+  hold(0);
+  FailNext(kPools);
+  Buy("ten", true);
+  Settle();
+  EXPECT_FALSE(Seen("again")) << "nobody knows its price";
+  Tap("receive");
+  for (int look = 0; look < 2; ++look) FailNext(kPools);
+  Tap("yes");
+  Read(kRefusal);
+  Back();
+  Tap("btn_confirm");
+  Tap("ten");
+  Read("Please press again then.");
+  Back();
+  Tap("ten");
+  Read("Spend 18 on this prayer?");
 }
 
 TEST_F(GachaTour, OnePrayerWaitsForItsAnswerAndAsksOnlyOnce) {

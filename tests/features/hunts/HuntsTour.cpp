@@ -239,8 +239,11 @@ TEST_F(HuntsTour, AThiefWhoHasWonIsAskedForAgain) {
   EnterHub();
   OpenWindow(&ThieveWar::SetThief, UserData::Thieves()->Get(1), 0);
   Read("Elite thief");
+  FailNext("arena.php?do=GetThievesInfo");
   Tap("fight");
   EXPECT_FALSE(PlayBattle());
+  Read(kRefusal);
+  Back();
   Read("00:09:5");
   Shoot("thieves-elite");
   EXPECT_EQ(Sent("arena.php?do=GetThievesInfo")["UserThievesId"], "802");
@@ -296,6 +299,16 @@ TEST_F(HuntsTour, AWonMissionStandsThereThoughTheNextLookGetsLost) {
   TakeBonuses();
   Read("40/200");
   Settle();
+  EXPECT_TRUE(Seen("mission3/m_objCurrentSelect"));
+}
+
+TEST_F(HuntsTour, AWonMissionStandsThereThoughTheNextLookIsRefused) {
+  Enter("hub_secret");
+  FailNext("SecretLand.php?do=Default");
+  Tap("fight");
+  EXPECT_TRUE(PlayBattle());
+  TakeBonuses();
+  Read("40/200");
   EXPECT_TRUE(Seen("mission3/m_objCurrentSelect"));
 }
 
@@ -405,6 +418,18 @@ TEST_F(HuntsTour, MissionsAreKeptUntilTheSignOut) {
   EXPECT_EQ(Asked("SecretLand.php?do=SetMission"), 1) << "it has no award record now";
   Session::End();
   EXPECT_FALSE(land.GetMissionConfigByID(3) || land.GetMissionAwardByID(2));
+}
+
+TEST_F(HuntsTour, AWonMissionIsNotFoughtAgainWhileNobodyTellsHowThingsStand) {
+  Enter("hub_secret");
+  for (int look = 0; look < 2; ++look) FailNext("SecretLand.php?do=Default");
+  Tap("fight");
+  EXPECT_TRUE(PlayBattle());
+  while (UISystem::TopMessageBox()) Back(), StepFor(1);
+  Tap("fight");
+  Settle();
+  EXPECT_FALSE(UISystem::InWindow("BattleGround"));
+  EXPECT_EQ(Asked("SecretLand.php?do=Fight"), 1);
 }
 
 }  // namespace

@@ -131,6 +131,20 @@ TEST_F(PalaceTour, RelicsAreChosenEquippedAndCharged) {
   EXPECT_EQ(Asked("palace.php?do=FitHoly"), 2);
 }
 
+TEST_F(PalaceTour, AWonSceneIsLeftThoughTheNextLookIsRefused) {
+  Enter();
+  SetOut();
+  Tap("Level0/scene");
+  FailNext("palace.php?do=Default");
+  Tap("enter");
+  ASSERT_TRUE(PlayBattle());
+  Read(kRefusal);
+  Back();
+  Read("Your reward");
+  Back();
+  Read("Shrine");
+}
+
 TEST_F(PalaceTour, ARelicThatTheTableLacksIsNeitherListedNorTaken) {
   Enter();
   Palace().curHolyList.push_back("999");

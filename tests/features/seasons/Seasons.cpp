@@ -190,8 +190,14 @@ TEST_F(SeasonTour, TheCompetitionHasFourPages) {
   Tap("awardsTab");
   Shoot("seasons-awards");
   EXPECT_TRUE(Seen("m_sprSeasonReawardTip"));
-  TakeAward();
-  EXPECT_FALSE(Seen("m_sprSeasonReawardTip"));
+  FailNext("seasonmapstage.php?do=PointAward");
+  Tap("claim");
+  Read(kRefusal);
+  Back();
+  ExpectTop("SeasonReceiveAward");
+  Back();
+  Settle();
+  EXPECT_FALSE(Seen("m_sprSeasonReawardTip") || Seen("claim")) << "it looks again";
 
   server.SetAnswer("seasonmapstage.php?do=GetUserMapStages", R"({"OverTime": 1700000030})");
   Tap("challengeTab");

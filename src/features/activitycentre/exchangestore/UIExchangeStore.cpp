@@ -66,7 +66,10 @@ void UIExchangeStore::LoadAnew() {
 
 Task<> UIExchangeStore::UpdateDisplay() {
   const auto answer = co_await AskToShow(this, "exchangeStores.php?do=GetStores");
-  if (!answer) co_return;
+  if (!answer) {
+    if (!StoreItemBox->object().shown()) ask::OnLostAct(nullptr);  // which closes it
+    co_return;
+  }
   StoreData = ExchangeStoreData(answer.Data(), Common::Epoch());
   if (const auto stones = StoreData.GivenNum(ExchangeStoreData::kStones))
     UserData::Info()->SetInoriStone(*stones);

@@ -110,8 +110,9 @@ void ArenakingRevengeList::OnLoad(Navigation& navigation) {
   NetSRevengeList();
 }
 
-void ArenakingRevengeList::NetSRevengeList() {
-  Fill("arenaking.php?do=RevengeList");
+// Without it the list closes: whom he has beaten he would fight once more.
+Task<> ArenakingRevengeList::NetSRevengeList() {
+  ShowRows((co_await AskToOpen(this, "arenaking.php?do=RevengeList")).Data());
 }
 
 Task<> ArenakingRevengeList::NetSRevenge(std::string opponent) {

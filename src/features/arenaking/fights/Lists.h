@@ -91,5 +91,5 @@ class ArenakingRevengeList : public arenaking::ListWindow {
   CALLS(ArenakingRevengeList, NetSRevenge, LoadAnew)
 
  private:
-  void NetSRevengeList();
+  Task<> NetSRevengeList();
 };

@@ -40,7 +40,10 @@ Task<> UIDailytasks::Load() {
 Task<> UIDailytasks::Reload() {
   Loading loading(this);
   const auto answer = co_await GameServer::Request(kInit, {}, Asker::Player);
-  if (answer) UpdateInterface(answer.Data());
+  if (answer)
+    UpdateInterface(answer.Data());
+  else
+    ask::OnLostAct(nullptr);  // who acts by the old list may pay for what he has
 }
 
 void UIDailytasks::UpdateInterface(const Json& data) {

@@ -14,7 +14,7 @@ class UIDailytasks : public UIWindow {
 
   Task<> ReceiveActive(std::string activityID);
   Task<> RefreshTask(std::string activityID, std::int64_t cash);  // exchanges it for another
-  Task<> Reload();                                                // a failure leaves what is shown
+  Task<> Reload();  // what is shown stays after a failure, but nobody acts by it
   void UpdateInterface(const Json& data);
 
   void OnClickAddCash();

@@ -66,7 +66,7 @@ Task<> GrowthFund::FetchGoods() {
 
 Task<> GrowthFund::LoadAnew() {
   const Loading loading(this);
-  co_await RefreshPage(Session::Current(), Asker::Player);
+  if (!co_await RefreshPage(Session::Current(), Asker::Player)) ask::OnLostAct(nullptr);
 }
 
 void GrowthFund::Draw() {
@@ -116,7 +116,7 @@ Task<> GrowthFund::OnClickReceiveBtn() {
   Loading loading(this);
   co_await Act(this, kClaim, {{"receiveAll", 1}},
                [](const auto& claimed) { rest::ShowReceived(claimed.Data()); });
-  co_await RefreshPage(Session::Current(), Asker::Player);
+  if (!co_await RefreshPage(Session::Current(), Asker::Player)) ask::OnLostAct(nullptr);
 }
 
 Task<> GrowthFund::OnClickBuyBtn() {

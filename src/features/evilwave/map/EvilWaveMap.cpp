@@ -83,7 +83,10 @@ void EvilWaveMap::OnRefresh(Navigation&) {
 Task<> EvilWaveMap::RequestMap() {
   const auto answer = co_await AskToShow(this, "evilWave.php?do=EnterMapInfo");
   Run().isRefresh = needUpdate = false;
-  if (answer) Rebuild(answer.Data());
+  if (answer)
+    Rebuild(answer.Data());
+  else
+    ask::OnLostAct(nullptr);  // the old map bars the way that a step has opened
 }
 
 void EvilWaveMap::Rebuild(const Json& map) {

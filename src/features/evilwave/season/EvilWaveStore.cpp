@@ -53,7 +53,7 @@ void EvilWaveStore::OnLoad(Navigation& navigation) {
 
 Task<> EvilWaveStore::Fill() {
   const auto answer = co_await AskToShow(this, "evilWave.php?do=Store");
-  if (!answer) co_return;
+  if (!answer) co_return ask::OnLostAct(nullptr);
   evilwave::Run().Integral = answer["UserAvailablePoint"].integer();
   m_labPoints->text = answer["UserAvailablePoint"].text();
   FillGrid(m_gridGoods, m_item, answer["StoreProps"], &EvilWaveStoreItem::Init);

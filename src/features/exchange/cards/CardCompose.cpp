@@ -55,7 +55,7 @@ void CardCompose::Refresh() {
 }
 
 Task<> CardCompose::NetSGetCardChip() {
-  if (co_await RequestChips()) TurnTo(1);
+  if (co_await RequestChips()) TurnTo(m_nPage);
 }
 
 Task<> CardCompose::OnNewChips() {
@@ -91,6 +91,7 @@ void CardCompose::TurnTo(int page) {
 }
 
 void CardCompose::UpdateList() {
+  if (!m_FragData) return OnSelectCard(nullptr);  // what is shown stays until it has come
   std::vector<Json> shown;
   for (int i = (m_nPage - 1) * m_cnOnePageNum; i < m_nPage * m_cnOnePageNum && entries()[i]; ++i)
     shown.push_back(entries()[i]);
@@ -128,9 +129,10 @@ Task<> CardCompose::OnCompose() {
   if (!answer) co_return;
   entry->chips.subNum(universalFirst);
   entry->UpdateNum();
-  if (!co_await RequestChips()) co_return;
+  const bool listed = co_await RequestChips();
+  if (!listed) m_FragData = {};  // Refresh asks again; the card is his all the same
   if (const CardData* card = CardDataBase::Instance().GetCardForID(id))
     OpenWindow(&CardRuneBornWindow::InitCompose, *card);
-  else
+  else if (listed)
     UpdateList();
 }

@@ -105,6 +105,7 @@ Task<> CardDecompose::OnDecompose() {
   m_CardData.m_strIDs.clear();
   DynamisAddCards();
   OpenWindow(&FragResult::Init, answer.Body["info"]);
+  DecInfo = {};  // fewer are left today: who chooses asks again when this look fails
   NetDecCards();
 }
 

@@ -2,6 +2,7 @@
 
 #include "data/player/UserData.h"
 #include "features/store/Offers.h"
+#include "net/Ask.h"
 #include "ui/framework/AskToOpen.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/Seams.h"
@@ -19,7 +20,10 @@ Task<> CapsuleToy::Reload() {
   if (reloadDue_) co_return;  // the answer would have the draw in it, which is still to be booked
   const auto answer = co_await AskToShow(this, "gachapon.php?do=Default");
   reloadDue_ = !answer;
-  if (answer) m_machine->SetRound(answer);
+  if (answer)
+    m_machine->SetRound(answer);
+  else
+    ask::OnLostAct(nullptr);  // a round that is over could be paid for once more
 }
 
 void CapsuleToy::OnClickInoriStone() {

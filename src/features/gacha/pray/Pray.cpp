@@ -13,6 +13,7 @@
 #include "features/gacha/shops/PtExchangeBox.h"
 #include "features/palace/Offers.h"
 #include "features/store/Offers.h"
+#include "net/Ask.h"
 #include "ui/framework/AskToOpen.h"
 #include "ui/framework/UISystem.h"
 #include "ui/kit/boxes/CommonRole.h"
@@ -54,7 +55,7 @@ void Pray::OnPurchaseArrived() {
 
 Task<> Pray::Load() {
   const auto answer = co_await AskToShow(this, "Inori.php?do=GetInoriInfo");
-  if (!answer) co_return;
+  if (!answer) co_return ask::OnLostAct(nullptr);  // else spent tickets are offered, and stones taken
   if (answer["Inori"].empty()) {
     UISystem::Backward(this);
     co_return;
@@ -113,6 +114,7 @@ std::int64_t Pray::PT() const {
 }
 
 Task<> Pray::AskToDraw(Draw draw) {
+  if (ask::OnlyLearns(this)) co_return;
   if (ResultsWait()) co_return void(OpenWindow<PrayResult>());  // the server wants them received first
   const Payment payment = PaymentFor(draw);
   const std::string type = pool_["Type"].text();

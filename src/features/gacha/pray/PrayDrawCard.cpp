@@ -101,10 +101,13 @@ Task<> PrayDrawCard::ShowContinuePrice() {
   const auto payment = gacha::PaymentFor(pool, *UserData::Info(), gacha::Draw::Ten);
   Common::LoadPropImg(payment.picture, m_texPrice);
   m_labPrice->Show(payment.price, payment.purse);
+  priced_ = true;
+  m_continue->Show(m_receive->shown());
 }
 
 void PrayDrawCard::ResetScene() {
   CancelAll();
+  priced_ = false;
   m_results->Fill({});
   for (Object* part : {m_background.get(), m_receive.get(), m_continue.get(), m_results->m_tools.get(),
                        m_texTips[1].get(), m_pobjContinueBtn.get()})
@@ -199,7 +202,7 @@ void PrayDrawCard::ShowResult() {
   m_results->Unveil();
   m_results->m_tools->Show();
   m_receive->Show();
-  m_continue->Show(isTen_);
+  m_continue->Show(priced_);
 }
 
 // Receiving

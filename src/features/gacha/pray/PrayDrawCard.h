@@ -57,6 +57,7 @@ class PrayDrawCard : public UIWindow {
   std::string drawType_;
   gacha::Draw draw_ = gacha::Draw::Once;
   bool skipAnimation_ = false, isTen_ = false;
+  bool priced_ = false;  // the next ten, which nobody buys at a price that was not shown
 };
 
 // Tells the scene when its chest is pressed and let go.

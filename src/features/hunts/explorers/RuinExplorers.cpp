@@ -38,7 +38,8 @@ void RuinExplorers::OnRefresh(Navigation&) {
 
 Task<> RuinExplorers::Enter() {
   const auto answer = co_await AskToShow(this, "SecretLand.php?do=Default");
-  if (!answer || !answer.Data()) co_return;
+  if (!answer) co_return ask::OnLostAct(nullptr);  // a mission that is won would be fought once more
+  if (!answer.Data()) co_return;
   auto& land = ExplorersController::Instance();
   land.DecodeJson(answer.Data());
   m_content->Init();

@@ -68,7 +68,9 @@ Task<> ThieveWar::NetSAwardThieves() {
 }
 
 Task<> ThieveWar::LoadAnew() {
-  Show(co_await Ask(this, "arena.php?do=GetThievesInfo", ThisThief()));
+  const auto told = co_await Ask(this, "arena.php?do=GetThievesInfo", ThisThief());
+  Show(told);
+  if (!told) ask::OnLostAct(nullptr);  // a wait that has begun can be ended only when it is shown
 }
 
 void ThieveWar::Show(const GameServer::Response& told) {

@@ -191,7 +191,7 @@ Task<> AwardContent::OnClickExchange() {
     BonusShow::Show();
   };
   if (!co_await Act(this, "collectCard.php?do=Exchange", {{"ActivityId", event.activityID}}, book)) co_return;
-  co_await UserActivity::Instance().news;
+  if (!co_await UserActivity::Instance().news) co_return ask::OnLostAct(nullptr);
   co_await GetSelectInfo();
 }
 

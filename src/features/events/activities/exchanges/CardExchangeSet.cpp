@@ -110,5 +110,8 @@ Task<> CardExchangeSet::OnReceiveButtonClicked() {
   const auto answer = co_await Act(this, operation, form, UserActivity::OnExchanged);
   if (!answer || answer.Status() != 1) co_return;
   const auto list = co_await UserActivity::Instance().GetCardExchange();
-  if (list) Show(list.Body, id);
+  if (list)
+    Show(list.Body, id);
+  else
+    ask::OnLostAct(nullptr);  // the old offer looks as if nothing had been exchanged
 }

@@ -41,7 +41,8 @@ Task<> CardMaterialItem::OnClickExChange() {
   if (!co_await AskWithRecharge("buyCardLegionShopTip", {std::to_string(m_cardData->Glory())}) ||
       !co_await Act(this, "legion.php?do=Buy", {{"CardId", card}}, UserActivity::OnExchanged))
     co_return;
-  co_await UserActivity::Instance().news;  // which tells whether the exchange is possible now
+  // Which tells whether the exchange is possible now.
+  if (!co_await UserActivity::Instance().news) co_return ask::OnLostAct(nullptr);
   object().GetAbove<AwardContent>()->RefalshInterface();
 }
 
