@@ -47,8 +47,8 @@ class LostBattles : public CampaignTour {
     TakeBonuses();
     Settle();
   }
-  // The boss of map 2 falls, and nobody hears of it.
-  void BeatBossUnseen() {
+  // The boss of map 2.
+  void MeetBoss() {
     Change("mapstage.php?do=GetUserMapStages", [](Json stages) {
       stages.push(Json::Parse(
           R"({"MapStageDetailId": "204", "MapStageId": "2", "FinishedStage": 1, "CounterAttackTime": 0})"));
@@ -57,6 +57,10 @@ class LostBattles : public CampaignTour {
     Tap("205");
     Tap("battle");
     StepUntil([] { return Window() && Window()->InManualControlling; });
+  }
+  // He falls, and nobody hears of it.
+  void BeatBossUnseen() {
+    MeetBoss();
     Meet(Fault::HangUp, kTurn);
     Window()->AutoBattle();
   }
@@ -185,14 +189,7 @@ TEST_F(LostBattles, NewDataIsLoadedWhenTheBattleIsOver) {
 }
 
 TEST_F(LostBattles, ABossIsPaidForThoughTheProgramEndsBeforeHisFallWasShown) {
-  Change("mapstage.php?do=GetUserMapStages", [](Json stages) {
-    stages.push(Json::Parse(
-        R"({"MapStageDetailId": "204", "MapStageId": "2", "FinishedStage": 1, "CounterAttackTime": 0})"));
-  });
-  EnterMap("map2");
-  Tap("205");
-  Tap("battle");
-  StepUntil([] { return Window() && Window()->InManualControlling; });
+  MeetBoss();
   Window()->AutoBattle();
   StepUntil([] { return Window()->IsBattleFinished(); });
   Restart();
