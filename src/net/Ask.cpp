@@ -31,14 +31,15 @@ class Doubt : public PerPlayer<Doubt> {
     Loading loading(nullptr);
     const Callback<> loadAnew = seams::LoadAnew(asker.get());
     ending_ = true;
-    const bool known = co_await seams::LearnBooks(acted);
-    if (known) {
+    using enum seams::Books;
+    const auto books = co_await seams::LearnBooks(acted);
+    if (books == Known) {
       stale_ = nullptr;
       loadAnew();
       co_await Until([] { return Loading::Count() == 1; });
     }
     ending_ = false;
-    if (!known && GameServer::Instance().signInLost.expired())  // else he knows why
+    if (books == OutOfReach && GameServer::Instance().signInLost.expired())  // else he knows why
       seams::PopBox("http_io", {});
   }
 

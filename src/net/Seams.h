@@ -25,9 +25,10 @@ Passport SavedPassport();
 std::string PlayerUid();  // in the game; empty before the profile is known
 void SetServerTime(const Clock::Date& now);
 void CheckIdentity(Callback<> mayPlay);  // minors may play at certain hours only
-// Asks for what is in doubt of profile, cards, runes and decks; whether all is known then. After a lost
-// answer everything is in doubt, and the player is told of the cards and runes that it would have shown.
-Task<bool> LearnBooks(bool answerLost);
+// Asks for what is in doubt of profile, cards, runes and decks. After a lost answer everything is in doubt,
+// and the player is told of the cards and runes that it would have shown.
+enum class Books { Known, InDoubt, OutOfReach };
+Task<Books> LearnBooks(bool answerLost);
 bool KnowsBooks();  // nothing is missing that the player has done
 
 // The screen.

@@ -227,6 +227,15 @@ TEST_F(AskTest, TellsOfALostAnswerOnce) {
   server.Release();
 }
 
+TEST_F(AskTest, ASilentLineIsTold) {
+  UserData::Instance().OnAckUserinfo(Json::Object({{"Uid", "1001"}}));
+  for (int look = 0; look < 9; ++look) server.Next(Fault::Late, "user.php?do=GetUserinfo");
+  ask::OnLostAct(nullptr);
+  EXPECT_TRUE(StepUntil([] { return !UISystem::inLoading(); }));
+  EXPECT_TRUE(CloseBox().starts_with("The server cannot be reached."));
+  server.Release();
+}
+
 TEST_F(AskTest, KeepsAskingForOnePlayerAndOnceAtATime) {
   constexpr const char* kHints = "shop.php?do=GetHints";
   server.SetAnswer(kHints, R"({"data": {}})");

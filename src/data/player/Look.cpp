@@ -29,6 +29,7 @@ std::set<std::string> doubts;
 bool missing = false;  // what an act has brought, while there are doubts
 bool unshown = false;  // the player has not been told of that
 Task<> learning;       // runs while there are doubts
+int lost = 0;          // answers that would have ended one, so far
 
 int looks = 0;                        // so far
 std::map<std::string, int> answered;  // the latest look at each thing that was
@@ -79,8 +80,8 @@ bool seams::KnowsBooks() {
   return !missing;
 }
 
-Task<bool> seams::LearnBooks(bool answerLost) {
-  if (!UserData::Info()) co_return true;  // the player is not in the game yet
+Task<seams::Books> seams::LearnBooks(bool answerLost) {
+  if (!UserData::Info()) co_return Books::Known;  // the player is not in the game yet
   const Ref<Session> session = &Session::Current();
   const double end = Time::Real() + 15;
   const auto isLate = [end] { return Time::Real() >= end; };
@@ -93,14 +94,16 @@ Task<bool> seams::LearnBooks(bool answerLost) {
   const auto cards = UserData::Cards();
   const auto runes = UserData::Runes();
   co_await Until([&] { return isLate() || Deed::underWay == 0; });
-  if (!session) co_return false;
+  if (!session) co_return Books::InDoubt;
+  const int lostBefore = lost;
   std::vector<Task<bool>> asked;
   for (const std::string& operation : std::set(doubts)) asked.push_back(kBooks.at(operation)(Asker::Client));
   co_await Until([&] { return isLate() || std::ranges::none_of(asked, &Task<bool>::running); });
-  if (!session) co_return false;
+  if (!session) co_return Books::InDoubt;
   if (unshown && !inArenaKing && !ArenaKingIsOnTop()) TellOfNew(cards, runes);  // that mode has its own
   unshown &= !doubts.empty();
-  co_return doubts.empty();
+  if (doubts.empty()) co_return Books::Known;
+  co_return isLate() || lost != lostBefore ? Books::OutOfReach : Books::InDoubt;
 }
 
 Look::Look(std::string operation) : operation_(std::move(operation)), number_(++looks), done_(Deed::done) {}
@@ -135,6 +138,7 @@ Task<GameServer::Response> Look::At(Asker asker, std::string operation, Form for
   const bool counts = !isProfile || !isTooEarly || !UserData::Info();
   if (!answer || !counts) {
     Doubt(operation);
+    lost += answer.NetError() && kBooks.contains(operation);
   } else {
     look.IsCrossed() ? Doubt(operation) : void(doubts.erase(operation));
     missing &= !doubts.empty();

@@ -310,9 +310,9 @@ TEST_F(UserDataTest, ABookThatCannotBeSeenIsLookedUpLaterAndNoOther) {
 
 TEST_F(UserDataTest, WhoHasSignedOutHearsOfNoCards) {
   EXPECT_TRUE(Wait(UserData::RequestUserInfo()) && Wait(UserData::RequestUserCards()));
-  const Task<bool> learning = seams::LearnBooks(true);
+  const auto learning = seams::LearnBooks(true);
   Session::End();
-  EXPECT_FALSE(Wait(learning));
+  EXPECT_EQ(Wait(learning), seams::Books::InDoubt);
 }
 
 TEST_F(UserDataTest, TheArenaKingsCardsTakeTheirPlace) {
@@ -323,9 +323,9 @@ TEST_F(UserDataTest, TheArenaKingsCardsTakeTheirPlace) {
       Json::Parse(R"({"1": {"CardId": "12"}, "2": {"CardId": 6, "NewSkill": "115"}})"));
   UserData::setArenakingRunes("101_102");
   EXPECT_TRUE(Wait(UserData::RequestUserCards()));
-  const Task<bool> learning = seams::LearnBooks(true);
+  const auto learning = seams::LearnBooks(true);
   UIWindow* window = UISystem::CreateWindow("GUI/Arenaking/ArenakingRunes");
-  EXPECT_TRUE(Wait(learning));
+  EXPECT_EQ(Wait(learning), seams::Books::Known);
   EXPECT_FALSE(UISystem::uiCamera()->GetBelow<NoticeUI>()) << "no card has come";
   EXPECT_EQ(UserData::Cards()->GetUserCardInfo("2").SkillNew(), "115");
   EXPECT_EQ(UserData::Runes()->GetUserRuneIDs(), (std::vector<std::string>{"101", "102"}));

@@ -123,6 +123,25 @@ TEST_F(DailyTasksTour, AnExchangeIsSeenThoughTheListWasRefused) {
   EXPECT_EQ(Asked("activitydaily.php?do=GetPoint"), 0);
 }
 
+TEST_F(DailyTasksTour, OnlyALostAnswerMeansThatTheServerCannotBeReached) {
+  constexpr const char* kProfile = "user.php?do=GetUserinfo";
+  for (const sample::Fault fault : {sample::Fault::Refusal, sample::Fault::HangUp}) {
+    Enter();
+    Tap("Task_3/reset");
+    FailNext(kDay);
+    server.Next(fault, kProfile);
+    if (fault == sample::Fault::HangUp) ExpectLogged("transfer closed");
+    Tap("m_btnLeft");
+    Read(kRefusal);
+    Back();
+    Settle();
+    if (fault == sample::Fault::HangUp) Read("cannot be reached"), Back();
+    EXPECT_FALSE(UISystem::TopMessageBox());
+    Back();
+    StepFor(6);  // the profile is asked for again
+  }
+}
+
 TEST_F(DailyTasksTour, AGiftOnItsWayIsNotClaimedAgainAndARefusedOneCloses) {
   Enter();
   const Json day =
