@@ -108,6 +108,19 @@ TEST_F(ActivityTour, TheLookForNewsFailsInSilence) {
   StepUntil([] { return UISystem::uiCamera()->GetBelow<NoticeUI>(); }, 5);
 }
 
+TEST_F(ActivityTour, AnOldPageOffersNothingWhileTheListIsOnItsWay) {
+  const ActiveInterface& window = Open("Exchanges");
+  FailNext(kCollections);
+  server.Next(sample::Fault::Late, kCollections);
+  Tap("Exchange");
+  StepFor(3);
+  EXPECT_FALSE(window.CenterContent->RewardContent->object().shownInTree());
+  EXPECT_FALSE(UISystem::inLoading()) << "five lists of a silent line would lock him in for minutes";
+  server.Release();
+  CloseBonuses();
+  Read("Exchanges left: 0");
+}
+
 TEST_F(ActivityTour, AnExchangeIsBookedWithoutItsWindow) {
   constexpr const char* kExchange = "collectCard.php?do=Exchange";
   server.SetAnswer(kSkills, R"({"data": []})");

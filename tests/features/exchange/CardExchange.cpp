@@ -121,6 +121,10 @@ TEST_F(ExchangeTour, WhatIsMadeIsShownThoughTheNextLookIsRefused) {
   Tap("m_pobjSkip");
   Told(kRefusal);
   EXPECT_EQ(*Seen("chips23")->Get<FragMaterialCard>()->m_ChipNum->text, "2/10");
+  const int looks = Asked(kChips);
+  The<CardCompose>().OnPageRight();
+  Settle();
+  EXPECT_EQ(Asked(kChips), looks + 1);
 
   Tap("decomposeTab");
   PickAll("decomposePage/choose", {"51001"});

@@ -190,13 +190,16 @@ TEST_F(SeasonTour, TheCompetitionHasFourPages) {
   Tap("awardsTab");
   Shoot("seasons-awards");
   EXPECT_TRUE(Seen("m_sprSeasonReawardTip"));
-  FailNext("seasonmapstage.php?do=PointAward");
+  for (int look = 0; look < 2; ++look) FailNext("seasonmapstage.php?do=PointAward");
   Tap("claim");
   Read(kRefusal);
   Back();
   ExpectTop("SeasonReceiveAward");
   Back();
   Settle();
+  Tap("claim");
+  Read("Please press again then.");
+  Back();
   EXPECT_FALSE(Seen("m_sprSeasonReawardTip") || Seen("claim")) << "it looks again";
 
   server.SetAnswer("seasonmapstage.php?do=GetUserMapStages", R"({"OverTime": 1700000030})");

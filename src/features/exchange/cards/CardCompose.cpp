@@ -84,6 +84,7 @@ bool CardCompose::TakeChips(const GameServer::Response& answer) {
 }
 
 void CardCompose::TurnTo(int page) {
+  if (!m_FragData) return Refresh();
   if (page < 1 || page > m_MaxPage) return;
   m_nPage = page;
   UpdateList();

@@ -84,11 +84,12 @@ void SeasonChallenge::OnRole() {
   CommonRole::Show(1);
 }
 
-Task<bool> SeasonAwards::init() {
+Task<> SeasonAwards::init() {
   const auto answer = co_await Ask(this, "seasonmapstage.php?do=PointAward");
   if (!answer) {
     object().GetAbove<TabPages>()->AskAgain();
-    co_return false;
+    if (PointAward) ask::OnLostAct(nullptr);  // what is shown may have been claimed
+    co_return;
   }
   if (MainInterface::Instace) MainInterface::Instace->NoReceive = FlagText(answer["NoReceive"]);
   object().GetAbove<CompettionSeason>()->ShowRedPoint();
@@ -107,14 +108,12 @@ Task<bool> SeasonAwards::init() {
         row.ShowState(ClaimRow::StateOf(points >= Json(threshold).integer(), received(threshold)), threshold);
         FillGrid(row.m_gridItem, row.m_pobjSeasonAwardsType, PointAward[threshold], &SeasonRewardsType::Init);
       });
-  co_return true;
 }
 
 Task<> SeasonAwards::OnReceives(std::string threshold) {
   const auto book = [awards = PointAward[threshold]] { rest::ShowReceived(awards); };
-  if (!co_await Act(this, "seasonmapstage.php?do=ReceivePointAward", {{"ReceivePoint", threshold}}, book))
-    co_return;
-  if (!co_await init()) ask::OnLostAct(nullptr);  // else it can still be claimed, in vain
+  if (co_await Act(this, "seasonmapstage.php?do=ReceivePointAward", {{"ReceivePoint", threshold}}, book))
+    init();
 }
 
 Task<> ThePinnacle::init() {

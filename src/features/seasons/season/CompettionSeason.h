@@ -37,7 +37,7 @@ class SeasonReawardsItem : public ClaimRow {
 // What the season's points bring.
 class SeasonAwards : public Component {
  public:
-  Task<bool> init();  // false when the awards have not come
+  Task<> init();
   Task<> OnReceives(std::string threshold);
   CALLS(SeasonAwards, OnReceives)
 

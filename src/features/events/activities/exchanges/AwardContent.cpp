@@ -37,8 +37,9 @@ void AwardContent::OnRewardInit() {
   BuildList();
 }
 
-void AwardContent::ReflashBtn() {
-  BuildList();
+Task<> AwardContent::ReflashBtn() {
+  ShowOnly(nullptr);  // what it offers may be gone
+  co_await BuildList();
   RefalshInterface();
 }
 

@@ -15,7 +15,7 @@ class AwardContent : public Component {
   using ActivityType = events::ActivityType;
 
   void OnRewardInit();  // lists all events anew, and selects the first that comes
-  void ReflashBtn();    // lists all events anew, and keeps the selection
+  Task<> ReflashBtn();  // lists all events anew, and keeps the selection
   void RefalshInterface() { ChangeSelect(m_Select.m_strActivityId, m_Select.m_typeActivity); }
   void ReflashExchangeInterface();  // selects the event of the last skill exchange, while it lasts
   ActivityType GetCurActivity() const { return m_Select.m_typeActivity; }
