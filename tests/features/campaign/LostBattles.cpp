@@ -58,6 +58,15 @@ class LostBattles : public CampaignTour {
     Tap("battle");
     StepUntil([] { return Window() && Window()->InManualControlling; });
   }
+  // From this star on nobody beats him.
+  void StrengthenBoss(int star) {
+    Change("mapstage.php?do=GetMapStageALL", [star](Json maps) {
+      for (int next = star; Json level = maps[1]["MapStageDetails"][4]["Levels"][next]; ++next) {
+        level.set("HeroLevel", 99);
+        level.set("CardList", "35_36_35_36_34_33_35_36_34_33");
+      }
+    });
+  }
   // He falls, and nobody hears of it.
   void BeatBossUnseen() {
     MeetBoss();
@@ -151,7 +160,8 @@ TEST_F(LostBattles, ABossWhoFellUnseenIsPaidForAllTheSame) {
   }
 }
 
-TEST_F(LostBattles, ABossWhoFellUnseenIsPaidForAlsoAfterTheSignOut) {
+TEST_F(LostBattles, ABossWhoFellUnseenIsPaidForAlsoAfterADefeatAndTheSignOut) {
+  StrengthenBoss(1);
   BeatBossUnseen();
   Refuser refuser;
   refuser.operation = "mapstage.php?do=GetUserMapStages";
@@ -163,6 +173,9 @@ TEST_F(LostBattles, ABossWhoFellUnseenIsPaidForAlsoAfterTheSignOut) {
   Tap("sure");
   Settle();
   CloseBoxes();
+  if (!Seen("battle")) Tap("205");
+  Tap("battle");
+  EXPECT_FALSE(PlayBattle());
   UISystem::BacktoRoot();
   Session::End();
   WaitForAnswers();
@@ -195,6 +208,21 @@ TEST_F(LostBattles, ABossIsPaidForThoughTheProgramEndsBeforeHisFallWasShown) {
   Restart();
   EnterMap("map2");
   EXPECT_EQ(Asked(kClaim), 1);
+}
+
+TEST_F(LostBattles, ABossWhoHasWonHereIsPaidForWhereHeFalls) {
+  StrengthenBoss(0);
+  MeetBoss();
+  ASSERT_FALSE(PlayBattle());
+  UISystem::BacktoRoot();
+  Session::End();
+  Change("mapstage.php?do=GetUserMapStages", [](Json stages) {
+    stages.push(Json::Parse(
+        R"({"MapStageDetailId": "205", "MapStageId": "2", "FinishedStage": 1, "CounterAttackTime": 0})"));
+  });
+  EnterMap("map2");
+  EXPECT_EQ(UserMapStageManager::GetStage("205").Star(), 1);
+  EXPECT_EQ(Asked(kClaim), 0);
 }
 
 }  // namespace

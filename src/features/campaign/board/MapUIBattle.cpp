@@ -61,10 +61,14 @@ Task<> MapUI::FightStage(std::string id) {
 }
 
 Task<> MapUI::StartCounterBattle(std::string id) {
-  // Before anybody knows how it ends: the boss may fall, and the program end before that has been shown.
   const StageData* stage = campaign::StageOf(id);
-  if (stage && stage->isBoss() && !UserMapStageManager::GetStage(id)) Owe(stage->MapID());
+  const std::string map =
+      stage && stage->isBoss() && !UserMapStageManager::GetStage(id) ? stage->MapID() : "";
+  // Before anybody knows how it ends: the boss may fall, and the program end before that has been shown.
+  const bool owesNow = !map.empty() && Preferences::Whole(ClaimsLeft(map)) == 0;
+  if (owesNow) Owe(map);
   const auto [won, result] = co_await battle::Fight(&BattleGroundBase::StartStageCounterBattle, id);
+  if (owesNow && result && !won) Preferences::Delete(ClaimsLeft(map));  // he still stands
   OnBattleResult(id, won, result);
 }
 
