@@ -146,8 +146,8 @@ TEST_F(PalaceTour, AWonSceneIsLeftThoughTheNextLookIsRefused) {
 }
 
 TEST_F(PalaceTour, ARelicThatTheTableLacksIsNeitherListedNorTaken) {
+  server.SetAnswer("palace.php?do=GetHoly", R"({"data": {"999": {"status": 1}, "901": {"status": 1}}})");
   Enter();
-  Palace().curHolyList.push_back("999");
   Palace().selHolyList = {"999"};
   Tap("mBtn_HolyChoose");
   Read("(0/");
