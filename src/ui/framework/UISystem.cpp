@@ -223,7 +223,7 @@ void UISystem::LoadWindow(UIWindow& window, Navigation& navigation) {
   if (!window.alive() || window.destroyed) return;
   if (navigation.startLoading) {
     Get().waitingWindows.push_back(&window);
-    StartLoading(&window);
+    StartLoading({}, {});
   } else {
     OnNewWindowReady(&window);
   }
@@ -375,6 +375,7 @@ void UISystem::StartLoading(const Component* source) {
   if (inLoading()) return;
   if (source && !Inside(source, TopWindow())) DebugLog::LogWarning("ShowLoading not happen on the top layer");
   StartLoading({}, {});
+  if (source) Get().waitingWindows.push_back(source->object().GetAbove<UIWindow>());
 }
 
 void UISystem::StartLoading(std::string_view path, Callback<Object*> created) {

@@ -57,7 +57,7 @@ class UISystem {
   }
   static void EachWindow(const std::function<void(int index, UIWindow& window)>& visit);  // from the top down
 
-  // Loading: a window or box waits for data behind the loading box.
+  // Loading: a window or box waits for data behind the loading box. When that window goes, so does its box.
 
   static void StartLoading(const Component* source);
   static void StartLoading(std::string_view path,

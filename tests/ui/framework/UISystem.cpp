@@ -206,9 +206,13 @@ TEST_F(UISystemTest, AWindowGoesOnWaitingUnderAnother) {
   UISystem::OnLoadOK(top);
   EXPECT_TRUE(top->isAtop);
 
-  Open("D");
-  UISystem::BacktoRoot();
-  EXPECT_FALSE(UISystem::inLoading()) << "its wait has gone with it";
+  for (const bool opens : {true, false}) {
+    wishes.startLoading = opens;
+    UIWindow* window = Open("D");
+    if (!opens) UISystem::StartLoading(window);
+    UISystem::BacktoRoot();
+    EXPECT_FALSE(UISystem::inLoading()) << "its wait has gone with it";
+  }
 }
 
 TEST_F(UISystemTest, ARootThatFailsToLoadStays) {
