@@ -64,6 +64,7 @@ class MainInterface : public UIWindow {
   bool MenuOpen() const { return m_bMenuOpen; }
   void SetMenuOpen(bool open);
   void CloseMenu() { SetMenuOpen(false); }
+  void ClosePanels();  // whatever lies over the hub's own buttons
   bool HasNoviceTime() const { return newBieTasktime > 0; }
 
   // What others tell it.

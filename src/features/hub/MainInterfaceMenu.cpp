@@ -17,6 +17,11 @@ void MainInterface::SetMenuOpen(bool open) {
   closesPanel = open ? Callback<>(this, &MainInterface::CloseMenu) : Callback<>();
 }
 
+void MainInterface::ClosePanels() {
+  std::exchange(closesPanel, {})();
+  CloseMenu();  // a panel may have opened over it
+}
+
 Task<> MainInterface::OnMenu() {
   SetMenuOpen(!m_bMenuOpen);
   GuideSystem::OnEvent(GuideEvent::CilckMainMenu);

@@ -1,6 +1,7 @@
 #include "features/tutorial/Offers.h"
 
 #include "core/DebugLog.h"
+#include "features/hub/Offers.h"
 #include "features/tutorial/dialogs/Advice.h"
 #include "features/tutorial/tasks/OpenUpWasteland.h"
 #include "ui/kit/navigation/OpenWindow.h"
@@ -13,7 +14,9 @@ void tutorial::GuideToDecks() {
   if (!GuideSystem::Guide_1_2 || UISystem::TopWindow() != UISystem::RootWindow()) return;
   DebugLog::Log("CardSetting_Dialog1_2");
   UISystem::CreateDialogGuideBox("Guide/CardSetting_Dialog1_2", [](Object* dialog) {
-    if (dialog) dialog->Get<Guide_1_2>()->init();
+    if (!dialog) return;
+    MainInterface::Instace->ClosePanels();
+    dialog->Get<Guide_1_2>()->init();
   });
 }
 

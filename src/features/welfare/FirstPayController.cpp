@@ -84,10 +84,12 @@ void FirstPayController::ShowAwards(const Json& awards) {
 
 Task<> FirstPayController::OnClickBtnFirstPay() {
   if (m_bInLoading) co_return;
+  const Ref<Object> guide = UISystem::Dialogue();
   {
     Loading loading(this);
     if (!co_await RequestWelfareData(Asker::Player)) co_return;
   }
+  if (UISystem::Dialogue() != guide) co_return;  // one has begun, and points at what this would cover
   m_objFirstPayPanel->Show();
   object().GetAbove<UIWindow>()->closesPanel = {this, &FirstPayController::CloseFirstPay};
   Tween::Alpha(m_objMask, 0.75f, 0.2);

@@ -5,6 +5,7 @@
 #include "core/Session.h"
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
+#include "features/hub/Offers.h"
 #include "features/tutorial/GuideTour.h"
 #include "features/tutorial/Offers.h"
 #include "features/tutorial/dialogs/Advice.h"
@@ -235,6 +236,33 @@ TEST_F(GuideEngineTour, WhoSkipsStrengtheningIsToldOfTheNoviceTasksOnce) {
   EXPECT_EQ(Dialog(), "");
   GuideSystem::NewBieTaskSkipGuide();
   EXPECT_FALSE(GuideSystem::Guide_1_2);
+}
+
+TEST_F(GuideEngineTour, NothingCoversWhatAGuidePointsAt) {
+  Begin(6, {"3"});
+  SetPlayer(7, {"3"});
+  UserData::RequestUserInfo();
+  StepFor(0.5);  // it waits for the next return
+  Tap("m_pobjMenuButton");
+  Touch({-520, -5});  // "Welcome": the menu lies over its lower half
+  Tap("To the shop");
+  Tap("close");
+  FollowTo("Strength_Dialog");
+  StepFor(0.5);
+  EXPECT_FALSE(Seen("To the shop"));
+  EXPECT_FALSE(MainInterface::Instace->MenuOpen());
+  FollowTo("StrengthCard_Dialog");
+
+  server.Next(sample::Fault::Late, "shop.php?do=GetWelfare");
+  SkipGuide();
+  Back();
+  Tap("Welcome");
+  GuideSystem::Guide_1_2 = true;
+  tutorial::GuideToDecks();
+  server.Release();
+  StepFor(1);
+  EXPECT_EQ(Dialog(), "CardSetting_Dialog1_2");
+  EXPECT_FALSE(Seen("To the shop"));
 }
 
 TEST_F(GuideEngineTour, TheAdviceOnDecksLeadsToTheEditor) {

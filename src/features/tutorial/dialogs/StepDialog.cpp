@@ -15,7 +15,7 @@ void StepDialog::Init(const Dialogue& dialogue) {
   data = dialogue;
   if (auto* box = object().GetBelow<tutorial::Box>()) box->Init();
   if (stepId != "1" || GameClient::Instance().ConsoleMode()) return;
-  if (auto* hub = dynamic_cast<MainInterface*>(UISystem::RootWindow())) hub->CloseMenu();
+  if (auto* hub = dynamic_cast<MainInterface*>(UISystem::RootWindow())) hub->ClosePanels();
 }
 
 void StepDialog::OnClick() {
