@@ -33,7 +33,10 @@ Task<RestServiceClient::Response> IndepService::Post(std::string api, Json data,
 }
 
 Task<RestServiceClient::Response> IndepService::PostOnce(std::string api, Json data, Asker asker) {
-  if (ServerHost.empty()) co_return RestServiceClient::Response({});
+  if (ServerHost.empty()) {
+    co_await NextFrame();  // a window that asks as it opens can be closed only then
+    co_return RestServiceClient::Response({});
+  }
   const Ref<Session> session = &Session::Current();
   co_await Until([asker] { return Deed::MayBegin(asker); });
   if (!session) co_return RestServiceClient::Response::Failed(GameServer::kSignedOut);

@@ -5,6 +5,7 @@
 #include "features/abyss/Offers.h"
 #include "features/abyss/run/CrystalAbyssBlessing.h"
 #include "features/abyss/service/UserAbyssData.h"
+#include "net/IndepServices.h"
 #include "platform/files/Preferences.h"
 #include "ui/kit/navigation/OpenWindow.h"
 
@@ -312,6 +313,13 @@ TEST_F(AbyssTour, WithoutASeasonTheHubCloses) {
   Tap("abyss");
   ExpectTop("CrystalAbyssReceiveReward");
   Tap("close");
+  ExpectTop("MainInterface");
+
+  IndepServices::Instance().abyss.ServerHost.clear();  // nor where there is no abyss
+  Tap("abyss");
+  Read("The server has refused this.");
+  Back();
+  Settle();
   ExpectTop("MainInterface");
 }
 
