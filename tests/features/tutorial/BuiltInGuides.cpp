@@ -89,6 +89,16 @@ TEST_F(GuideTour, TheFirstDeckGoesOnAfterEachFailureAndAfterARestart) {
             "3");
 }
 
+TEST_F(GuideTour, ARuneThatWasPlacedBeforeARestartStays) {
+  Begin(6, {"4"});
+  FollowTo("Dialog_ClickButtonSave");
+  FailNext(kReport);
+  FollowUntil([&] { return Asked("card.php?do=SetCardGroup") == 1 && UISystem::TopMessageBox(); });
+  StartAgain();
+  FollowThrough("4");
+  EXPECT_NE(Sent("card.php?do=SetCardGroup")["Runes"], "");
+}
+
 TEST_F(GuideTour, RunesComeBeforeStrengthening) {
   film = "guide-grow";
   Begin(7, {"3", "4"});

@@ -398,6 +398,8 @@ void CardLoop::Control(const std::string& command) {
     if (kind == "UserCard" || kind == "UserRune") moves = MoveToUserCardRune(id);
     if (kind == "Card" || kind == "EquipCard") moves = MoveToCard(id, kind == "EquipCard");
     if (kind == "Rune" || kind == "EquipRune") moves = MoveToRune(id, kind == "EquipRune");
+    // It was placed before the program was restarted; a tap would take it out.
+    if (kind == "Rune" && !moves && MoveToRune(id, true)) GuideSystem::OnEvent(GuideEvent::ClickRune, this);
   }
   m_bEnableClick = !moves;
 }
