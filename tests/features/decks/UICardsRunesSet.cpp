@@ -23,6 +23,9 @@ TEST_F(DeckEditorTour, CardsArePlacedTakenOutAndSaved) {
   TapEntry("50009");
   Read("There is no free place for it in this deck.");
   Back();
+  const Ids listed = Listed();
+  Tap(fmt::format("CardElement_{}", std::ranges::find(listed, "50009") - listed.begin() - 1));
+  EXPECT_FALSE(UISystem::TopMessageBox()) << "a tap also brings a card to the middle";
 
   Tap("card1");
   Settle();

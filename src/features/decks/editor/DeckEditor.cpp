@@ -14,13 +14,14 @@ void DeckEditor::OnLoad(Navigation& navigation) {
 
 // The slots
 
-static bool Refuse() {
-  AlphaBox::Tell("decks.full");
+// A tap beside the middle may only mean to see the card or rune.
+static bool Refuse(const CardLoop& loop, const std::string& id) {
+  if (loop.centredId() == id) AlphaBox::Tell("decks.full");
   return false;
 }
 
 bool DeckEditor::OnGUIClickCardEquip(const std::string& id, bool isEquip) {
-  if (isEquip && m_UICardPlaceMain->full()) return Refuse();
+  if (isEquip && m_UICardPlaceMain->full()) return Refuse(*m_parentCardLoop, id);
   const bool done = isEquip ? m_UICardPlaceMain->EquipCard(id) : m_UICardPlaceMain->UnEquipCard(id);
   if (!m_parentCardLoop->centredId().empty() && m_bIsEditCards)
     m_lavelEquipNum->text = m_UICardPlaceMain->Copies(m_parentCardLoop->centredId());
@@ -28,7 +29,8 @@ bool DeckEditor::OnGUIClickCardEquip(const std::string& id, bool isEquip) {
 }
 
 bool DeckEditor::OnGUIClickRuneEquip(const std::string& id, bool isEquip) {
-  if (isEquip && m_UIRunePlaceMain->full() && !m_UIRunePlaceMain->HasKindOf(id)) return Refuse();
+  if (isEquip && m_UIRunePlaceMain->full() && !m_UIRunePlaceMain->HasKindOf(id))
+    return Refuse(*m_parentCardLoop, id);
   return isEquip ? m_UIRunePlaceMain->EquipRune(id) : m_UIRunePlaceMain->UnEquipRune(id);
 }
 
