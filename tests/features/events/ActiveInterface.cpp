@@ -194,11 +194,13 @@ TEST_F(ActivityTour, ExchangesASkill) {
   Tap("Thunderclap");
   Shoot("activities-skill-detail");
   Tap("exchange");
+  server.Next(sample::Fault::Late, "thieve.php?do=ActThive");
   Tap("sure");
   Dismiss("The card has its new skill.");
   EXPECT_EQ(UserData::Cards()->GetUserCardInfo("50004").SkillNew(), "132");
   Tap("cancel");
   Read("Exchanges left: 0");
+  server.Release();  // its page does not wait for the lists of all the others
   Settle();
   EXPECT_NEAR(place(), scrolled, 1);
   EXPECT_EQ(tab.GetCurActivity(), ActivityType::SkillExchange);

@@ -39,7 +39,11 @@ void AwardContent::OnRewardInit() {
 
 Task<> AwardContent::ReflashBtn() {
   ShowOnly(nullptr);  // what it offers may be gone
-  co_await BuildList();
+  const Task<> list = BuildList();
+  // A collection's page needs its list. The others ask for their own, and need not wait for all five.
+  co_await Until([&] {
+    return GetCurActivity() != ActivityType::CardCollection || SelectedCollection() || !list.running();
+  });
   RefalshInterface();
 }
 
