@@ -18,6 +18,7 @@ void MainInterface::SetMenuOpen(bool open) {
 }
 
 void MainInterface::ClosePanels() {
+  chat::Close();  // it may have been opened over a window that has gone
   std::exchange(closesPanel, {})();
   CloseMenu();  // a panel may have opened over it
 }

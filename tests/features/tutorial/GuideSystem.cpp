@@ -6,6 +6,7 @@
 #include "data/player/UserData.h"
 #include "data/player/UserInfo.h"
 #include "features/hub/Offers.h"
+#include "features/profile/Offers.h"
 #include "features/tutorial/GuideTour.h"
 #include "features/tutorial/Offers.h"
 #include "features/tutorial/dialogs/Advice.h"
@@ -253,16 +254,31 @@ TEST_F(GuideEngineTour, NothingCoversWhatAGuidePointsAt) {
   EXPECT_FALSE(MainInterface::Instace->MenuOpen());
   FollowTo("StrengthCard_Dialog");
 
-  server.Next(sample::Fault::Late, "shop.php?do=GetWelfare");
   SkipGuide();
   Back();
-  Tap("Welcome");
-  GuideSystem::Guide_1_2 = true;
-  tutorial::GuideToDecks();
+  server.Next(sample::Fault::Late, "shop.php?do=GetWelfare");
+  Input::Tap(*Seen("Welcome"));  // just before the talk about the novice tasks
+  StepFor(1);
   server.Release();
   StepFor(1);
   EXPECT_EQ(Dialog(), "CardSetting_Dialog1_2");
   EXPECT_FALSE(Seen("To the shop"));
+
+  UISystem::DestroyGuideDialog();
+  Tap("Welcome");
+  EXPECT_TRUE(Seen("To the shop"));
+  tutorial::GuideToDecks();
+  StepFor(0.5);
+  EXPECT_FALSE(Seen("To the shop"));
+}
+
+TEST_F(GuideEngineTour, AGuideThatBringsThePlayerBackEndsHisWhisper) {
+  Begin(6, {"3"});
+  PlayerInfo::ShowOther("1004", true);
+  Tap("chat");
+  SetPlayer(7, {"3"});
+  UserData::RequestUserInfo();
+  FollowTo("StrengthCard_Dialog");
 }
 
 TEST_F(GuideEngineTour, TheAdviceOnDecksLeadsToTheEditor) {
