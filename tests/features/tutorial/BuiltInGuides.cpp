@@ -90,6 +90,8 @@ TEST_F(GuideTour, TheFirstDeckGoesOnAfterEachFailureAndAfterARestart) {
 }
 
 TEST_F(GuideTour, ARuneThatWasPlacedBeforeARestartStays) {
+  server.SetAnswer("rune.php?do=GetUserRunes",
+                   R"({"data": {"Runes": [{"UserRuneId": "60003", "RuneId": "11", "Level": 0, "Exp": 0}]}})");
   Begin(6, {"4"});
   FollowTo("Dialog_ClickButtonSave");
   FailNext(kReport);

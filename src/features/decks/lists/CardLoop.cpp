@@ -397,9 +397,14 @@ void CardLoop::Control(const std::string& command) {
     const std::string &kind = words[0], &id = words[1];
     if (kind == "UserCard" || kind == "UserRune") moves = MoveToUserCardRune(id);
     if (kind == "Card" || kind == "EquipCard") moves = MoveToCard(id, kind == "EquipCard");
-    if (kind == "Rune" || kind == "EquipRune") moves = MoveToRune(id, kind == "EquipRune");
-    // It was placed before the program was restarted; a tap would take it out.
-    if (kind == "Rune" && !moves && MoveToRune(id, true)) GuideSystem::OnEvent(GuideEvent::ClickRune, this);
+    const auto isPlaced = [&](const CardElementStruct& entry) {
+      return entry.isSelect && decks::OwnedRune(entry.id).RuneId() == id;
+    };
+    // When it was placed before a restart, a tap would take it out, and another of its kind is refused.
+    if (kind == "Rune" && MoveToFirst(isPlaced))
+      GuideSystem::OnEvent(GuideEvent::ClickRune, this);
+    else if (kind == "Rune" || kind == "EquipRune")
+      moves = MoveToRune(id, kind == "EquipRune");
   }
   m_bEnableClick = !moves;
 }
