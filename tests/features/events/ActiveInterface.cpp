@@ -315,6 +315,11 @@ TEST_F(ActivityTour, ListsThievesByKind) {
   Tap("Normal");
   Read("Elites beaten: 2");
   Read("over level 9");
+
+  server.SetAnswer("thieve.php?do=ActThive", R"({"info": []})");
+  UISystem::FindWindow<ActiveInterface>()->LoadAnew();
+  Settle();
+  EXPECT_FALSE(Seen("over level 9")) << "they have gone";
 }
 
 TEST_F(ActivityTour, ClaimsPayOnceAndPutOutTheRedMarks) {

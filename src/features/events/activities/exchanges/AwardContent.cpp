@@ -39,11 +39,9 @@ void AwardContent::OnRewardInit() {
 
 Task<> AwardContent::ReflashBtn() {
   ShowOnly(nullptr);  // what it offers may be gone
-  const Task<> list = BuildList();
-  // A collection's page needs its list. The others ask for their own, and need not wait for all five.
-  co_await Until([&] {
-    return GetCurActivity() != ActivityType::CardCollection || SelectedCollection() || !list.running();
-  });
+  const Task<> lists = BuildList();
+  // The pages of skills, conditions and trades ask for their own list; the others show what these tell.
+  if (m_Select.m_strActivityId.empty() || GetCurActivity() == ActivityType::CardCollection) co_await lists;
   RefalshInterface();
 }
 
