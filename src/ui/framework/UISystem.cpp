@@ -223,7 +223,7 @@ void UISystem::LoadWindow(UIWindow& window, Navigation& navigation) {
   if (!window.alive() || window.destroyed) return;
   if (navigation.startLoading) {
     Get().waitingWindows.push_back(&window);
-    StartLoading({}, {});
+    StartLoading(&window);
   } else {
     OnNewWindowReady(&window);
   }

@@ -57,9 +57,9 @@ class UISystem {
   }
   static void EachWindow(const std::function<void(int index, UIWindow& window)>& visit);  // from the top down
 
-  // Loading: a window or box waits for data behind the loading box. When that window goes, so does its box.
+  // Loading: a window or box waits for data behind the loading box.
 
-  static void StartLoading(const Component* source);
+  static void StartLoading(const Component* source);  // ends with the window in which `source` lies, too
   static void StartLoading(std::string_view path,
                            Callback<Object*> created);          // with a loading box of one's own
   static void OnLoadOK(const Component* source = nullptr);      // the data has come
