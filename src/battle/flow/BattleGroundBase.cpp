@@ -105,7 +105,7 @@ void BattleGroundBase::OnClose() {
     UISystem::Backward(this);
   else
     UISystem::DestroyWindow(this);
-  callback(IsAttackerWin(), Result);
+  if (UserData::Info()) callback(IsAttackerWin(), Result);  // a logout closes the battle's result, too
 }
 
 // Comes for every window that opens above this one, while OnAtop comes only once. So only the first one

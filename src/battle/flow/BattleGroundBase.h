@@ -54,7 +54,7 @@ class BattleGroundBase : public UIWindow {
     XenoFrontBattle,
   };
   // Whether the attacker has won, and the result, if the battle had an end. Called at most once, when the
-  // window closes itself.
+  // window closes itself while a player is signed in.
   using BattleCallback = Callback<bool, const Json&>;
   using Answer = GameServer::Response;
   using ServiceAnswer = RestServiceClient::Response;

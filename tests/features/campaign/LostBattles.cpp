@@ -201,6 +201,17 @@ TEST_F(LostBattles, NewDataIsLoadedWhenTheBattleIsOver) {
   ExpectTruth("204", "new data");
 }
 
+TEST_F(LostBattles, WhoIsSignedOutAtTheResultIsBackAtTheTitle) {
+  StrengthenBoss(0);
+  MeetBoss();
+  Window()->AutoBattle();
+  StepUntil([] { return Window()->IsBattleFinished(); });
+  Window()->Skip();
+  Read("Defeat");
+  GameClient::Instance().Logout();
+  ExpectTop("LoginRegister");
+}
+
 TEST_F(LostBattles, ABossIsPaidForThoughTheProgramEndsBeforeHisFallWasShown) {
   MeetBoss();
   Window()->AutoBattle();
