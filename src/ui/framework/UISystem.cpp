@@ -373,9 +373,11 @@ bool UISystem::inLoading() {
 
 void UISystem::StartLoading(const Component* source) {
   if (inLoading()) return;
+  UIWindow* window = source ? source->object().GetAbove<UIWindow>() : nullptr;
+  if (window && window->destroyed) return;  // nobody would take its box down
   if (source && !Inside(source, TopWindow())) DebugLog::LogWarning("ShowLoading not happen on the top layer");
   StartLoading({}, {});
-  if (source) Get().waitingWindows.push_back(source->object().GetAbove<UIWindow>());
+  if (window) Get().waitingWindows.push_back(window);
 }
 
 void UISystem::StartLoading(std::string_view path, Callback<Object*> created) {

@@ -151,6 +151,13 @@ TEST_F(UISystemTest, AWindowThatHasJustBeenLeftLeavesOnlyOnce) {
   EXPECT_TRUE(UISystem::InWindow("B"));
 }
 
+TEST_F(UISystemTest, AWindowThatHasJustBeenLeftPutsUpNoLoadingBox) {
+  UIWindow* window = Open("B");
+  UISystem::Backward(window);
+  UISystem::StartLoading(window);
+  EXPECT_FALSE(UISystem::inLoading()) << "nobody would take it down";
+}
+
 TEST_F(UISystemTest, AWaitingWindowShowsWhenItsDataHasCome) {
   wishes.startLoading = true;
   UIWindow* window = Open("B");
