@@ -190,10 +190,12 @@ void Tour::Back() {
 }
 
 int Tour::Asked(std::string_view operation) const {
+  WaitForAnswers();
   return static_cast<int>(server.Requests(operation).size());
 }
 
 sample::Fields Tour::Sent(std::string_view operation, Line line) const {
+  WaitForAnswers();
   const std::vector<sample::Request> requests = server.Requests(operation);
   if (requests.empty()) GiveUp(fmt::format("{} was never sent", operation), line);
   return requests.back().fields;

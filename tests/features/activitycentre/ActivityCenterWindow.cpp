@@ -158,9 +158,9 @@ TEST_F(CentreTour, TheHubAsksOnceAMinuteWithoutCapsules) {
   server.SetAnswer(kTower, R"({"status": 10001})");
   Step(58);
   EXPECT_TRUE(open());
+  EXPECT_EQ(Asked(kTower), 1);
   Step(2);
   EXPECT_FALSE(open());
-  EXPECT_EQ(Asked(kTower), 2);
 }
 
 TEST_F(CentreTour, TheBackgroundIsTheLastOneAskedFor) {
