@@ -65,8 +65,8 @@ class Tour : public Harness {
   static void Back();                                            // the phone's key
   static void Drag(Vec2 from, Vec2 way, double seconds = 0.15);  // in units from the screen's centre
 
-  // The server. Operations are written as the client asks for them: "shop.php?do=Buy". What is still on its
-  // way counts, too.
+  // The server. Operations are written as the client asks for them: "shop.php?do=Buy". Asked and Sent also
+  // know what is still on its way.
 
   int Asked(std::string_view operation) const;                                         // how often
   sample::Fields Sent(std::string_view operation, Line line = Line::current()) const;  // the last time
