@@ -94,6 +94,37 @@ TEST_F(HubTour, NoPressPaysAgainBeforeTheClientKnows) {
   }
 }
 
+// The books are soon known again, but what the window shows is long on its way.
+TEST_F(HubTour, NoPressPaysAgainBeforeTheWindowKnows) {
+  struct Press {
+    const char *operation, *look;
+    std::vector<const char*> way;
+    const char* button;
+  };
+  for (const auto& [operation, look, way, button] :
+       {Press{"/abyss/api/buyEnergy", "/abyss/api/getAbyss", {"abyss", "receive", "close"}, "addEnergy"},
+        Press{"/xeno/api/buyExp",
+              "/xeno/api/roleBlessModInfo",
+              {"Far Front", "receive", "blessings"},
+              "buy"}}) {
+    SCOPED_TRACE(operation);
+    for (const std::string_view step : way) step == "Far Front" ? TapEvent(step) : Tap(step);
+    Settle();
+    server.Next(Fault::HangUp, operation);
+    server.Next(Fault::Late, look);
+    Tap(button);
+    Tap("sure");
+    Read("is being looked up");
+    Back();
+    Tap(button);
+    if (Seen("sure")) Tap("sure");
+    server.Release();
+    Settle();
+    EXPECT_EQ(Asked(operation), 1);
+    while (UISystem::TopWindow() != UISystem::RootWindow()) Back();
+  }
+}
+
 INSTANTIATE_TEST_SUITE_P(
     AfterEachKindOfDeed, LostAnswers,
     testing::Values(

@@ -1,6 +1,7 @@
 #include "features/abyss/AbyssWindow.h"
 
 #include "features/abyss/Rules.h"
+#include "net/Loading.h"
 #include "ui/kit/boxes/CommonRole.h"
 #include "ui/kit/common/Common.h"
 
@@ -30,14 +31,9 @@ Task<> AbyssWindow::NeedAbyss() {
 }
 
 Task<Json> AbyssWindow::Need(Service::Answer request) {
-  const bool opening = !inited();
-  if (!opening) UISystem::StartLoading(this);
+  const Loading loading(this);
   const auto answer = co_await request;
-  if (answer || !opening) UISystem::OnLoadOK(this);
   if (answer) co_return answer.data();
-  if (opening)
-    UISystem::OnWindowLoadFailedAndBackward(this);
-  else
-    OnClickClose();
+  UISystem::OnWindowLoadFailedAndBackward(this);
   throw Cancelled();
 }

@@ -22,9 +22,9 @@ void XenoFrontSetBlessWindow::OnLoad(Navigation& navigation) {
 }
 
 Task<> XenoFrontSetBlessWindow::Load() {
+  const Loading loading(this);
   const auto answer = co_await Service::GetBlessInfo(Asker::Player);
   if (!known().userBlessInfo) co_return UISystem::OnWindowLoadFailedAndBackward(this);
-  UISystem::OnLoadOK(this);
   const bool arranges = std::exchange(fresh_, answer.success());
   m_outOfDate->Show(!fresh_);
   m_buyBtn->Show(fresh_);
